@@ -3,7 +3,7 @@ import { cors } from 'hono/cors';
 import { etag } from 'hono/etag';
 import { accounts } from './accounts/routes';
 import { adverts } from './adverts/routes';
-import { refuse } from './asking/ask';
+import { isChange, type Routes, refuse } from './asking/ask';
 import { type Folder, roads } from './asking/folder';
 import { failure, reply, send } from './asking/reply';
 import { TIME, tellTime } from './asking/tell-time';
@@ -95,9 +95,10 @@ export function localServer(options: ServerOptions = {}): Hono {
   const townOf = openTowns(options);
   const open = (c: Context): OpenTown => townOf(c.req.param('town'));
   /** As it is by now. While nobody changes anything, it is looked after once in a second. */
-  const current = (c: Context): OpenTown => {
+  const current = (c: Context, answer?: Routes[keyof Routes]): OpenTown => {
     const opened = open(c);
-    if (c.req.method !== 'GET' || Date.now() >= opened.quiet)
+    const changes = answer ? isChange(c.req.method, answer) : c.req.method !== 'GET';
+    if (changes || Date.now() >= opened.quiet)
       opened.quiet = Math.min(catchUp(opened.town, HAPPENINGS), Date.now() + 1000);
     return opened;
   };
@@ -113,7 +114,7 @@ export function localServer(options: ServerOptions = {}): Hono {
   // Every open phone asks for it again and again.
   town.get('/api/places', etag());
   for (const [method, path, answer] of roads([...API, startRoutes(API)]))
-    town.on(method, `/api/${path}`, c => reply(c, current(c), answer));
+    town.on(method, `/api/${path}`, c => reply(c, current(c, answer), answer));
   town.all('/api/*', () => refuse(404, 'The town’s server does not know this'));
   for (const [method, path, answer] of PAGES) town.on(method, path, c => answer(c, current(c)));
 

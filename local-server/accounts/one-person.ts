@@ -33,3 +33,18 @@ export function isSame(town: Town, one: Behind, other: Behind): boolean {
 /** Whether an account belongs to whoever stands behind something. */
 export const standsBehind = (town: Town, person: Pick<Person, 'id'> | undefined, other: Behind): boolean =>
   person !== undefined && isSame(town, { people: [person.id] }, other);
+
+/** The phones that have paid for an account. */
+const paidWith = ({ payments, prompts = [] }: Town, id: number): string[] =>
+  [
+    ...payments.map(({ person, status, by }) => ({ person, status, phone: by === 'card' ? '' : by })),
+    ...prompts,
+  ].flatMap(({ person, status, phone }) => (person === id && status === 'paid' && phone ? [phone] : []));
+
+/** Whether two accounts are one person: they have a number in common, or one phone pays for both. */
+export const isOnePerson = (town: Town, one: number, other: number): boolean =>
+  isSame(
+    town,
+    { people: [one], phones: paidWith(town, one) },
+    { people: [other], phones: paidWith(town, other) },
+  );

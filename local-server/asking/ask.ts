@@ -36,6 +36,17 @@ type Method = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** A folder's routes: method and path to the function that gives the answer. */
 export type Routes = Record<`${Method} ${string}`, (ask: Ask) => unknown>;
 
+/** A question that is too long for an address: its answer leaves the town as it is. */
+export const onlyAsks = <T>(answer: (ask: Ask) => T): ((ask: Ask) => T) => {
+  questions.add(answer);
+  return answer;
+};
+const questions = new WeakSet<(ask: Ask) => unknown>();
+
+/** Whether the town may be another one after a request. */
+export const isChange = (method: string, answer: Routes[keyof Routes]): boolean =>
+  method !== 'GET' && !questions.has(answer);
+
 /** The end of a request with an error status and a text that people can read. */
 export class Refusal extends Error {
   constructor(

@@ -4,7 +4,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { hash, personWith, sessionOf } from '../accounts/accounts';
 import { type Answer, becameOf, once } from '../store/once';
 import type { OpenTown } from '../store/open-town';
-import { type Ask, Refusal, type Routes, refuse, TextFile } from './ask';
+import { type Ask, isChange, Refusal, type Routes, refuse, TextFile } from './ask';
 import type { Fields } from './fields';
 
 /** Answers one request; whatever a write changed is saved before its answer leaves. Of a refusal, that is the wrong try. */
@@ -47,7 +47,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   const given = key
     ? await once(town, running, kept(key), hash(`${method} ${path} ${asked}`), run, signsIn)
     : await run();
-  if (method !== 'GET' && (given.status < 400 || town.tries !== tries)) await open.save();
+  if ((isChange(method, answer) && given.status < 400) || town.tries !== tries) await open.save();
   if (given.again) c.header('Idempotent-Replayed', 'true');
   return send(c, given);
 }
@@ -79,12 +79,9 @@ async function readBody(c: Context): Promise<[Fields, string]> {
   return refuse(400, 'The request could not be read');
 }
 
-function isDeep(fields: object): boolean {
-  let level: unknown[] = [fields];
-  for (let depth = 0; level.length && depth < DEEPEST; depth++)
-    level = level.flatMap(value => (typeof value === 'object' && value ? Object.values(value) : []));
-  return level.length > 0;
-}
+const isDeep = (value: unknown, left = DEEPEST): boolean =>
+  !left ||
+  (typeof value === 'object' && value !== null && Object.values(value).some(one => isDeep(one, left - 1)));
 
 const BROKEN = 'Something went wrong on the town’s server';
 

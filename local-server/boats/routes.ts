@@ -15,7 +15,7 @@ import { fleetPeopleRoutes, sailorRecords } from './fleet/people';
 import { cruiseTimes } from './map/cruising';
 import { nowRoutes } from './now/now';
 import { boatPageRoutes } from './pages/pages';
-import { sailTimes } from './sails/sail-times';
+import { sailedTimes, sailTimes } from './sails/sail-times';
 import { captainSailRoutes } from './sails/sails-captains';
 import { sailRoutes } from './sails/sails-routes';
 import { boatRoutes } from './taxi/boats';
@@ -45,7 +45,16 @@ export const boats: Folder = {
     sailRoutes,
   ],
   pages: [captainPictures],
-  happenings: [rideTimes, standingTimes, sailTimes, sailing, cruiseTimes, crewTimes, ...fleetTimes],
+  happenings: [
+    rideTimes,
+    standingTimes,
+    sailTimes,
+    sailedTimes,
+    sailing,
+    cruiseTimes,
+    crewTimes,
+    ...fleetTimes,
+  ],
   personal: [
     boatDuties,
     goes('standing'),

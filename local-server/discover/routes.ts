@@ -1,5 +1,6 @@
 import type { Folder } from '../asking/folder';
 import { goes } from '../store/personal';
+import { praiseTimes } from './comments/said';
 import { discoverRoutes } from './discover';
 import { likeRecords, likeRoutes } from './likes';
 import { reelRoutes } from './reels/reel-week';
@@ -8,6 +9,6 @@ import { watchTimes } from './saved/watched';
 
 export const discover: Folder = {
   routes: [discoverRoutes, likeRoutes, reelRoutes, savedRoutes],
-  happenings: [watchTimes],
+  happenings: [watchTimes, praiseTimes],
   personal: [likeRecords, goes('said')],
 };

@@ -9,6 +9,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, oneOf, records, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
+import { NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
@@ -196,7 +197,7 @@ const registered = ({ town }: Ask, id: number): KeptWorker =>
 /** Nobody looks after children without the certificate, however they came into the register. */
 function mayWork({ service, also, checks }: Pick<KeptWorker, 'service' | 'also' | 'checks'>): void {
   if ([service, ...also].includes('babysitter') && !checks.includes('good_conduct'))
-    refuse(409, 'Babysitters need a police good-conduct certificate');
+    refuse(409, NEEDS_CONDUCT);
 }
 
 type Told = Pick<

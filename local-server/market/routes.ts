@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { pointTimes } from './orders/earned-points';
 import { guestTimes } from './orders/guest-leaves';
 import { lackingTimes } from './orders/lacking';
 import { notOfferedTimes } from './orders/not-offered';
@@ -81,6 +82,7 @@ export const market: Folder = {
     paymentTimes,
     numberTimes,
     orderTimes,
+    pointTimes,
     guestTimes,
     companyTimes,
     notOfferedTimes,

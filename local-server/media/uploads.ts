@@ -7,6 +7,7 @@ import { cleaned } from '../../src/media/cleaned';
 import { LARGEST_FILM } from '../../src/media/film-size';
 import type { Uploaded, UploadedVideo } from '../../src/media/types';
 import { CUT, HEIC, isCut, isHeic, UNREADABLE } from '../../src/media/unreadable';
+import { SHEET } from '../../src/places/limits';
 import type { Levels } from '../../src/staff/upkeep/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import type { Pages } from '../asking/folder';
@@ -63,6 +64,7 @@ const MISSING: Record<Kind, string> = {
 
 const MB = 1024 * 1024;
 const LONGEST = 'Videos up to 60 MB please (about a minute)';
+const TOO_LONG = `Up to ${SHEET.rows} products in one sheet please`;
 const limit = (maxSize: number, text = 'This is too big to send') =>
   bodyLimit({ maxSize, onError: () => refuse(413, text) });
 
@@ -73,13 +75,19 @@ const films = limit((LARGEST_FILM + 2) * MB, LONGEST);
 /** An elder may speak for an hour, and will not say it a second time. */
 const stories = limit((LARGEST_FILM + 2) * MB);
 
+/** Forms that bring more than photos, or less. */
+const FORMS: Record<string, typeof words> = {
+  '/stories/oral': stories,
+  '/upload/video': films,
+  '/wiz/bulk/csv': limit(SHEET.bytes + MB / 2, TOO_LONG),
+};
+
 /** How much a request may bring. */
 export const sizeLimit: typeof words = (c, next) => {
   const brings = c.req.header('Content-Length') ?? c.req.header('Transfer-Encoding');
   if (!brings) return next();
   if (!isForm(c)) return words(c, next);
-  if (c.req.path.endsWith('/api/stories/oral')) return stories(c, next);
-  return (c.req.path.endsWith('/api/upload/video') ? films : files)(c, next);
+  return (FORMS[c.req.path.split('/api')[1] ?? ''] ?? files)(c, next);
 };
 
 export const uploadRoutes: Routes = {

@@ -1,11 +1,12 @@
 import { k31Know } from '../../src/places/catalogue/good-to-know';
 import type { Taken } from '../../src/places/catalogue/start-times';
-import { photosNeeded } from '../../src/places/limits';
+import { MOST_ASKED, photosNeeded } from '../../src/places/limits';
 import { unpaid } from '../../src/places/orders/states';
 import type { PageCheck } from '../../src/places/types';
 import { daysBetween, from, townDay } from '../../src/shell/calendar/dates';
 import { type Routes, refuse, signedIn } from '../asking/ask';
 import { day, text, typedWhole } from '../asking/fields';
+import { inTurn } from '../asking/in-turn';
 import { firstMessage } from '../community/chat/chats';
 import type { WantedDay } from '../discover/saved/watched';
 import { pricesOn } from '../market/booking/day-price';
@@ -44,16 +45,22 @@ const MOST = 400;
 const daysIn = (date: string, out: string): string[] =>
   date ? from(date, out > date ? Math.min(daysBetween(date, out), MOST) : 1) : [];
 
+/** Each thing on each day is looked up by itself. */
+function mayAsk(many: number): void {
+  if (many > MOST_ASKED) refuse(400, 'Ask about fewer things or days at once');
+}
+
 /** What the app asks about one listing. */
 export const itemRoutes: Routes = {
   'GET items/:id': ({ town, params }) => recordOf(town, liveItem(town, params.id)),
   /** The same of several listings, by their ids, with what each can be had as. */
-  'GET item-records': ({ town, query: { items = '' } }) => {
+  'GET item-records': async ({ town, query: { items = '' } }) => {
     const ids = new Set(items.split(',').map(Number));
     const asked = live(town).filter(({ id }) => ids.has(id));
-    return Object.fromEntries(
-      asked.map(item => [item.id, { ...recordOf(town, item), variants: variantsOf(town, item) }]),
-    );
+    const records: Record<string, unknown> = {};
+    for await (const item of inTurn(asked))
+      records[item.id] = { ...recordOf(town, item), variants: variantsOf(town, item) };
+    return records;
   },
   'GET items/:id/check': (ask): PageCheck => {
     const { photos = [], amenities = [], more = {}, price, book_type, cat } = ownListing(ask);
@@ -86,31 +93,39 @@ export const itemRoutes: Routes = {
     return { sold_out: gone !== '', live_sale: null };
   },
   /** What several listings cost on the same days, by their ids. */
-  'GET prices': ({ town, query }): Record<string, Record<string, number>> => {
-    const ids = text(query, 'items', 'long').split(',').map(Number);
+  'GET prices': async ({ town, query }): Promise<Record<string, Record<string, number>>> => {
+    const ids = new Set(text(query, 'items', 'long').split(',').map(Number));
     const days = daysIn(day(query, 'date'), day(query, 'out'));
-    return Object.fromEntries(
-      live(town)
-        .filter(({ id }) => ids.includes(id))
-        .map(item => [item.id, pricesOn(town, item, days)]),
-    );
+    mayAsk(ids.size * days.length);
+    const prices: Record<string, Record<string, number>> = {};
+    for await (const item of inTurn(live(town).filter(({ id }) => ids.has(id))))
+      prices[item.id] = pricesOn(town, item, days);
+    return prices;
   },
   /**
    * Why several listings cannot be had on several days, by listing, day and hour; what is free is left out. `wishes` are
    * "<how many>*<listings>*<days>" with ";" between them; "<day>T<hour>" asks about that hour alone.
    */
-  'GET taken': ({ town, person, query }): Taken => {
+  'GET taken': async ({ town, person, query }): Promise<Taken> => {
     const at = Date.now();
     // What somebody has ordered and not paid yet is kept for them.
     const own = town.orders.filter(order => order.person === person?.id && unpaid(order));
     const others = besideOwn(town, person?.id);
     const taken: Taken = {};
-    for (const wish of text(query, 'wishes', 'long').split(';')) {
-      const [many, items = '', days = ''] = wish.split('*');
+    const wishes = text(query, 'wishes', 'long')
+      .split(';')
+      .map(wish => wish.split('*'));
+    mayAsk(
+      wishes.reduce(
+        (sum, [, items = '', days = '']) => sum + items.split(',').length * days.split(',').length,
+        0,
+      ),
+    );
+    for (const [many, items = '', days = ''] of wishes) {
       const qty = typedWhole({ many }, 'many', 1, MOST);
       const ids = new Set(items.split(',').map(Number));
       for (const item of live(town).filter(({ id }) => ids.has(id)))
-        for (const when of days.split(',')) {
+        for await (const when of inTurn(days.split(','))) {
           const date = day({ day: when.split('T')[0] }, 'day');
           const [time] = /(?<=T)\d\d:\d\d$/.exec(when) ?? [];
           const order = own.find(one => one.item.id === item.id && one.date_for === date);

@@ -1,4 +1,5 @@
 import { boatWaits } from '../boats/trips';
+import { lacksConduct } from '../business/papers/conduct';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
@@ -29,9 +30,12 @@ export const onSaleNow = (town: Town): OnSale =>
 
 export const isLive = ({ status }: { status: string }): boolean => status === 'live';
 
-/** Guests may see and buy it: a live listing of a live business, and a trip only while its boat sails. */
+/** Guests may see and buy it: a live listing of a live business, a trip only while its boat sails, and no babysitter unchecked. */
 export const onSale = (town: Town, item: Listing): boolean =>
-  isLive(item) && !boatWaits(town, item) && withId(town.businesses, item.business)?.status === 'live';
+  isLive(item) &&
+  !boatWaits(town, item) &&
+  !lacksConduct(town, item) &&
+  withId(town.businesses, item.business)?.status === 'live';
 
 /** Only its own people have taken it off sale, or let its boat rest: those who have reserved it can still have it. */
 export function isTheirs(town: Town, { status, more, boat_id, business }: Listing): boolean {

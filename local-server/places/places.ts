@@ -36,8 +36,12 @@ const MOST_CHANGES = 100;
 export const placesRoutes: Routes = {
   /** The first of all listings, or those with these numbers. */
   'GET items': ({ town, query: { ids, limit } }): ServerItem[] => {
-    const asked = ids?.split(',').flatMap(id => withId(town.items, Number(id)) ?? []);
-    if (asked) return asked.filter(item => onSale(town, item)).map(itemIn(town));
+    const asked = ids && new Set(ids.split(',').map(Number));
+    if (asked)
+      return [...asked]
+        .flatMap(id => withId(town.items, id) ?? [])
+        .filter(item => onSale(town, item))
+        .map(itemIn(town));
     const most = Number(limit) || 500;
     return lately(town, `items ${most}`, () => first(live(town), most).map(itemIn(town)));
   },

@@ -1,5 +1,7 @@
-import { add, daysBetween, daysOf, weekdayOf } from '../../src/shell/calendar/dates';
+import { CALENDAR } from '../../src/places/limits';
+import { add, daysBetween, daysOf, from, weekdayOf } from '../../src/shell/calendar/dates';
 import { own } from '../../src/shell/own';
+import { inTurn } from '../asking/in-turn';
 
 /** Reads and writes calendars as other sites exchange them (iCalendar). */
 
@@ -22,8 +24,10 @@ function dayIn(value: string): string {
 
 const WEEKDAYS = ['MO', 'TU', 'WE', 'TH', 'FR', 'SA', 'SU'];
 
-/** So far ahead events are repeated, days. */
+/** So far ahead events are repeated, and so long they last, days. */
 const AHEAD = 400;
+/** So far back those are looked for that come so many times. */
+const BACK = 10 * 366;
 
 /** "2SA" is the second Saturday of a month, "-1SA" its last one, "SA" each of them. */
 function isNamed(name: string, day: string): boolean {
@@ -70,7 +74,8 @@ function beginnings(event: string, today: string): string[] {
   const again = own(AGAIN, rule.FREQ ?? '');
   if (!first || !again) return [first];
   const last = [add(today, AHEAD), dayIn(rule.UNTIL ?? '')].filter(Boolean).sort()[0]!;
-  const days = Array.from({ length: Math.max(0, daysBetween(first, last) + 1) }, (_, at) => add(first, at));
+  const earliest = [first, add(today, rule.COUNT ? -BACK : -AHEAD)].sort()[1]!;
+  const days = from(earliest, Math.max(0, daysBetween(earliest, last) + 1));
   const out = [...event.matchAll(/^EXDATE(?:;[^:\n]*)?:(.*)$/gm)].flatMap(([, list]) => list!.split(','));
   const left = new Set(out.map(day => dayIn(day.trim())));
   return days
@@ -79,27 +84,49 @@ function beginnings(event: string, today: string): string[] {
     .filter(day => !left.has(day));
 }
 
+/** The text of each event. */
+function eventsIn(text: string): string[] {
+  const [, ...begun] = text.split(/^BEGIN:VEVENT$/m);
+  const events = begun.flatMap(event =>
+    event.split(/^END:VEVENT$/m, 2)[1] === undefined ? [] : event.split(/^END:VEVENT$/m, 1),
+  );
+  const repeated = events.filter(event => property(event, 'RRULE'));
+  if (events.length > CALENDAR.events || repeated.length > CALENDAR.repeated)
+    throw new Error('This calendar is too big');
+  return events;
+}
+
+/** Periods that overlap are one. */
+const together = (periods: readonly Period[]): Period[] =>
+  periods
+    .toSorted(([a], [b]) => a.localeCompare(b))
+    .reduce((all: Period[], [from, to]) => {
+      const last = all.at(-1);
+      if (!last || from >= last[1]) all.push([from, to]);
+      else if (to > last[1]) last[1] = to;
+      return all;
+    }, []);
+
 /** The periods that a calendar says are taken, those that are not over yet. */
-export function busyIn(calendar: string, today: string): Period[] {
+export async function busyIn(calendar: string, today: string): Promise<Period[]> {
   // Long lines go on in the next one, after a blank.
   const text = calendar.replace(/\r\n?/g, '\n').replace(/\n[ \t]/g, '');
   if (!text.includes('BEGIN:VCALENDAR')) throw new Error('This link gives no calendar');
-  const events = text.match(/^BEGIN:VEVENT$[\s\S]*?^END:VEVENT$/gm) ?? [];
+  const events = eventsIn(text);
   // One of several that was moved or called off is an event of its own, which names the day that it had.
   const one = (event: string, day: string): string => `${property(event, 'UID')} ${day}`;
   const changed = new Set(events.map(event => one(event, dayIn(property(event, 'RECURRENCE-ID')))));
-  return events
-    .filter(event => !/^(STATUS:CANCELLED|TRANSP:TRANSPARENT)$/m.test(event))
-    .flatMap(event => {
-      const first = dayIn(property(event, 'DTSTART'));
-      const to = dayIn(property(event, 'DTEND'));
-      const days = first && to > first ? daysBetween(first, to) : 1;
-      return beginnings(event, today)
-        .filter(from => from && !(property(event, 'RRULE') && changed.has(one(event, from))))
-        .map((from): Period => [from, add(from, days)]);
-    })
-    .filter(([, to]) => to > today)
-    .sort(([a], [b]) => a.localeCompare(b));
+  const busy: Period[] = [];
+  for await (const event of inTurn(events)) {
+    if (/^(STATUS:CANCELLED|TRANSP:TRANSPARENT)$/m.test(event)) continue;
+    const first = dayIn(property(event, 'DTSTART'));
+    const to = dayIn(property(event, 'DTEND'));
+    const days = first && to > first ? Math.min(daysBetween(first, to), AHEAD) : 1;
+    const repeats = property(event, 'RRULE') !== '';
+    for (const from of beginnings(event, today))
+      if (from && !(repeats && changed.has(one(event, from)))) busy.push([from, add(from, days)]);
+  }
+  return together(busy.filter(([, to]) => to > today));
 }
 
 const compact = (day: string): string => day.replaceAll('-', '');

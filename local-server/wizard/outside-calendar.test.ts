@@ -52,20 +52,20 @@ test.each([
   ['FREQ=MONTHLY;BYDAY=1FR;COUNT=3', '', '01-04 02-01 03-01'],
   ['FREQ=MONTHLY;BYDAY=-1SU;UNTIL=20300301', '', '01-04 01-27 02-24'],
   ['FREQ=YEARLY;COUNT=2', '', '01-04 01-04'],
-])('an event that repeats by %s %s takes the days from %s on', (rule, more, begins) => {
-  const busy = busyIn(repeated(rule, more), '2030-01-01');
+])('an event that repeats by %s %s takes the days from %s on', async (rule, more, begins) => {
+  const busy = await busyIn(repeated(rule, more), '2030-01-01');
   expect(busy.map(([from]) => from.slice(5)).join(' ')).toBe(begins);
   expect(busy.map(([from, to]) => daysBetween(from, to))).toEqual(busy.map(() => 2));
 });
 
-test('one of several events that was moved takes its new days and not the old ones', () => {
+test('one of several events that was moved takes its new days and not the old ones', async () => {
   const moved = event(
     ';VALUE=DATE:20300113',
     ';VALUE=DATE:20300114',
     'UID:1\r\nRECURRENCE-ID;VALUE=DATE:20300111\r\n',
   );
   const text = repeated('FREQ=WEEKLY;COUNT=2').replace('END:VCALENDAR', `${moved}END:VCALENDAR`);
-  expect(busyIn(text, '2030-01-01')).toEqual([
+  expect(await busyIn(text, '2030-01-01')).toEqual([
     ['2030-01-04', '2030-01-06'],
     ['2030-01-13', '2030-01-14'],
   ]);

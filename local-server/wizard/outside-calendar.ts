@@ -61,7 +61,7 @@ async function readOutside(town: Town, item: Listing): Promise<void> {
   outside.read = Date.now();
   try {
     const calendar = town.calendars?.[outside.url] ?? (await fetchPublic(outside.url));
-    outside.busy = busyIn(calendar, townDay());
+    outside.busy = await busyIn(calendar, townDay());
     delete outside.error;
   } catch (error) {
     outside.error = (error as Error).message;

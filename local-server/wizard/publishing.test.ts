@@ -14,6 +14,7 @@ const WHOLE: Record<string, object> = {
     checkout: '10:00',
     pol_cancel: 'Free until the day before',
   },
+  'services.babysitter': { pol_cancel: 'Half is paid back' },
   'pharm.pharmacy': { expiry: '2028-01-01', pol_returns: 'No returns' },
 };
 const ABOUT = {
@@ -59,6 +60,21 @@ test.each([
   const { ask, headers, road, guestSees } = await withDraft(kind, who);
   expect((await ask(`POST ${road}/publish`, {}, headers)).body).toMatchObject({ ok: true, status });
   expect(await guestSees()).toBe(status === 'live');
+});
+
+test('a business offers babysitting with a police certificate, and as long as it lasts', async () => {
+  const { ask, headers, road, guestSees } = await withDraft('services.babysitter');
+  const publish = () => ask(`POST ${road}/publish`, {}, headers);
+  const { body, status } = await publish();
+  expect([status, body.error]).toEqual([409, expect.stringContaining('police good-conduct certificate')]);
+  const { businesses } = (await ask<{ businesses: object[] }>('GET test/town')).body;
+  const paper = { id: 1, kind: 'good_conduct', number: '', note: '', status: 'ok', expires: townDay(20) };
+  Object.assign(businesses[0]!, { papers: [paper] });
+  await ask('POST test/town', { businesses });
+  expect((await publish()).body).toMatchObject({ status: 'live' });
+  expect(await guestSees()).toBe(true);
+  await ask('POST test/wait', { ms: 22 * 86_400_000 });
+  expect(await guestSees()).toBe(false);
 });
 
 test('a host reads how many photos the team asks for of a stay, and can send it with fewer', async () => {

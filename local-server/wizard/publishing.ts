@@ -6,6 +6,7 @@ import { oneOf, text, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { quick, wareOf } from '../business/own-lists';
 import { mayGo } from '../business/owner/promised';
+import { lacksConduct, NEEDS_CONDUCT } from '../business/papers/conduct';
 import { askFirst, instead } from '../business/taken-away/taken-away';
 import { keptFor, stockLeft } from '../market/booking/stock';
 import { tellOwners, toListing } from '../me/notes/notes';
@@ -30,6 +31,7 @@ export const publishingRoutes: Routes = {
     const item = ownListingToChange(ask);
     const { ok, ...rest } = checkOf(item);
     if (!ok) return { ok, ...rest };
+    if (lacksConduct(ask.town, item)) refuse(409, `${NEEDS_CONDUCT}: send it under “Licences & checks”`);
     const status = publish(ask, item);
     return { ok, item: draftOf(ask.town, item), status };
   },

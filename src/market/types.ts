@@ -137,6 +137,8 @@ export interface Order {
   /** The receipt of the mobile-money payment. */
   receipt?: string | null;
   reviewed?: boolean;
+  /** Its seller has called it off, or has not done it: its guest can say so in stars. */
+  let_down?: true;
   delivers?: boolean;
   /** What the guest says to who brings it, and when and where that is. */
   handover?: { code: string; at: string; to?: string };

@@ -36,6 +36,25 @@ export const EDIT_HOURS = 24;
 /** The least that somebody can pay in or give, in shillings. */
 export const LEAST_KES = { tip: 50, runner: 50, gift: 500, card: 100, pass: 50 } as const;
 
+/** Of the calendar that a listing has on another site: events, and those that come again and again. */
+export const CALENDAR = { events: 2000, repeated: 100 } as const;
+
+/** Products in a shop's sheet, and its bytes. */
+export const SHEET = { rows: 500, bytes: 2_000_000 } as const;
+
+/** Things that are asked about at once, each of them on each day. */
+export const MOST_ASKED = 20_000;
+
+/**
+ * What wakes or costs somebody else, within an hour: so often one side asks for it, and so often one number is asked. Many
+ * people can share one line, and codes are asked for before anybody is known.
+ */
+export const AN_HOUR = {
+  codes: { by: 60, to: 6 },
+  payments: { by: 20, to: 6 },
+  invitations: { by: 20, to: 6 },
+} as const;
+
 /** Letters of what people write, by what it is. Up to `SHORT_TEXT` a name is only for what several places ask. */
 export const LETTERS = {
   /** Whatever else is no short text: its field may take less. */
@@ -44,7 +63,7 @@ export const LETTERS = {
   reply: 1000,
   message: 1000,
   review: 1000,
-  /** To businesses nearby. */
+  /** To businesses nearby and to Yavo, also about a whole trip. */
   question: 600,
   request: 600,
   event: 1200,

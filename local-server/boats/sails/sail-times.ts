@@ -1,3 +1,4 @@
+import { behindBusiness, isSame } from '../../accounts/one-person';
 import { refuse } from '../../asking/ask';
 import { except, happened } from '../../concerned/tell';
 import { addPoints } from '../../market/orders/points';
@@ -8,7 +9,7 @@ import { boatsOf } from '../fleet/belongs';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail } from './sail-boats';
-import { isFilled, isOpen, nameOf, seatsOn, tellGuests } from './sails';
+import { businessWith, isFilled, isOpen, nameOf, seatsOn, tellGuests, wasSailed } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
@@ -47,14 +48,23 @@ const freeCaptain = (town: Town, sail: KeptSail): Business | undefined =>
 const sailDue = ({ takes, decides }: KeptSail): number | undefined =>
   takes === undefined || decides === undefined ? (takes ?? decides) : Math.min(takes, decides);
 
-/** It goes now: its seats bring points, as every booking does. */
+/** Who has sailed has points for it, as for every booking, and nobody for a sail of their own. */
 function earnPoints(town: Town, sail: KeptSail): void {
+  const captain = businessWith(town, sail.captain);
   for (const seat of seatsOn(town, sail)) {
     if (!seat.paid || seat.earned !== undefined) continue;
-    seat.earned = Math.round((seat.amount * pctOf(town, seat.person)) / 100);
+    const guest = { people: [seat.person], phones: [seat.phone] };
+    const own = captain && isSame(town, guest, behindBusiness(captain));
+    seat.earned = own ? 0 : Math.round((seat.amount * pctOf(town, seat.person)) / 100);
     addPoints(town, seat.person, seat.earned, 'Booking', nameOf(sail), Date.now());
   }
 }
+
+export const sailedTimes: Happening = {
+  tend(town) {
+    for (const sail of sailsOf(town)) if (wasSailed(town, sail)) earnPoints(town, sail);
+  },
+};
 
 /** Lets the next thing happen to a sail. */
 function sailHappens(town: Town, sail: KeptSail): void {
@@ -66,10 +76,7 @@ function sailHappens(town: Town, sail: KeptSail): void {
   }
   const missing = !isFilled(town, sail) ? 'few' : sail.captain === null && 'captain';
   if (missing) takeOff(town, sail, missing);
-  else {
-    tellGuests(town, sail, 'Your sail is soon', 'ready');
-    earnPoints(town, sail);
-  }
+  else tellGuests(town, sail, 'Your sail is soon', 'ready');
   delete sail.decides;
 }
 

@@ -1,6 +1,6 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
-import { nice } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
 import { peopleOf } from '../../concerned/people';
 import { isGuest, tell, tellEach } from '../../concerned/tell';
@@ -106,6 +106,9 @@ export const isFilled = (town: Town, sail: KeptSail): boolean =>
 
 /** It has its guests and its captain. */
 export const goes = (town: Town, sail: KeptSail): boolean => sail.captain !== null && isFilled(town, sail);
+
+/** Its guests have had it: it went, and its day is over. */
+export const wasSailed = (town: Town, sail: KeptSail): boolean => sail.day < townDay() && goes(town, sail);
 
 /** Who has closed their business, or whose papers have run out, still sails with those who have paid, and takes nobody else. */
 export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolean {

@@ -6,7 +6,7 @@ import { SEAT } from '../../../src/town/boats/timetable';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
 import { leaves, sailsOf } from '../../boats/sails/kept-sails';
-import { goes } from '../../boats/sails/sails';
+import { wasSailed } from '../../boats/sails/sails';
 import { boatOfRun } from '../../boats/taxi/departures';
 import { ridesOf } from '../../boats/taxi/rides';
 import { hasSailed, runWith } from '../../boats/taxi/runs';
@@ -232,7 +232,7 @@ const seats = (town: Town): Entry[] =>
           back,
           fee: captain ? feeOf(paid + points) - points : 0,
           boat: sail.boat,
-          held: !back && !(captain && sail.day < townDay() && goes(town, sail)),
+          held: !back && !(captain && wasSailed(town, sail)),
         },
       ];
     });

@@ -1,9 +1,11 @@
 import type { Referrals } from '../../../src/business/owner/types';
 import { isBought } from '../../../src/places/orders/states';
+import { behindBusiness, isSame } from '../../accounts/one-person';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { soldFor } from '../../market/orders/money-back';
+import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { COMMISSION } from '../ledger/fee';
 
@@ -37,9 +39,12 @@ export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
 export const earnedBySending = (order: KeptOrder): number =>
   order.ref ? Math.round((((soldFor(order) * COMMISSION) / 100) * PCT) / 100) : 0;
 
-/** The business that has sent a guest to another one: nobody earns a share on their own bookings. */
+/** The live business that has sent a guest to another one: nobody earns a share on what they book or sell themselves. */
 export function senderOf(town: Town, ref: string, person: number, seller: number): string | undefined {
-  const sender = town.businesses.find(({ slug }) => slug === ref);
-  const own = !sender || sender.id === seller || sender.owners.includes(person);
+  const sender = town.businesses.find(({ slug, status }) => slug === ref && status === 'live');
+  const sells = withId(town.businesses, seller);
+  if (!sender || !sells || sender === sells) return undefined;
+  const behind = behindBusiness(sender);
+  const own = isSame(town, behind, behindBusiness(sells)) || isSame(town, behind, { people: [person] });
   return own ? undefined : sender.slug;
 }

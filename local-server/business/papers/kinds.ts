@@ -1,4 +1,5 @@
 import type { Business } from '../../store/town';
+import { CONDUCT } from './conduct';
 
 /** What a business shows to the team. */
 interface Kind {
@@ -73,6 +74,12 @@ export const KINDS: Record<string, Kind> = {
     badge: 'Food hygiene',
     hint: 'From the public health office',
     needs: cooks,
+  },
+  [CONDUCT]: {
+    label: 'Police good-conduct certificate',
+    badge: 'Police good-conduct certificate',
+    hint: 'Whoever looks after children needs it',
+    may: ({ category }) => category === 'service',
   },
   ...Object.fromEntries(HEALTH_KINDS),
   ambulance: {

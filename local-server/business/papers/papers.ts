@@ -20,6 +20,7 @@ import {
 import { type BookedCall, bookedCall } from '../../server/video-calls';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
+import { CONDUCT } from './conduct';
 import { DEPARTMENTS, HEALTH_ROLES, KINDS, METHODS } from './kinds';
 
 declare module '../../store/town' {
@@ -177,6 +178,7 @@ const owners = (town: Town): PaperOwner[] =>
     .map(business => ({
       papers: business.papers!,
       nameOf: ({ kind }) => KINDS[kind]?.label ?? kind,
+      without: ({ kind }) => (kind === CONDUCT ? 'Without it nobody can book a babysitter' : ''),
       tell: (title, body) => tellOwners(town, business, title, body, LINK),
     }));
 

@@ -1,6 +1,7 @@
 import type { Doctor, HealthNow, Hospital, PharmacyProduct } from '../../../src/conditions/help/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { spoken } from '../../../src/shell/text/phone';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import type { Ask, Routes } from '../../asking/ask';
 import { healthLicences } from '../../business/papers/papers';
@@ -77,10 +78,10 @@ function inOrder({ town, query }: Ask): Seller[] {
 }
 
 const hospital = ({ business, km }: Seller): Hospital => {
-  const { slug, name, kind = '', area, phone, health = {} } = business;
+  const { slug, name, kind = '', area, phone, hours, closed, health = {} } = business;
   const { roles = [kind], ...more } = health;
   const licensed = healthLicences(business);
-  return { slug, name, km, area, roles, licensed, phone: spoken(phone), ...more };
+  return { slug, name, km, area, roles, licensed, phone: spoken(phone), hours, closed, ...more };
 };
 
 const doctor = ({ item, business, km }: Seller & { item: Listing }): Doctor => ({
@@ -91,6 +92,7 @@ const doctor = ({ item, business, km }: Seller & { item: Listing }): Doctor => (
   area: business.area,
   who: [kindOf(item.kind!)?.T.label ?? business.kind ?? ''],
   hours: business.hours,
+  closed: business.closed,
   phone: spoken(business.phone),
   home: item.more?.attrs?.comes === true,
   vet: item.kind === VET,
@@ -109,7 +111,3 @@ const product =
     rx: item.more?.attrs?.rx === true,
     out: stockLeft(town, item) === 0,
   });
-
-/** International digits as people read them aloud. */
-const spoken = (digits?: string): string | undefined =>
-  digits && `+${digits.replace(/^(\d{3})(\d{3})(\d{3})/, '$1 $2 $3 ')}`;

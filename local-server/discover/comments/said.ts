@@ -1,11 +1,14 @@
 import type { Said } from '../../../src/discover/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { isOnePerson } from '../../accounts/one-person';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
+import { hasBrought, isAllBack } from '../../market/orders/brought';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
+import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 
@@ -13,6 +16,13 @@ declare module '../../store/town' {
   interface Town {
     /** What people say about things; absent until somebody asks. */
     said?: KeptSaid[];
+  }
+}
+
+declare module '../../market/orders/kept-order' {
+  interface KeptOrder {
+    /** All of its money has gone back, and the praise for it is gone, too. */
+    unpraised?: true;
   }
 }
 
@@ -79,29 +89,61 @@ export function ratings(town: Town): (key: string) => { rating?: number; reviews
 const isAbout = ({ person, item }: KeptOrder, writer: number, key: string): boolean =>
   person === writer && key === `item:${item.id}`;
 
-/** Why somebody may not give stars to this; empty when they may. What cannot be booked is open to everybody. */
-function whyNoStars(town: Town, person: number, key: string): string {
+/** So many stars are a complaint, which counts also when the money has gone back; more are praise, which has to be earned. */
+const COMPLAINT = 3;
+
+/** Why somebody may not give so many stars to this; empty when they may. What cannot be booked is open to everybody. */
+function whyNoStars(town: Town, person: number, key: string, stars: number): string {
   const rated = town.items.find(({ id }) => key === `item:${id}`);
   const business = town.businesses.find(({ id, slug }) => id === rated?.business || key === `vendor:${slug}`);
   if (!business) return '';
   if (reachOf(business, person)?.length !== 0) return 'Your guests give the stars to your own business';
   const offered = rated ? [rated] : town.items.filter(item => item.business === business.id);
   const bookable = offered.some(({ book_type, price }) => book_type !== 'info' && price > 0);
-  const been = town.orders.some(
-    order =>
-      wasHad(order) &&
-      (isAbout(order, person, key) || (order.person === person && order.business === business.id)),
+  const own = town.orders.filter(
+    order => isAbout(order, person, key) || (order.person === person && order.business === business.id),
   );
-  const closed = levelsOf(town).reviews_booked_only && bookable && !been;
-  return closed ? 'Only guests who booked here can give stars' : '';
+  if (!(levelsOf(town).reviews_booked_only && bookable) || own.some(order => hasBrought(town, order)))
+    return '';
+  // Who was let down has not been there, or has all their money back: they can still say how that was.
+  if (!own.some(order => order.let_down || (wasHad(order) && isAllBack(order))))
+    return 'Only guests who booked here can give stars';
+  return stars > COMPLAINT ? 'Your money went back: say with 1 to 3 stars how that was' : '';
 }
 
-/** Everybody has one rating for a thing: the stars that they gave before are gone, and their words stay. */
-function takeBackStars(town: Town, person: number, key: string): void {
-  const before = about(town, key).filter(one => one.person === person && one.stars);
-  for (const one of before) one.stars = null;
-  town.said = saidIn(town).filter(one => one.body || !before.includes(one));
+/** Stars are gone, and the words that came with them stay. */
+function withoutStars(town: Town, gone: readonly KeptSaid[]): void {
+  for (const one of gone) one.stars = null;
+  town.said = saidIn(town).filter(one => one.body || !gone.includes(one));
 }
+
+/** Everybody has one rating for a thing, however many accounts they have: the stars that they gave before are gone. */
+const takeBackStars = (town: Town, person: number, key: string): void =>
+  withoutStars(
+    town,
+    about(town, key).filter(one => one.stars && one.person && isOnePerson(town, one.person, person)),
+  );
+
+/** Praise goes with the money of the booking that it was for. */
+export const praiseTimes: Happening = {
+  tend(town) {
+    for (const order of town.orders) {
+      if (order.unpraised || !order.refunds || !isAllBack(order)) continue;
+      order.unpraised = true;
+      const { person, item, business } = order;
+      const slug = withId(town.businesses, business)?.slug;
+      const gone = about(town, `item:${item.id}`, `vendor:${slug}`).filter(
+        one =>
+          one.person === person &&
+          (one.stars ?? 0) > COMPLAINT &&
+          whyNoStars(town, person, one.k, one.stars!),
+      );
+      if (!gone.length) continue;
+      withoutStars(town, gone);
+      for (const one of gone) changedRating(town, one.k);
+    }
+  },
+};
 
 /** Keeps what somebody says about a thing. Whoever has had it says it as a guest. */
 export function say(ask: Ask, k: string, stars: number | null, photo?: string): KeptSaid {
@@ -111,7 +153,7 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
   if (!body && !stars) refuse(400, 'Write a few words first');
   const booked = town.orders.some(order => wasHad(order) && isAbout(order, person, k));
   const created_at = `${townTime(Date.now())}:00`;
-  const why = stars ? whyNoStars(town, person, k) : '';
+  const why = stars ? whyNoStars(town, person, k, stars) : '';
   if (why) refuse(403, why);
   if (stars) takeBackStars(town, person, k);
   const said = { id: nextId(town), k, person, name, stars, booked, body, created_at, photo };
@@ -121,13 +163,18 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
 }
 
 /** Phones that ask what has changed hear of the listing's new rating. */
-export function ratedAnew({ items }: Town, { k, stars }: KeptSaid): void {
-  const item = stars && items.find(({ id }) => k === `item:${id}`);
+export function ratedAnew(town: Town, { k, stars }: KeptSaid): void {
+  if (stars) changedRating(town, k);
+}
+
+function changedRating({ items }: Town, k: string): void {
+  const item = items.find(({ id }) => k === `item:${id}`);
   if (item) item.changed = Date.now();
 }
 
 /** From then on somebody can say how it was. */
-const hadFrom = ({ made, date_for }: KeptOrder): string => [townTime(made), date_for ?? ''].sort()[1]!;
+const hadFrom = ({ made, date_for, let_down, ended_at }: KeptOrder): string =>
+  let_down && ended_at ? townTime(ended_at) : [townTime(made), date_for ?? ''].sort()[1]!;
 
 /** Whether somebody has given stars to what they ordered: those of an earlier time say nothing of this one. */
 export function reviewedBy(town: Town, writer: number): (order: KeptOrder) => boolean {

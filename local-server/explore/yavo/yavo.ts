@@ -3,7 +3,7 @@ import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { dangerIn } from '../../../src/places/danger/danger';
 import { meanings } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
-import { type Routes, refuse } from '../../asking/ask';
+import { onlyAsks, type Routes, refuse } from '../../asking/ask';
 import { records, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { parcelsOf } from '../../town/parcels/land';
@@ -18,10 +18,10 @@ import { type Say, speaker } from './say';
  */
 
 export const yavoRoutes: Routes = {
-  'POST yavo': ({ town, body }): YavoAnswer => {
+  'POST yavo': onlyAsks(({ town, body }): YavoAnswer => {
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
-    const question = text(messages.at(-1) ?? {}, 'content', 'long');
+    const question = text(messages.at(-1) ?? {}, 'content', 'question');
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
@@ -36,9 +36,10 @@ export const yavoRoutes: Routes = {
         });
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
-  },
-  'POST search/understand': ({ town, body }) =>
+  }),
+  'POST search/understand': onlyAsks(({ town, body }) =>
     understood(town, text(body, 'q') || refuse(400, 'Write what you look for')),
+  ),
 };
 
 const SHOWN = 3;

@@ -15,6 +15,7 @@ import { isOfTeam } from '../../accounts/rights';
 import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
+import { inTurn } from '../../asking/in-turn';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
 import { withId } from '../../store/lists';
@@ -84,11 +85,12 @@ const HOUR = 60 * 60_000;
 const MOST_PLACES = 6;
 
 export const basketRoutes: Routes = {
-  'POST basket/parse': ({ town, body, person }): BasketAnswer => {
+  'POST basket/parse': async ({ town, body, person }): Promise<BasketAnswer> => {
     const items = soldToday(town, flag(body, 'planned'));
     const wants = wantsIn(text(body, 'text', 'shoppingList'), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
-    const lines = wants.map(want => found(town, items, want) ?? want.words);
+    const lines: (BasketLine | string)[] = [];
+    for await (const want of inTurn(wants)) lines.push(found(town, items, want) ?? want.words);
     const missing = lines.filter(line => typeof line === 'string');
     if (person) keepWishes(town, person.id, missing);
     const sold = lines.filter((line): line is BasketLine => typeof line !== 'string');

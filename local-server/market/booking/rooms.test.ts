@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { add, nice, townDay } from '../../../src/shell/calendar/dates';
+import type { Taken } from '../../../src/places/catalogue/start-times';
+import { add, nice, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -66,6 +67,34 @@ test.each([
     ask('POST api/orders', { item_id: 1, qty: 1, date_for: DAY, note, phone: '0700000001' }, guest);
   expect((await book('5 people')).body.error).toBe('At most 4 people go together');
   expect((await book('4 people')).status).toBe(200);
+});
+
+test('nobody is called while they sleep, and whoever asks reads when they open', async () => {
+  const { ask } = freshTown('rooms');
+  const certificate = { id: 1, kind: 'good_conduct', number: '', note: '', status: 'ok', expires: null };
+  const open = { id: 1, slug: 'open', name: 'Neema', status: 'live', owners: [], hours: '07:00-22:00' };
+  const always = { ...open, id: 2, slug: 'always', name: 'Hospital', hours: '24 hours' };
+  const kinds = ['care.doctor', 'care.nurse', 'care.clinic', 'services.plumber', 'services.babysitter'];
+  const items = [
+    ...kinds.map((kind, at) => stay(at + 1, { cat: 'service', kind, unit: 'visit' })),
+    stay(8, { cat: 'service', kind: 'care.clinic', business: 2 }),
+    stay(9, { cat: 'experience', unit: 'person', more: { times: ['23:30'] } }),
+  ];
+  await ask('POST test/town', { businesses: [{ ...open, papers: [certificate] }, always], items });
+  const all = items.map(({ id }) => id);
+  const asleep = async (when: string) => {
+    const { body } = await ask<Taken>(`GET api/taken?wishes=1*${all}*${when}`);
+    return all.filter(id => Object.keys(body[`${id}@${when}`] ?? {}).length);
+  };
+  expect(await asleep(`${DAY}T23:30`)).toEqual([1, 2, 3, 4, 5]);
+  expect(await asleep(`${DAY}T08:00`)).toEqual([]);
+  const untilNight = townMoment(townDay(), '23:00') - Date.now();
+  await ask('POST test/wait', { ms: untilNight });
+  expect(await asleep(townDay())).toEqual([1, 2, 3, 4, 5]);
+  const { body } = await ask<Taken>(`GET api/taken?wishes=1*1*${townDay()}`);
+  expect(body[`1@${townDay()}`]).toEqual({
+    '': `Closed on ${nice(townDay())} — ${nice(townDay(1))} is free`,
+  });
 });
 
 test.each([

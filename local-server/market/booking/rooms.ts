@@ -1,12 +1,12 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
-import { atTable, isCooked } from '../../../src/places/catalogue/buying';
-import { closedOn, isServing, tableTimes } from '../../../src/places/catalogue/opening';
+import { atTable, isCooked, keepsHours } from '../../../src/places/catalogue/buying';
+import { closedOn, isServing, isThere, tableTimes } from '../../../src/places/catalogue/opening';
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
-import type { Listing, Town } from '../../store/town';
+import type { Business, Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
 import { closedFor } from '../orders/handing-over';
@@ -120,12 +120,23 @@ function startsOf(item: Listing, time?: string | null): string[] {
   return time && cat !== 'stay' && !isCooked(soldAs(item)) ? [time] : [];
 }
 
-/** Why nobody is served at a table then; empty when they are. */
-function notServing({ businesses }: Town, item: Listing, day: string, time?: string | null): string {
-  const place = time && atTable(soldAs(item)) && withId(businesses, item.business);
-  return place && !isServing(place, day, time)
-    ? `${place.name} is not open at ${time} on ${nice(day)} — pick another time`
+/** The business whose hours say when somebody can be had: who has start times of their own goes by these. */
+const hoursKept = ({ businesses }: Town, item: Listing): Business | undefined =>
+  keepsHours(soldAs(item)) && !item.more?.times?.length ? withId(businesses, item.business) : undefined;
+
+/** Why nobody is served at a table then, or comes; empty when they are. */
+function notServing(town: Town, item: Listing, day: string, time?: string | null): string {
+  const table = atTable(soldAs(item)) && withId(town.businesses, item.business);
+  const shop = table || hoursKept(town, item);
+  return time && shop && !(table ? isServing(shop, day, time) : isThere(shop, day, time))
+    ? `${shop.name} is not open at ${time} on ${nice(day)} — pick another time`
     : '';
+}
+
+/** Tells of any day whether nobody comes on it, or not any more. */
+function asleepOn(town: Town, item: Listing, at: number): (day: string) => boolean {
+  const shop = hoursKept(town, item);
+  return day => shop !== undefined && !isThere(shop, day, undefined, at);
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
@@ -198,8 +209,10 @@ function fitsOn(town: Town, item: Listing, at: number, except?: string): (other:
   const sold = soldBeside(town, item, at, except);
   const leftFor = placesLeft(town, item, takenOf(town, item, at, except), sold);
   const rests = restsOn(town, item);
+  const asleep = asleepOn(town, item, at);
   return other =>
     !daysOf(item, other).some(rests) &&
+    !asleep(other.day) &&
     !tooLate(item, other.day, at, other.time) &&
     !againstTide(item, other.day, other.time) &&
     leftFor(other, at).left >= placesFor(item, other);
@@ -280,11 +293,12 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
   if (!except && qty < least) return `At least ${least} nights`;
   const stands = wish.stays === day;
   const own = stands && town.orders.find(({ code }) => code === except);
-  const closed = !stands && daysOf(item, wish).find(restsOn(town, item));
+  const closed =
+    !stands && (daysOf(item, wish).find(restsOn(town, item)) || (asleepOn(town, item, at)(day) && day));
   return (
     // How long ahead a meal is ordered is its kitchen's to say.
     (!food && tooLate(item, day, at, time)) ||
-    (!stands && notServing(town, item, day, time)) ||
+    (!stands && !closed && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
@@ -433,10 +447,11 @@ export function dayStates(town: Town, item: Listing): Record<string, string> {
   const leftFor = placesLeft(town, item, takenOf(town, item, at));
   const places = leftFor({ qty: 1, day: townDay(10 * AHEAD) }).left;
   const rests = restsFrom(town, item);
+  const asleep = asleepOn(town, item, at);
   const states: Record<string, string> = {};
   for (const day of from(townDay(), AHEAD)) {
     const { left } = leftFor({ qty: 1, day }, at);
-    if (rests(day) || tooLate(item, day, at)) states[day] = 'closed';
+    if (rests(day) || asleep(day) || tooLate(item, day, at)) states[day] = 'closed';
     else if (left <= 0) states[day] = 'full';
     else if (left < places && left <= FEW) states[day] = `left:${left}`;
   }

@@ -36,7 +36,10 @@ export const packingRoutes: Routes = {
     if (isOff(order)) refuse(409, 'The guest has cancelled');
     if (delivery.status !== 'packing') refuse(409, 'The carrier has collected it already');
     if (ask.body.instead !== undefined) return swap(ask.town, order, Number(ask.body.instead));
-    if (flag(ask.body, 'refund')) return ended(ask.town, order, Date.now(), 'It is out of stock');
+    if (flag(ask.body, 'refund')) {
+      order.let_down = true;
+      return ended(ask.town, order, Date.now(), 'It is out of stock');
+    }
     pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
   },
   'GET team/rounds-full': (ask): TeamRound[] => {

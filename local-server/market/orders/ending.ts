@@ -9,7 +9,6 @@ import { GOES_BACK } from '../paying/sent-back';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
-import { addPoints } from './points';
 
 declare module '../../store/town' {
   interface Town {
@@ -24,7 +23,7 @@ declare module '../../store/town' {
 export const OFF = 'Your booking was cancelled';
 
 /**
- * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone.
+ * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone (earned-points.ts).
  * Where its guest has wished it, `wished` is the percentage that the rule of the business gives back.
  */
 export function ended(
@@ -40,8 +39,6 @@ export function ended(
   creditBack(town, order, at, pct);
   order.ended_at = at;
   if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
-  if (order.status === 'confirmed')
-    addPoints(town, order.person, -(order.earned ?? 0), 'Cancelled', order.code, at);
   if (wished !== undefined) settleRest(town, order, rest);
   giveBack(town, order, { amount: back, reason: why, by: 0, at });
   order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;

@@ -24,7 +24,7 @@ export interface KeptOrder extends Order {
   phone: string;
   note: string;
   variant?: number;
-  /** Points that it brought its guest. */
+  /** Points that it has brought its guest by now. */
   earned?: number;
   /** When the business answers by itself. */
   answers?: number;

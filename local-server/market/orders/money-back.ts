@@ -6,6 +6,7 @@ import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
+import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
 import type { KeptOrder } from './kept-order';
@@ -138,8 +139,7 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
     isBought(order) ? leftOf(order) : amount,
     back.reason,
   );
-  const paid = town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code));
-  const phone = paid?.by ?? order.phone;
+  const phone = paidBy(town, code) ?? order.phone;
   const about = { what: whichOrder(order), order: code, link: linkTo(order) };
   sendBack(town, { person, phone, at, amount: rest, receipt: receipt ?? undefined, ...about });
   order.refunds = [...(order.refunds ?? []), back];
@@ -175,11 +175,6 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });
   useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
-  // What has cost nothing in the end brings no points either.
-  if (back.amount === left && order.earned) {
-    addPoints(town, order.person, -order.earned, 'Cancelled', order.code, back.at);
-    order.earned = 0;
-  }
   tellBooker(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

@@ -20,6 +20,7 @@ import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
 import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
+import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
 import { paidFor } from '../paying/paid-for';
@@ -53,6 +54,7 @@ export const orderRoutes: Routes = {
     const person = signedIn(ask);
     const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
+    if (payNow) mayAskPhone(ask.town, { person: person.id, phone });
     cameBy(ask.town, person, text(ask.body, 'ref'));
     const wish = wishSent(ask.body);
     const { shown, to_pay = shown } = ask.body;
@@ -221,6 +223,7 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
   const wasToPay = isToPay(order);
   const wished = wasToPay ? 100 : wishedBack(order);
+  if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
     // A business knows only of what was paid.

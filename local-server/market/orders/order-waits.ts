@@ -36,6 +36,7 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
   const { food } = order;
   // What a kitchen has heard of stays readable there.
   if (food && isUnderWay(order)) food.stage = 'declined';
+  if (isUnderWay(order)) order.let_down = true;
   closePayment(town, order.code, why);
   ended(town, order, Date.now());
   order.message = why;

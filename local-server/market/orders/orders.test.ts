@@ -379,8 +379,13 @@ test('shopping and its delivery are one payment; only shopping is brought', asyn
 test('points pay a part, and come back with the rest of the money', async () => {
   const { guest, ask, ...town } = await market({ mode: 'mock' });
   const points = async () => (await guest<{ balance: number }>('GET api/me/points')).body.balance;
-  await town.order('Fort Lane House', { qty: 2, pay_now: true, phone });
+  const { code } = await town.order('Fort Lane House', { qty: 2, pay_now: true, phone });
   await town.wait(2);
+  // They come once its guest has been there.
+  expect(await points()).toBe(0);
+  const { orders } = (await ask<Town>('GET test/town')).body;
+  const had = orders.map(one => (one.code === code ? { ...one, date_for: townDay(-3) } : one));
+  await ask('POST test/town', { orders: had });
   expect(await points()).toBe(380);
   const sail = await town.order(SAIL, { use_points: 1000, pay_now: true, phone });
   expect([sail.amount, await points()]).toEqual([2500 - 380, 0]);

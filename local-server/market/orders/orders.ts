@@ -19,7 +19,6 @@ import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellGuest } from './order-notes';
-import { addPoints } from './points';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
 
@@ -47,6 +46,7 @@ export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
 
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
   Object.assign(order, { status: 'paid', paid_at: at, receipt, pay_by: null, message: null });
+  order.points_pct = pctOf(town, order.person);
   order.answers = at + 2 * playing(town).beat;
   const price = money0(order.amount + credit(order));
   const title = order.food ? 'New food order' : 'New booking';
@@ -55,29 +55,27 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   if (order.cat === 'stay') placeChanged(town, order);
 }
 
-function confirmed(town: Town, order: KeptOrder, at: number): void {
+function confirmed(town: Town, order: KeptOrder): void {
   order.status = 'confirmed';
   // Whose day is over knows how it was.
   if (!wasHad(order))
     happened(town, ['order', order], 'confirmed', {
       guests: order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed',
     });
-  order.earned = Math.round((order.amount * pctOf(town, order.person)) / 100);
-  addPoints(town, order.person, order.earned, 'Booking', order.code, at);
 }
 
 /** The business says yes to a request, or to a paid booking. */
 export function accepted(town: Town, order: KeptOrder, at: number): void {
   if (order.lands) refuse(409, 'It can be paid once it has landed');
   delete order.answers;
-  if (order.status === 'paid') return confirmed(town, order, at);
+  if (order.status === 'paid') return confirmed(town, order);
   const lost = lostPlace(town, order, at);
   if (lost) ended(town, order, at, lost);
   else if (order.amount) {
     awaitPayment(order, at, DAY);
     order.agreed = true;
     tellGuest(town, order, 'The business said yes — pay to keep it');
-  } else confirmed(town, order, at);
+  } else confirmed(town, order);
 }
 
 /** The team has asked what the freight costs: now it can be paid. */
@@ -139,7 +137,7 @@ const SHOWN = [
     'together',
   ] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'cash', 'planned', 'fish'] as const),
-  ...(['custom', 'minutes', 'due_back', 'comes'] as const),
+  ...(['custom', 'minutes', 'due_back', 'comes', 'let_down'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */

@@ -69,19 +69,25 @@ test.each<[what: string, has: number, buy: Buy, paid: number, left: number, back
   expect([paid, left, await town.points()]).toEqual(sums);
 });
 
-test('a seat on a sail that goes brings points, which end with its money', async () => {
-  const { ask, signIn, guest, points, sail } = await withPoints(0);
-  const token = await sail();
-  await guest('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone });
-  const { sails = [] } = (await ask<Town>('GET test/town')).body;
-  const { day, at } = sails.find(one => one.token === token)!;
-  expect(await points()).toBe(0);
-  await ask('POST test/wait', { ms: momentOf(`${day} ${at}`) - 1_800_000 - Date.now() });
-  expect(await points()).toBe(30);
-  await ask(`POST api/admin/sails/${token}/off`, { why: 'weather' }, await signIn('agent@zandrel.example'));
-  await guest(`POST api/sails/${token}/refund`, {});
-  expect(await points()).toBe(0);
-});
+test.each([false, true])(
+  'a seat on a sail brings points once it has sailed, and none when it was off (%s)',
+  async isOff => {
+    const { ask, signIn, guest, points, sail } = await withPoints(0);
+    const token = await sail();
+    await guest('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone });
+    const { sails = [] } = (await ask<Town>('GET test/town')).body;
+    const { day, at } = sails.find(one => one.token === token)!;
+    await ask('POST test/wait', { ms: momentOf(`${day} ${at}`) - 1_800_000 - Date.now() });
+    expect(await points()).toBe(0);
+    if (isOff) {
+      const team = await signIn('agent@zandrel.example');
+      await ask(`POST api/admin/sails/${token}/off`, { why: 'weather' }, team);
+      await guest(`POST api/sails/${token}/refund`, {});
+    }
+    await ask('POST test/wait', { ms: 86_400_000 });
+    expect(await points()).toBe(isOff ? 0 : 30);
+  },
+);
 
 test('points that were spent on something else while the phone was asked pay no seat: the money goes back', async () => {
   const town = await withPoints(400);

@@ -18,7 +18,7 @@ declare module '../../store/town' {
   }
 }
 
-/** Percent of a confirmed booking that comes back as points; a point is a shilling off. */
+/** Percent of a booking that comes back as points, once it was had; a point is a shilling off. */
 export const POINTS_PCT = 2;
 
 export const pointsOf = (town: Town, person: number): number =>

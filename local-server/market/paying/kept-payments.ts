@@ -50,6 +50,10 @@ export interface Step {
 export const openPayment = (town: Town, code: string): KeptPayment | undefined =>
   town.payments.find(({ status, orders }) => status === 'waiting' && orders.includes(code));
 
+/** The phone that has paid an order, or "card". */
+export const paidBy = (town: Town, code: string): string | undefined =>
+  town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code))?.by;
+
 /** Closes what is open for an order: its prompt can no longer be answered. */
 export function closePayment(town: Town, code: string, why: string): void {
   const payment = openPayment(town, code);

@@ -11,7 +11,10 @@ const phone = '0712345678';
 test('a receipt adds up, and its numbers are those of the money that its guest has sent', async () => {
   const { ask, signIn } = freshTown('receipts');
   const [guest, friend] = await Promise.all(['guest', 'field'].map(one => signIn(`${one}@zandrel.example`)));
-  await ask('POST test/town', { playing: { host: 'accepts' } });
+  const { people } = (await ask<Town>('GET test/town')).body;
+  const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;
+  const points = [{ person, delta: 50, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' }];
+  await ask('POST test/town', { playing: { host: 'accepts' }, points });
   const wait = () => ask('POST test/wait', { ms: 20_000 });
   const order = async (title: string, more: object = {}) => {
     const { id } = (await ask<{ id: number }>('POST test/item', { title })).body;

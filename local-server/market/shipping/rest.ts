@@ -1,12 +1,10 @@
 import { restOf } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
-import { pctOf } from '../../me/club/tiers';
 import type { Town } from '../../store/town';
 import { untilSeen, type Waiting } from '../../store/waiting';
 import { beginsAt } from '../orders/begins';
 import type { KeptOrder } from '../orders/kept-order';
 import { linkTo, tellBusiness, tellGuest, whichOrder } from '../orders/order-notes';
-import { addPoints } from '../orders/points';
 
 declare module '../paying/kept-prompts' {
   interface Buys {
@@ -21,12 +19,6 @@ export function restCame(town: Town, code: string, sum: number): boolean {
   Object.assign(order, { amount: order.amount + sum, left: undefined, deposit: false });
   // What had waited for it can be sent from now on.
   if (order.finished) order.finished = Date.now();
-  // What was confirmed before has brought points for its deposit alone.
-  if (order.earned !== undefined) {
-    const points = Math.round((sum * pctOf(town, order.person)) / 100);
-    order.earned += points;
-    addPoints(town, order.person, points, 'Booking', code, Date.now());
-  }
   tellBusiness(town, order, 'The rest is paid');
   return true;
 }

@@ -1,8 +1,11 @@
+import { behindBusiness, isOnePerson, isSame } from '../../accounts/one-person';
 import { reference } from '../../asking/codes';
+import { hasBrought } from '../../market/orders/brought';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
 import { addPoints } from '../../market/orders/points';
 import type { Happening } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { noteTo } from '../notes/notes';
 import { tripsOf } from './tiers';
@@ -14,6 +17,8 @@ declare module '../../store/town' {
     /** Who has brought them here, and whether that was thanked for. */
     invited_by?: number;
     invite_thanked?: true;
+    /** The trip for which it was: when its money goes back, the points do, too. */
+    thanked_for?: string;
   }
 }
 
@@ -30,21 +35,38 @@ export function inviteOf(person: Person): string {
 /** A booking came by somebody's invite. It counts for whoever is new, once, and never for oneself. */
 export function cameBy(town: Town, person: Person, invite: string): void {
   const friend = invite && town.people.find(one => one.invite === invite);
-  if (!friend || friend === person || person.invited_by) return;
+  if (!friend || person.invited_by || isOnePerson(town, friend.id, person.id)) return;
   if (!town.orders.some(order => order.person === person.id)) person.invited_by = friend.id;
 }
 
-/** It cost enough, and went to somebody else than whoever has invited them. */
-const isThanked = (town: Town, order: KeptOrder, by: number): boolean =>
-  leftOf(order) >= INVITE_LEAST &&
-  !town.businesses.find(({ id }) => id === order.business)?.owners.includes(by);
+/** It cost enough, and went to somebody else than whoever has invited them, who has not paid it either. */
+function isThanked(town: Town, order: KeptOrder, by: number): boolean {
+  const seller = withId(town.businesses, order.business);
+  return (
+    leftOf(order) >= INVITE_LEAST &&
+    !isOnePerson(town, by, order.person) &&
+    !(seller && isSame(town, { people: [by] }, behindBusiness(seller)))
+  );
+}
+
+/** The trip that has brought it has gone back, and no other one has taken its place. */
+function takeThanksBack(town: Town, person: Person): void {
+  const order = town.orders.find(({ code }) => code === person.thanked_for);
+  if (!order || hasBrought(town, order)) return;
+  Object.assign(person, { invite_thanked: undefined, thanked_for: undefined });
+  for (const id of [person.id, person.invited_by!])
+    addPoints(town, id, -INVITE_POINTS, 'Cancelled', order.code, Date.now());
+}
 
 export const inviteTimes: Happening = {
   tend(town) {
     for (const person of town.people) {
-      if (!person.invited_by || person.invite_thanked) continue;
-      if (!tripsOf(town, person.id).some(order => isThanked(town, order, person.invited_by!))) continue;
-      person.invite_thanked = true;
+      if (!person.invited_by) continue;
+      if (person.thanked_for) takeThanksBack(town, person);
+      if (person.invite_thanked) continue;
+      const trip = tripsOf(town, person.id).find(order => isThanked(town, order, person.invited_by!));
+      if (!trip) continue;
+      Object.assign(person, { invite_thanked: true, thanked_for: trip.code });
       for (const id of [person.id, person.invited_by]) {
         addPoints(town, id, INVITE_POINTS, 'Invite', '', Date.now());
         const title = `${INVITE_POINTS} points for your invite`;

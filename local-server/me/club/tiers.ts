@@ -1,5 +1,5 @@
-import { isBought, lastDay } from '../../../src/places/orders/states';
 import { add, townDay } from '../../../src/shell/calendar/dates';
+import { hasBrought } from '../../market/orders/brought';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { POINTS_PCT } from '../../market/orders/points';
 import type { Town } from '../../store/town';
@@ -19,15 +19,10 @@ const TIERS: Tier[] = [
   { name: 'Family', trips: 8, bonus_pct: 2 },
 ];
 
-/** Bookings that somebody has had: paid, and their day is over. */
-export const tripsOf = ({ orders }: Town, person: number): KeptOrder[] =>
-  orders.filter(
-    order =>
-      order.person === person &&
-      isBought(order) &&
-      order.date_for &&
-      !order.food &&
-      lastDay(order) < townDay(),
+/** Bookings of a day that somebody has had. */
+export const tripsOf = (town: Town, person: number): KeptOrder[] =>
+  town.orders.filter(
+    order => order.person === person && order.date_for && !order.food && hasBrought(town, order),
   );
 
 export function standing(town: Town, person: number): { trips: number; tier: Tier; next?: Tier } {

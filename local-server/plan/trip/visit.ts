@@ -6,7 +6,7 @@ import type {
   StayWeather,
 } from '../../../src/plan/trip/types';
 import { add, from, townDay } from '../../../src/shell/calendar/dates';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { onlyAsks, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text } from '../../asking/fields';
 import { freeSeats, isExample, isOpen, SAIL_PRICES, sailsShown, taken } from '../../boats/sails/sails';
 import { monthsOf, seasonsDuring } from '../../community/events/seasons';
@@ -66,10 +66,10 @@ export const visitRoutes: Routes = {
     const kind = oneOf(query, 'kind', Object.keys(SAIL_PRICES));
     return nextSail(town, kind, day(query, 'day') || townDay());
   },
-  'POST yavo/plan': ({ town, body }): SentenceRead => {
+  'POST yavo/plan': onlyAsks(({ town, body }): SentenceRead => {
     const today = townDay();
-    return readSentence(text(body, 'text', 'long'), today, happening(town, today, add(today, 365)));
-  },
+    return readSentence(text(body, 'text', 'question'), today, happening(town, today, add(today, 365)));
+  }),
   'POST me/trip': ask => {
     const { id } = signedIn(ask);
     const trip = ask.body.trip as KeptVisits[number] | undefined;

@@ -7,6 +7,8 @@ const CHECKED: Record<string, string> = {
   'salim-and-brothers': 'owner_id permit boat safety',
   'zandrel-hospital': 'permit licence_hospital ambulance',
   'afya-bora-clinic': 'licence_clinic',
+  'auntie-mwajuma': 'good_conduct',
+  'helping-lane': 'good_conduct',
 };
 /** Its owner is known. */
 const KNOWN = 'salim-and-brothers';

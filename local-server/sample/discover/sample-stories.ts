@@ -193,7 +193,7 @@ export const STORIES: Record<string, Story> = {
   },
   'first-wave': { hours: '05:30-19:30', tagline: 'At the airport jetty before your bags' },
   'jetty-porters': { hours: '06:00-20:00', tagline: 'Nothing is too heavy, some things are too wide' },
-  'helping-lane': { hours: 'mon-sat 08:00-17:00', tagline: 'Neighbours, with references' },
+  'helping-lane': { hours: '08:00-23:30', tagline: 'Neighbours, with references' },
   'roof-gallery': { hours: 'sat-thu 10:00-18:00', tagline: 'Forty steps up, forty pictures' },
   'soko-mama': { hours: '06:00-14:00', tagline: 'First mangoes, last gossip' },
   'mainland-machines': { hours: 'mon-sat 07:30-17:00', tagline: 'If it has a bolt, we know it' },

@@ -69,8 +69,10 @@ export function beginUpkeep(town: Town): void {
       owners: [],
       drafted: true,
     });
-  businessOf(TO_CHECK)!.papers = [
-    { id: 1, kind: 'permit', number: '5512', status: 'waiting', note: '', expires: '' },
+  const checked = businessOf(TO_CHECK)!;
+  checked.papers = [
+    ...(checked.papers ?? []),
+    { id: 2, kind: 'permit', number: '5512', status: 'waiting', note: '', expires: '' },
   ];
   for (const item of town.items) Object.assign(item, MUDDLED[item.title]);
 }

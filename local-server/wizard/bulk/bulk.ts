@@ -3,6 +3,7 @@ import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, type Fields, record, records, text, typedWhole } from '../../asking/fields';
+import { inTurn } from '../../asking/in-turn';
 import type { Listing } from '../../store/town';
 import { checkOf } from '../check';
 import { ownListing, ownListingToChange, saveDraft } from '../drafts';
@@ -29,27 +30,29 @@ export const bulkRoutes: Routes = {
     add(ask, items);
     return { rows: items.map(item => rowOf(ask.town, item)), ids: items.map(({ id }) => id) };
   },
-  'PATCH wiz/bulk': (ask): BulkRow[] => {
-    return records(ask.body, 'rows', 1000).map(({ id, mark, ...changes }) => {
+  'PATCH wiz/bulk': async (ask): Promise<BulkRow[]> => {
+    const rows: BulkRow[] = [];
+    for await (const { id, mark, ...changes } of inTurn(records(ask.body, 'rows', 1000))) {
       const item = ownListingToChange(ask, id);
       rowStill(ask.town, item, { mark });
       if ('stock' in changes) noOptions(item);
       if (Object.keys(changes).length) saveDraft({ ...ask, body: typedIn(changes) }, item);
-      return rowOf(ask.town, item);
-    });
+      rows.push(rowOf(ask.town, item));
+    }
+    return rows;
   },
   'POST wiz/bulk/ai': async (ask): Promise<{ row: BulkRow; ok: boolean; error?: string }> => {
     const item = ownListingToChange(ask, ask.body.id);
     const ok = await fillFromPhotos(ask, item);
     return { row: rowOf(ask.town, item), ok, error: ok ? undefined : NOTHING };
   },
-  'POST wiz/bulk/publish': (ask): { published: number } => {
+  'POST wiz/bulk/publish': async (ask): Promise<{ published: number }> => {
     const { ids } = ask.body;
     if (!Array.isArray(ids)) return refuse(400, 'Tick what is to be published');
     const ready = ids
       .map(id => ownListingToChange(ask, id))
       .filter(item => item.status === 'draft' && checkOf(item).ok);
-    for (const item of ready) publish(ask, item);
+    for await (const item of inTurn(ready)) publish(ask, item);
     return { published: ready.length };
   },
   'POST wiz/bulk/csv': async (ask): Promise<SheetAnswer> => {

@@ -1,9 +1,11 @@
 import Papa from 'papaparse';
+import { SHEET } from '../../../src/places/limits';
 import type { SheetRow } from '../../../src/wizard/bulk/types';
 import { CONDITIONS, RETURNS } from '../../../src/wizard/goods';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, Refusal, refuse } from '../../asking/ask';
 import { day, type Fields, text } from '../../asking/fields';
+import { inTurn } from '../../asking/in-turn';
 import { isHealth } from '../../business/papers/papers';
 import type { Listing } from '../../store/town';
 import { kindOf } from '../kinds';
@@ -15,13 +17,14 @@ import { newWare } from './wares';
 
 type Row = Record<string, string | undefined>;
 
-const MOST = 500;
-
 export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing })[]> {
   const { file } = ask.body;
   if (!(file instanceof File)) return refuse(400, 'Choose the CSV first');
+  const tooLong = () => refuse(413, `Up to ${SHEET.rows} products in one sheet please`);
   const { data, meta } = Papa.parse<Row>(textOf(await file.arrayBuffer()), {
     header: true,
+    // Reading stops where it is too long.
+    preview: 10 * SHEET.rows,
     delimitersToGuess: [',', ';', '\t'],
     transformHeader: name => name.trim().toLowerCase(),
     transform: cell => cell.trim(),
@@ -31,11 +34,12 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
   const rows = data
     .map((row, at) => ({ row, line: at + 2 }))
     .filter(({ row }) => Object.values(row).some(Boolean));
-  if (rows.length > MOST) refuse(400, `Up to ${MOST} products in one sheet please`);
+  if (rows.length > SHEET.rows || meta.truncated) tooLong();
   const photos = sentPhotos(ask);
   const health = isHealth(ownBusiness(ask, 'prepare'));
   const others = text(ask.body, 'kind') || undefined;
-  return rows.map(({ row, line }) => {
+  const read: (SheetRow & { item?: Listing })[] = [];
+  for await (const { row, line } of inTurn(rows)) {
     const found = list(row.photos, ';').flatMap(name => photos.get(name.toLowerCase()) ?? []);
     const kind = kindIn(row.kind ?? '', health) ?? others;
     const told = {
@@ -48,12 +52,13 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
     };
     try {
       const item = wareIn(ask, row, found, kind);
-      return { ...told, price: String(item.price || ''), item };
+      read.push({ ...told, price: String(item.price || ''), item });
     } catch (error) {
-      if (error instanceof Refusal) return { ...told, error: error.message };
-      throw error;
+      if (!(error instanceof Refusal)) throw error;
+      read.push({ ...told, error: error.message });
     }
-  });
+  }
+  return read;
 }
 
 /** Spreadsheets on older computers write letters with accents in their own way. */

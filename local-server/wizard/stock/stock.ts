@@ -2,6 +2,7 @@ import type { StockRow } from '../../../src/wizard/stock/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, typedWhole } from '../../asking/fields';
+import { inTurn } from '../../asking/in-turn';
 import { marked, stillAs } from '../../asking/mark';
 import { pageOf } from '../../asking/pages';
 import { keptFor, stockLeft } from '../../market/booking/stock';
@@ -27,19 +28,21 @@ export const stockRoutes: Routes = {
     );
     return pageOf(ask, found, ({ id }, before) => id === Number(before)).map(rowIn(ask.town));
   },
-  'POST wiz/stock': (ask): StockRow[] => {
+  'POST wiz/stock': async (ask): Promise<StockRow[]> => {
     const changes = records(ask.body, 'changes', 1000);
     if (!changes.length) refuse(400, 'Say what has changed');
     const products = productsOf(ask);
-    return changes.map(change => {
+    const rows: StockRow[] = [];
+    for await (const change of inTurn(changes)) {
       const item =
         products.find(({ id }) => id === change.id) ?? refuse(404, 'This product is not here any more');
       const now = rowIn(ask.town)(item);
       stillAs(change, now, typed(now));
       apply(ask.town, item, change);
       item.changed = Date.now();
-      return rowIn(ask.town)(item);
-    });
+      rows.push(rowIn(ask.town)(item));
+    }
+    return rows;
   },
 };
 

@@ -1,31 +1,36 @@
-import { hoursText } from '../../places/catalogue/opening-shown';
+import { hoursText, openOrWhen } from '../../places/catalogue/opening-shown';
 import { fullPage } from '../../places/page/full-page';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { awakeFirst, hospitals, isClosed, type Mapped, nightLine } from './nearby';
 import { away } from './parts';
 import type { Doctor, HealthNow, Hospital } from './types';
 
 /** Who comes, and where to go. */
 
-const card = (title: Html | string, line: string, more: Html): Html =>
+const card = (title: Html, line: string, more: Html): Html =>
   html`<article class="x-card hn-card">${title}<small>${line}</small>${more}</article>`;
 
-const visit = ({ id, title, km, by, area, who, hours, phone }: Doctor): Html =>
-  card(
+const visit = (doctor: Doctor): Html => {
+  const { id, title, km, by, area, who, hours, phone } = doctor;
+  return card(
     html`<b>${title}</b>`,
     joined(away(km), by, area, who.map(serverText).join(', '), hoursText(hours)),
-    html`<div class="x-buttons"><button class="btn" ${tap('v334Book', id)}>Request a visit</button>${phone && dial(phone, html`Call`)}</div>`,
+    html`${openOrWhen(doctor)}<div class="x-buttons"><button class="btn" ${tap('v334Book', id)}>Request a visit</button>${phone && dial(phone, html`Call`)}</div>`,
   );
+};
 
-const forAnimals = ({ id, title, km, by }: Doctor): Html =>
-  card(
+const forAnimals = (doctor: Doctor): Html => {
+  const { id, title, km, by } = doctor;
+  return card(
     html`<b>${title}</b>`,
     joined(away(km), by),
-    html`<div class="x-buttons"><button class="btn" ${tap('v334Book', id)}>Request a vet</button></div>`,
+    html`${openOrWhen(doctor)}<div class="x-buttons"><button class="btn" ${tap('v334Book', id)}>Request a vet</button></div>`,
   );
+};
 
 const level = (of?: number): Html | false => of !== undefined && html` · ${html`level ${of}`}`;
 
@@ -35,7 +40,7 @@ const hospital = (one: Hospital): Html => {
     away(km),
     area,
     ...roles.map(serverText),
-  )}${level(one.level)}</small><small class="${licensed.length ? 'good' : 'mut'}">${
+  )}${level(one.level)}</small>${openOrWhen(one)}<small class="${licensed.length ? 'good' : 'mut'}">${
     licensed.length
       ? html`✓ ${licensed.map(serverText).join(' · ')}`
       : html`Licences not yet checked by Marhalo Zandrel`
@@ -48,14 +53,41 @@ const hospital = (one: Hospital): Html => {
   )}>Message</button></div></article>`;
 };
 
-export function doctors({ doctors: all, hospitals }: HealthNow): Html {
+/** What the map knows of a place; its name leads there. */
+const mapped = (one: Mapped): Html => {
+  const { name, kind, km, area, hours, phone, place } = one;
+  return html`<article class="x-card hn-card"><button class="x-link" ${tap(call('closeSheet'), call('xPlace', 'plc', place))}>${name} ›</button><small>${dotted(
+    away(km),
+    area,
+    serverText(kind),
+    hoursText(hours),
+  )}</small>${openOrWhen(one)}${phone && html`<div class="x-buttons">${dial(phone, html`Call`)}</div>`}</article>`;
+};
+
+/** Who comes to the patient: whoever sleeps stands by themselves, below all who are awake. */
+export function doctors(known?: HealthNow): Html {
+  const all = awakeFirst(known?.doctors ?? []);
   const visits = all.filter(({ home, vet }) => home && !vet);
   const vets = all.filter(({ vet }) => vet);
-  return html`<h3>Ask for a doctor or nurse to come — nearest first</h3>${
-    visits.length
-      ? visits.map(visit)
-      : html`<p class="mut">No home-visit service is listed yet. Call a hospital below.</p>`
+  const asleep = visits.filter(isClosed);
+  const awake = visits.filter(one => !isClosed(one));
+  const places = hospitals();
+  return html`${nightLine(visits)}${
+    known &&
+    html`<h3>Ask for a doctor or nurse to come — nearest first</h3>${
+      awake.length
+        ? awake.map(visit)
+        : html`<p class="mut">${
+            asleep.length
+              ? html`Nobody comes at this hour. Call a hospital.`
+              : html`No home-visit service is listed yet. Call a hospital below.`
+          }</p>`
+    }`
   }<h3>Go to a hospital or clinic</h3>${
-    hospitals.length ? hospitals.map(hospital) : html`<p class="mut">No hospital has a page yet.</p>`
-  }${vets.length > 0 && html`<h3>For animals</h3>${vets.map(forAnimals)}`}<p class="mut">Any doctor listed helps the same way: this list is by who is nearest, not by who pays. Your request only says who, where and when.</p>`;
+    places.length
+      ? places.map(one => ('place' in one ? mapped(one) : hospital(one)))
+      : known && html`<p class="mut">No hospital has a page yet.</p>`
+  }${asleep.length > 0 && html`<h3>They come when they open</h3>${asleep.map(visit)}`}${
+    vets.length > 0 && html`<h3>For animals</h3>${vets.map(forAnimals)}`
+  }${known && html`<p class="mut">Any doctor listed helps the same way: this list is by who is nearest, not by who pays. Your request only says who, where and when.</p>`}`;
 }

@@ -3,6 +3,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
+import { emergencyLines } from './nearby';
 import { callRow } from './parts';
 import { HELP } from './state';
 import type { HealthNow } from './types';
@@ -19,10 +20,9 @@ export const breakdown = (): Html =>
 
 export function localNumbers(known?: HealthNow): Html {
   const numbers = townNumbers(known?.numbers);
-  const hospitals = known?.hospitals ?? [];
-  if (!known && !numbers.length)
+  const lines = emergencyLines();
+  if (!known && !numbers.length && !lines.length)
     return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;
-  const lines = hospitals.flatMap(({ name, emergency_phone: phone }) => (phone ? { name, phone } : []));
   return html`${
     numbers.length
       ? html`<h3>Zandrel numbers</h3><ul class="hn-call">${numbers.map(({ name, phone }) => callRow({ name: serverText(name), phone }))}</ul>`

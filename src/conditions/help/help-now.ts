@@ -1,7 +1,9 @@
 import './help-now.css';
+import { provNow } from '../../places/catalogue/providers';
 import { api } from '../../server/requests/api';
 import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
+import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, drawAround } from '../../shell/page';
@@ -46,8 +48,9 @@ function content(): Html {
   const { tab, last } = HELP;
   if (tab === 'sos')
     return html`${callNow()}${line()}${localNumbers(last)}<div class="x-stack">${breakdown()}</div>`;
-  if (last) return html`${line()}${tab === 'doc' ? doctors(last) : shelves(last)}`;
-  return html`${line()}${HELP.line === 'silent' ? callNow() : greyLines()}`;
+  // Whom the map knows stands there before anybody has answered.
+  const missing = !last && (HELP.line === 'silent' ? callNow() : greyLines());
+  return html`${line()}${missing}${tab === 'doc' ? doctors(last) : shelves(last)}`;
 }
 
 const sheet = (): Html => html`${sheetHead(html`Help now`)}${tabs()}${content()}`;
@@ -63,6 +66,9 @@ const FRESH = 120_000;
 export function v335Health(tab = HELP.tab): void {
   HELP.tab = tab;
   recall();
+  // The map knows more of them a moment later.
+  for (const news of ['placesArrived', 'shopsArrived'] as const) after(news, 'help now', drawHelp);
+  provNow();
   const old = HELP.line !== 'answered' || now() - HELP.at > FRESH;
   if (old) HELP.line = 'asked';
   const open = shown();
@@ -79,6 +85,7 @@ async function read(): Promise<void> {
   if (reading) return;
   reading = true;
   const here = await v335Where();
+  if (here) HELP.here = { lat: here.latitude, lng: here.longitude };
   const place = here ? `&lat=${here.latitude}&lng=${here.longitude}` : '';
   try {
     keep(await api<HealthNow>('GET', `health/now?area=${encodeURIComponent(XS.area)}${place}`));

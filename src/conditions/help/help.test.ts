@@ -9,6 +9,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -89,6 +90,34 @@ test('without signal the numbers of "Help now" stand in the other list too, and 
   await shows('The sea on');
   expect(sheet()).toMatch(/saw last.*Morning/s);
   clock.now = now;
+});
+
+test('at night the hospital that answers stands first, and who sleeps says when they open', async () => {
+  const town = freshTown();
+  await svInit();
+  await town.wait(townMoment(townDay(), '23:30') - clock.now());
+  // The phone goes by the town's clock.
+  await api('GET', 'tides');
+  HELP.at = 0;
+  await run(['v335Health', 'doc']);
+  await shows('Doctor at your door');
+  expect(numbers()[0]).toBe('+254700000303');
+  const [awake, asleep] = sheet().split('They come when they open');
+  expect(awake).toContain('Nobody comes at this hour');
+  expect(asleep).toContain('Closed now, opens 07:00');
+});
+
+test('in a town where nobody has a page yet, the map knows who treats people and sells medicine', async () => {
+  const town = freshTown();
+  await town.set({ businesses: [], items: [] });
+  await svInit();
+  Object.assign(HELP, { last: undefined, at: 0 });
+  await run(['v335Health', 'doc']);
+  await shows('No home-visit service is listed yet');
+  await vi.waitFor(() => expect(numbers()).toContain('+254700000303'));
+  await press('Pharmacy');
+  await shows('Seafront Pharmacy');
+  expect(numbers()).toContain('+254700000301');
 });
 
 test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', () => {

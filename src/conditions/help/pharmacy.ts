@@ -1,15 +1,19 @@
 import { itemBySrv } from '../../places/catalogue/find';
+import { openOrWhen } from '../../places/catalogue/opening-shown';
 import { groupBy } from '../../places/feed/group-by';
 import { fullPage } from '../../places/page/full-page';
 import { qzMatch } from '../../places/search/match';
 import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, tap, value } from '../../shell/operations-table';
+import { dial } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
+import { type Mapped, nightLine, pharmacies } from './nearby';
+import { away } from './parts';
 import { HELP } from './state';
 import type { HealthNow, PharmacyProduct } from './types';
 
@@ -68,9 +72,22 @@ const nothingThere = ({ products }: HealthNow): Html =>
       : html`No pharmacy has listed products yet. They appear here as soon as a licensed pharmacy adds them.`
   }</p>`;
 
-export function shelves(known: HealthNow): Html {
+const shop = (one: Mapped): Html => {
+  const { name, km, area, phone, place } = one;
+  return html`<li><span><button class="x-link" ${tap(call('closeSheet'), call('xPlace', 'plc', place))}>${name} ›</button><small>${dotted(
+    away(km),
+    area,
+    openOrWhen(one),
+  )}</small></span>${phone && dial(phone, html`Call`, name)}</li>`;
+};
+
+/** The pharmacies of the town, and below them what they have on their shelves. */
+export function shelves(known?: HealthNow): Html {
+  const shops = pharmacies();
+  const there = html`${nightLine(shops)}${shops.length > 0 && html`<ul class="hn-call hn-rx">${shops.map(shop)}</ul>`}`;
+  if (!known) return there;
   const all = onShelves(known.products, HELP.search);
-  return html`${searchField('Search the pharmacies', on('input', 'searchHelp', value), {
+  return html`${there}${searchField('Search the pharmacies', on('input', 'searchHelp', value), {
     value: HELP.search,
     placeholder: 'Sunscreen, plasters, baby oil…',
   })}${

@@ -6,6 +6,8 @@ import type { HealthNow } from './types';
 /** What "Help now" shows. */
 export const HELP = {
   tab: 'doc' as HelpTab,
+  /** Where the phone was when it was last asked. */
+  here: undefined as { lat: number; lng: number } | undefined,
   /** The last answer; it stays on the phone for the day on which there is no signal. */
   last: undefined as HealthNow | undefined,
   /** When it came in this run. */

@@ -1,3 +1,4 @@
+import type { Hours } from '../../places/catalogue/opening';
 import type { EmergencyNumber } from '../../server/types';
 
 /** The answer of GET health/now: who helps, the nearest first. */
@@ -11,7 +12,7 @@ export interface HealthNow {
   general: string[];
 }
 
-interface Nearby {
+export interface Nearby extends Hours {
   /** Absent while nobody knows where the phone is. */
   km?: number;
   area?: string;
@@ -39,7 +40,6 @@ export interface Doctor extends Nearby {
   by: string;
   /** Who comes. */
   who: string[];
-  hours?: string;
   /** They come to the patient. */
   home: boolean;
   /** For animals. */

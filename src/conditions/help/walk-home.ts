@@ -1,5 +1,6 @@
 import './help-now.css';
 import { hereNow } from '../../map/gps/position';
+import { llXY } from '../../map/units';
 import { leaveFollowed } from '../../places/sharing/followed';
 import { goesWithPerson } from '../../server/account/account';
 import { signal } from '../../server/link/offline-banner';
@@ -18,8 +19,11 @@ import { $, draw, redraw } from '../../shell/page';
 import { dial, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
-import { serverText } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { xWalk } from '../../town/boats/trip';
+import { stInit } from '../../town/streets/model';
+import { shoreWords } from '../../town/walking/shore-words';
 import { funNeed } from '../culture/gate';
 import { v3Dist } from '../walks/following';
 import { type Tapped, tappedAgo, tappedNow } from './tapped';
@@ -50,6 +54,8 @@ export const HOME = {
   found: false,
   /** Metres that are left. */
   left: undefined as number | undefined,
+  /** What sea and darkness mean for the way from where it began. */
+  way: '',
   /** The phone does not say where it is. */
   blind: false,
   /** What was sent last did not arrive. */
@@ -99,9 +105,9 @@ const walking = (walk: Walk): Html =>
         : html`Your host can follow you now.`
   } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
     !walk.home && HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
-  }</p><div class="x-stack">${
+  }</p>${!walk.home && HOME.way !== '' && html`<p class="bad">${HOME.way}</p>`}<div class="x-stack">${
     !walk.home && html`<button class="btn gold wide" ${tap('v330WalkEnd')}>I’m home</button>`
-  }<div class="wh-sos">${dial('999', html`Emergency: call 999`)}</div></div></div>`;
+  }${!walk.home && HOME.way !== '' && html`<button class="btn wide" ${tap('openBoat')}>Book a boat</button>`}<div class="wh-sos">${dial('999', html`Emergency: call 999`)}</div></div></div>`;
 
 function v330WalkSheet(): void {
   if (HOME.walk) openSheet(walking(HOME.walk));
@@ -171,6 +177,7 @@ const card = ({ to }: Walk): Html =>
 function moved({ coords }: { coords: Seen }): void {
   const first = !HOME.found;
   Object.assign(HOME, { fix: coords, found: true, blind: false, left: leftFrom(coords) });
+  if (first) HOME.way = wayFrom(coords);
   drawWalk();
   // The host sees at once where the way begins.
   if (first) void v330WalkPos();
@@ -185,6 +192,13 @@ function unseen({ code }: GeolocationPositionError): void {
 function leftFrom({ latitude, longitude }: Seen): number | undefined {
   const { lat, lng } = HOME.walk?.to ?? {};
   return lat == null || lng == null ? undefined : v3Dist(latitude, longitude, lat, lng);
+}
+
+function wayFrom({ latitude, longitude }: Seen): string {
+  const { lat, lng } = HOME.walk?.to ?? {};
+  if (lat == null || lng == null || !stInit()) return '';
+  const walk = xWalk(llXY(latitude, longitude), llXY(lat, lng));
+  return walk ? shoreWords(walk) : k29T('There is water between you and your house: take a boat.');
 }
 
 let sending = false;
@@ -262,6 +276,7 @@ function halt(): void {
     walk: null,
     fix: undefined,
     left: undefined,
+    way: '',
     watch: undefined,
     found: false,
     blind: false,

@@ -1,4 +1,5 @@
 import './yavo.css';
+import { LETTERS } from '../../places/limits';
 import { keepIndex } from '../../places/search/keep-index';
 import {
   closeOverlay,
@@ -37,7 +38,7 @@ const frame = (): Html =>
     'submit',
     'yavoSend',
     self,
-  )}><input id="yavoIn" name="text" maxlength="600" dir="auto" autocomplete="off" enterkeyhint="send" aria-label="Ask Yavo" placeholder="Ask Yavo anything about Zandrel…"><button class="x-ib" title="Send">${IGI.send()}</button><button type="button" class="x-ib mic" title="Speak" ${tap('xVoice')}>${ki('mic')}</button></form></section>`;
+  )}><input id="yavoIn" name="text" maxlength="${LETTERS.question}" dir="auto" autocomplete="off" enterkeyhint="send" aria-label="Ask Yavo" placeholder="Ask Yavo anything about Zandrel…"><button class="x-ib" title="Send">${IGI.send()}</button><button type="button" class="x-ib mic" title="Speak" ${tap('xVoice')}>${ki('mic')}</button></form></section>`;
 
 /** Made once in each language. */
 function build(): void {

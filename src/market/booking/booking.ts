@@ -412,7 +412,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const kids = kidsAboard(item, party);
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
-  const [today] = day || !isForNow(item) ? [] : soonest();
+  const [today] = day || !isForNow(item) ? [] : soonest(item);
   const none = day || due || today || ['stay', 'shop'].includes(item.cat);
   const hour = time || (none ? '' : chosenFor(item).time);
   const days = due === 'day' ? ANY_DAY : proposed(item, day || today || (hour ? '' : rideDay(item)));
@@ -468,7 +468,7 @@ function settleHour(bk: OpenBooking, item: CatalogueItem): void {
     const shop = providerOf(item.shop?.slug ?? '');
     const open = hoursSaid(item).filter(time => shop?.hours && isServing(shop, bk.days.a, time));
     bk.t ||= one(open) ?? '';
-    const [day, soon] = soonest();
+    const [day, soon] = soonest(item);
     const isToday = bk.days.a === day && (!bk.t || bk.t < soon);
     if (isForNow(item) && asksHour(item) && isToday) bk.t = soon;
   } else {

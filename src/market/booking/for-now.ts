@@ -1,4 +1,6 @@
 import { isHelp } from '../../places/catalogue/buying';
+import { opensNext } from '../../places/catalogue/opening';
+import { providerOf } from '../../places/catalogue/providers';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { townTime } from '../../shell/calendar/dates';
@@ -14,6 +16,8 @@ export function isForNow(item: CatalogueItem): boolean {
   return isHelp(item) && day === undefined && !time && !parts.length;
 }
 
-/** The day and the hour at which somebody who is called now can come. */
-export const soonest = (): [day: string, time: string] =>
-  townTime(Math.ceil((now() + READY) / STEP) * STEP).split(' ') as [string, string];
+/** The day and the hour at which somebody who is called now can come: who sleeps comes when they open. */
+export function soonest({ shop }: CatalogueItem): [day: string, time: string] {
+  const ready = opensNext(providerOf(shop?.slug ?? '') ?? {}, now() + READY);
+  return townTime(Math.ceil(ready / STEP) * STEP).split(' ') as [string, string];
+}

@@ -65,7 +65,7 @@ export const v3Points = (): Promise<void> =>
     'me/points',
     'v3Points',
     ({ balance, pct, log }) =>
-      html`${sheetHead(html`⭐ Zandrel points`)}<p class="x-aside gf-p"><span>Your points</span><b>${balance}</b><small>= ${money(balance)} off</small></p><p>${html`Earn ${pct}% back on every confirmed booking with any Marhalo Zandrel partner — stays, boats, food, crafts. Spend them on your next booking with any partner (tick "Use my points").`}</p><p class="mut">Points don’t pay boat taxis, group trips, packages, a share of a split bill or the rest of a deposit.</p>${
+      html`${sheetHead(html`⭐ Zandrel points`)}<p class="x-aside gf-p"><span>Your points</span><b>${balance}</b><small>${balance < 0 ? html`the next points make up for it` : html`= ${money(balance)} off`}</small></p><p>${html`Earn ${pct}% back on every booking with any Marhalo Zandrel partner — stays, boats, food, crafts — once you have had it. Spend them on your next booking with any partner (tick "Use my points").`}</p><p class="mut">Points don’t pay boat taxis, group trips, packages, a share of a split bill or the rest of a deposit.</p>${
         log.length > 0 && html`<div class="x-card">${log.map(entry)}</div>`
       }`,
   );

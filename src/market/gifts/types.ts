@@ -29,7 +29,7 @@ export interface GiftAnswer {
 /** The answer of GET me/points: a point is a shilling off. */
 export interface PointsAnswer {
   balance: number;
-  /** So many percent of a confirmed booking come back. */
+  /** So many percent of a booking come back, once it was had. */
   pct: number;
   log: { delta: number; reason: string; ref?: string; created_at: string }[];
 }

@@ -6,11 +6,11 @@ import { lookAtOrders, myOrders, ordersWith, recentOrders } from '../../places/o
 import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
 import {
   isBought,
-  isHad,
   isOff,
   isSure,
   isToPay,
   isWithSeller,
+  mayReview,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -66,7 +66,7 @@ const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][]
   [
     'rev',
     'To review',
-    order => isHad(order) && !order.reviewed,
+    mayReview,
     'star',
     'Nothing to review. When an order is done you can say how it went, here.',
   ],
@@ -171,14 +171,14 @@ function k27Steps(order: Order): Html {
 }
 
 function mainAction(order: Order): Html | false {
-  const { code, item, qty, option, cat = '', reviewed } = order;
+  const { code, item, qty, option, cat = '' } = order;
   if (unpaid(order) && !order.gone)
     return (
       asksForMoney(order) &&
       html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>${payText(order)}</button>`
     );
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
-    isHad(order) && !reviewed && html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
+    mayReview(order) && html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
   }${
     (isBought(order) || order.gone) &&
     itemBySrv(item.id) &&

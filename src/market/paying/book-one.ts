@@ -35,7 +35,7 @@ import { xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
-import { isForNow } from '../booking/for-now';
+import { isForNow, soonest } from '../booking/for-now';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, placeField, sleeps } from '../parts';
 import { V42 } from '../state';
@@ -79,7 +79,7 @@ function howMany(item: CatalogueItem): Html {
 }
 
 const dayField = (item: CatalogueItem): Html =>
-  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${(isForNow(item) && townDay()) || (!isStay(item) && dayOut(item)) || firstDay(item) || townDay(1)}" min="${townDay()}" required ${on(
+  html`<label class="field">${isStay(item) ? html`Check-in` : html`Date`}<input type="date" id="bkDate" name="day" value="${(isForNow(item) && soonest(item)[0]) || (!isStay(item) && dayOut(item)) || firstDay(item) || townDay(1)}" min="${townDay()}" required ${on(
     'change',
     'bkDay',
   )}></label>`;

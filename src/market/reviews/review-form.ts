@@ -52,10 +52,10 @@ type From = keyof typeof OPENINGS;
 const photoField = (from: From, [add]: NonNullable<Opening['photo']>): Html =>
   html`<input type="hidden" name="photo">${filePicker('image', html`<span role="status">${label(add)}</span>`, on('change', 'revPhotoPicked', from, self))}`;
 
-function open(from: From, item: number, title: Html, sub?: string): void {
+function open(from: From, item: number, title: Html, sub?: string, stars = 5): void {
   const { send, photo }: Opening = OPENINGS[from];
   openSheet(
-    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${reviewFields(5)}${
+    html`${sheetHead(title, { sub })}<form class="rv-f" novalidate ${on('submit', 'sendReview', from, item, self)}>${reviewFields(stars)}${
       photo && photoField(from, photo)
     }<button class="btn gold wide">${label(send)}</button></form>`,
     'sheet2',
@@ -74,7 +74,7 @@ export function v42Review(id: number): void {
 
 export function k27Review(code: string): void {
   const [order] = ordersWith([code]);
-  if (order) open('orders', order.item.id, html`How was it?`, order.item.title);
+  if (order) open('orders', order.item.id, html`How was it?`, order.item.title, order.let_down ? 0 : 5);
 }
 
 /** Sends the picked photo at once; the review waits for it. */

@@ -4,7 +4,16 @@ import { bookedItem } from '../../places/orders/booked-item';
 import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
-import { isBought, isHad, isSure, mayCancel, mayChoose, stateOf, unpaid } from '../../places/orders/states';
+import {
+  isBought,
+  isHad,
+  isSure,
+  mayCancel,
+  mayChoose,
+  mayReview,
+  stateOf,
+  unpaid,
+} from '../../places/orders/states';
 import { tripsTop } from '../../places/orders/trips-top';
 import { accountNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
@@ -82,8 +91,9 @@ function actions(order: Order): Html {
   return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${mayChoose(order) && small(order, 'Choose another day', tap('v312Weather', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
-    isHad(order) &&
-    html`${!order.reviewed && small(order, 'Write a review', tap('v42Review', item.id))}${small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))}`
+    mayReview(order) && small(order, 'Write a review', tap('k27Review', code))
+  }${
+    isHad(order) && small(order, 'Leave a tip', tap('v311Tip', code, provider?.name ?? ''))
   }${tab === 0 && isBought(order) && !order.unsure && dayAndHour(order)[0] && small(order, 'Add to calendar', tap('k27Cal', 'o', code))}${known && small(order, againWord(order.cat), tap('v42Open', known.id))}${
     tab === 0 &&
     !notAsBooked(order) &&

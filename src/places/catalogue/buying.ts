@@ -64,6 +64,12 @@ export const isParcel = ({ k6 }: Sold): boolean => k6 === 'services.delivery';
 /** Who is called when something is wrong: with somebody, with an engine, with a pipe. */
 export const isHelp = ({ k6 = '' }: Sold): boolean => /^(care\.|services\.(mechanic|plumber)$)/.test(k6);
 
+/** Who carries people and bags goes by the boat that they meet. */
+const CARRIES = /^services\.(porter|donkey_\w+|tuktuk|driver|cargo|movers|delivery)$/;
+
+/** Somebody who helps comes, or receives, while their business is open; trips have hours of their own. */
+export const keepsHours = ({ cat, k6 = '' }: Sold): boolean => cat === 'service' && !CARRIES.test(k6);
+
 /** Whoever comes for whole days needs no hour. */
 export const comesAtHour = (record: Answers, unit = ''): boolean =>
   comesToYou(record) && !/day|night|month/i.test(unit);

@@ -1,10 +1,10 @@
-import { nice, townDay, townMoment, weekday } from '../../shell/calendar/dates';
+import { nice, townDay, townMoment, townTime, weekday } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Provider } from '../types';
-import { opensNext } from './opening';
+import { type Hours, openingAt, opensNext } from './opening';
 import { isOld, PV } from './providers';
 
 /** How screens tell whether a business is open; opening.ts decides it from its hours. */
@@ -58,6 +58,18 @@ export function opensAt(shop: Provider | undefined): number {
   return opening === 'closed' && shop!.opens
     ? nextAt(shop!.opens, now())
     : opensNext(shop!, nextAt('00:00', now()));
+}
+
+/** The same from its hours alone, for now: whoever is closed says when they open, also on another day. */
+export function openOrWhen(shop: Hours): Html | false {
+  const { open_now } = openingAt(shop.hours, now(), shop.closed);
+  if (open_now === undefined) return false;
+  if (open_now) return html`<b class="good">Open now</b>`;
+  const at = opensNext(shop, now());
+  const [day = '', time = ''] = townTime(at).split(' ');
+  return html`<b class="bad">${
+    at - now() < DAY ? html`Closed now, opens ${time}` : html`Closed today, opens ${`${nice(day)}, ${time}`}`
+  }</b>`;
 }
 
 /** What is closed for longer says until when: else people come again tomorrow. */

@@ -57,7 +57,7 @@ export function openingAt(
   return { open_now: false, opens: next?.opens };
 }
 
-type Hours = Pick<Provider, 'hours' | 'closed'>;
+export type Hours = Pick<Provider, 'hours' | 'closed'>;
 
 const HALF_HOUR = 30 * 60_000;
 const LOOKED = 14 * DAY;
@@ -76,6 +76,23 @@ export function opensNext({ hours, closed }: Hours, at: number): number {
   for (let next = Math.ceil(from / HALF_HOUR) * HALF_HOUR; next < from + LOOKED; next += HALF_HOUR)
     if (isOpen(next)) return next;
   return from + LOOKED;
+}
+
+/** Whether somebody can be had on a day, at an hour or at any that is still to come. Who tells no hours may be there. */
+export function isThere(shop: Hours, day: string, time?: string | null, at = now()): boolean {
+  if (time) return openingAt(shop.hours, townMoment(day, time), shop.closed).open_now !== false;
+  return townDay(0, opensNext(shop, Math.max(at, townMoment(day, '00:00')))) === day;
+}
+
+/** Who can be had now stands first, then who tells no hours, then the others as they open; those alike stay as they are. */
+export function openFirst<T extends Hours>(all: readonly T[], at = now()): T[] {
+  const from = new Map(
+    all.map(shop => {
+      const { open_now } = openingAt(shop.hours, at, shop.closed);
+      return [shop, open_now ? 0 : open_now === undefined ? 1 : opensNext(shop, at)];
+    }),
+  );
+  return all.toSorted((a, b) => from.get(a)! - from.get(b)!);
 }
 
 /** Who tells no hours serves from the morning on. */

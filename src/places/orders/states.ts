@@ -83,6 +83,10 @@ export function isHad(order: Dated): boolean {
   return hour ? `${day} ${hour}` <= townTime(now() - (order.minutes ?? LASTS) * MINUTE) : day < townDay();
 }
 
+/** Its guest has had it, or was let down, and has not given stars yet. */
+export const mayReview = (order: Dated & Pick<Order, 'reviewed' | 'let_down'>): boolean =>
+  (isHad(order) || order.let_down === true) && !order.reviewed;
+
 /** How it stands for its guest. */
 export const stateOf = (order: Dated): OrderStatus => (isHad(order) ? 'completed' : order.status);
 

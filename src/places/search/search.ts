@@ -1,7 +1,8 @@
 import { nice } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { eachOnce } from '../../town/streets/each-once';
 import type { Word as Says } from '../../words';
-import { atTable, forSale, soldOut } from '../catalogue/buying';
+import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
@@ -54,18 +55,19 @@ function numbered(text: string): FoundPlace[] {
   return [...byNumber(`s${digits}`), ...byNumber(`l${digits}`), ...printed];
 }
 
-/** Tells whether the business of a thing is open when it is wanted. */
+/** Tells whether the business of a thing is open when it is wanted: help is wanted now, unless a day was named. */
 function openFor(query: SearchQuery): (thing: Indexed) => boolean {
   const { day } = query;
-  const at = momentOf(query);
+  const said = momentOf(query);
   const known = new Map<string, boolean>();
   return thing => {
     const item = itemOf(thing);
     // A sail leaves when its listing says, whatever hours its office has.
     const isFetched = !item || item.cat === 'food' || item.cat === 'shop' || item.cat === 'service';
+    const at = said ?? (item && isHelp(item) && !day ? now() : undefined);
     const shop = isFetched ? providerOf((item ? item.shop?.slug : thing.entry?.id) ?? '') : undefined;
     if (!shop || !(at || day)) return true;
-    const when = !item || item.cat === 'food' ? at : undefined;
+    const when = !item || item.cat === 'food' || isHelp(item) ? at : undefined;
     const key = `${when} ${shop.slug}`;
     const open = known.get(key) ?? opensAt(shop, when, day);
     known.set(key, open);

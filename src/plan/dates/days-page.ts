@@ -1,4 +1,5 @@
 import { costFor } from '../../places/prices/day-prices';
+import type { CatalogueItem } from '../../places/types';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -14,6 +15,7 @@ import type { Planned } from '../into-cart';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
+import { wayHome } from '../way-home';
 import { datesLines } from './lines';
 import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
 
@@ -43,9 +45,10 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
     open: tap('v42Open', e.key, date),
   });
 
-function day(its: PlannedDay, index: number): Html {
+function day(its: PlannedDay, index: number, { mode }: CalendarPick, { stay, days }: PlannedDays): Html {
   const { date, slots, picked } = its;
   const weather = wxLine(its, index, move);
+  const leaves = mode === 'range' && index > 0 && index === days.length - 1;
   const lines = inOrder([
     ...bookedOn(date),
     ...picked.map(one => pickedLine(one)),
@@ -54,9 +57,22 @@ function day(its: PlannedDay, index: number): Html {
   return planDay(
     date,
     html`${weather && html`<li class="dp-w">${weather}</li>`}${
-      lines.length ? lines : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
+      lines.length
+        ? [...lines, !leaves && endOf(its, mode === 'range' ? stay?.it : undefined)]
+        : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,
     { about: skyAndSea(date) },
+  );
+}
+
+/** The way to bed, where the day ends with what is planned here. */
+function endOf({ date, slots, picked }: PlannedDay, house?: CatalogueItem): Html | false {
+  if (picked.length || bookedOn(date).length) return false;
+  return wayHome(
+    date,
+    slots.map(({ t, e }) => ({ t, item: e.it })),
+    party().people,
+    house,
   );
 }
 
@@ -76,7 +92,9 @@ const sum = (lines: readonly Planned[]): number =>
 export function daysPage(plan: PlannedDays, pick: CalendarPick): Html {
   const lines = datesLines(plan, pick);
   const { people } = party();
-  return html`<div class="pn-q"><b>People</b>${stepper(people, tap('planForPeople', -1), tap('planForPeople', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(day)}<button class="link" ${tap('proposeOthers')}>Other ideas</button>${planFoot(
+  return html`<div class="pn-q"><b>People</b>${stepper(people, tap('planForPeople', -1), tap('planForPeople', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(
+    (its, i) => day(its, i, pick, plan),
+  )}<button class="link" ${tap('proposeOthers')}>Other ideas</button>${planFoot(
     planSum(peopleText(people), sum(lines)),
     html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v44PlanAdd')}>Add the whole plan to my cart</button>`,
   )}`;

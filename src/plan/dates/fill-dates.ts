@@ -6,6 +6,7 @@ import { hoursNear, suitsAt } from '../hours';
 import { hourOf, listingOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { meet, type Outing, outing, SHARED, unlisted } from '../outings';
+import { bedOn, nearBed } from '../way-home';
 import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from './types';
 
 /** Fills chosen days with listings, around the sunset of each. The same days and the same shift give the same plan. */
@@ -78,7 +79,12 @@ export function datesPlan(
 
   const of = (name: keyof typeof POOLS): PlanEntry[] => poolOf(entries, name);
   const pools = { morning: of('morning'), late: of('late'), relax: of('relax'), lunch: of('lunch') };
-  const [sunset, evening] = [of('sunset'), of('evening')];
+  const stays = entries
+    .filter(({ tab, it }) => tab === 'stay' && !whyTaken(it, dates[0]!))
+    .sort((a, b) => b.score - a.score);
+  const stay = stays[shift % stays.length];
+  const bed = dates[0] ? bedOn(dates[0], stay?.it)?.at : undefined;
+  const [sunset, evening] = [of('sunset'), nearBed(of('evening'), bed, ({ it }) => it)];
   const shop = entries.filter(({ tab }) => tab === 'shop');
 
   const partOf = ({ kind, ref }: DayPick): Word => {
@@ -131,8 +137,5 @@ export function datesPlan(
     return { date, slots: slots.sort((a, b) => a.t.localeCompare(b.t)), picked };
   };
 
-  const stays = entries
-    .filter(({ tab, it }) => tab === 'stay' && !whyTaken(it, dates[0]!))
-    .sort((a, b) => b.score - a.score);
-  return { stay: stays[shift % stays.length], days: dates.map(day) };
+  return { stay, days: dates.map(day) };
 }

@@ -1,6 +1,7 @@
 import { startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { bedOn, nearBed } from '../way-home';
 import type { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -76,7 +77,9 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
     steps.push(
       ...chosen.map((item, i) => step(AT_SUNSET.test(item.name) ? '16:00' : slots[i]!, 'activity', item)),
     );
-    const dinner = meals[1] ?? meals[0];
+    // The day ends near the bed: it may be on another island than the rest.
+    const late = nearBed(meals, bedOn(townDay(), stay)?.at, meal => meal);
+    const dinner = late.find(meal => meal !== meals[0]) ?? late[0];
     if (dinner) steps.push(step('19:30', 'dinner', dinner));
   }
   return { date: dayOf(steps, items), steps: steps.sort((a, b) => a.t.localeCompare(b.t)), stayId: stay?.id };
@@ -85,15 +88,17 @@ export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan
 /** What could be had there instead and is not in the plan, the best first; each swap takes the next. */
 export function swapped(
   items: readonly CatalogueItem[],
-  { steps, date }: DayPlan,
+  { steps, date, stayId }: DayPlan,
   index: number,
   bounds: Bounds,
 ): CatalogueItem | undefined {
-  const { id: now, swaps } = steps[index]!;
+  const { id: now, swaps, what } = steps[index]!;
   const cat = items.find(({ id }) => id === now)?.cat;
-  const others = items
+  const free = items
     .filter(item => item.cat === cat && inBudget(item, bounds) && !steps.some(({ id }) => id === item.id))
     .filter(item => !whyTaken(item, date))
     .sort(byScore);
+  const house = items.find(({ id }) => id === stayId);
+  const others = what === 'dinner' ? nearBed(free, bedOn(date, house)?.at, meal => meal) : free;
   return others[swaps % others.length];
 }

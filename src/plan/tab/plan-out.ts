@@ -11,6 +11,7 @@ import type { Word } from '../../words';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
+import { withWays } from '../way-home';
 import { clockOf, momentOfStep, people, planLines } from './lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
@@ -27,10 +28,11 @@ const WHAT: Record<Exclude<DayStep['what'], 'stay'>, Word> = {
 const nights = (): Html => html`Check-in · ${P.nights} [night|nights]`;
 
 const AT_SEA = /sail|fish/i;
+const BY_SHORE = /beach|shore|dune|shela/i;
 
 /** A few words about a step: what the house has, what the wind does. */
 function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Html {
-  const { name = '', amenities = '' } = (id && v30Item(id)) || {};
+  const { name = '', area = '', amenities = '' } = (id && v30Item(id)) || {};
   if (what === 'stay') return html`${amenities.split(';').slice(0, 3).join(' · ')}`;
   if (what === 'work') return html`Reliable Wi-Fi at your hotel — Yavo guards your morning.`;
   if (what === 'breakfast') return html`Mahamri + spiced tea.`;
@@ -38,7 +40,8 @@ function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Ht
     return S.party === 'family'
       ? html`Women-group feast — kids welcome.`
       : html`Rooftop seafood under the stars.`;
-  return AT_SEA.test(name) ? html`Sunset ${sunset} — ${label(wind)}` : label(advice);
+  if (AT_SEA.test(name)) return html`Sunset ${sunset} — ${label(wind)}`;
+  return BY_SHORE.test(`${name} ${area}`) ? label(advice) : html`${area}`;
 }
 
 function line(step: DayStep, index: number, date: string): Html {
@@ -68,7 +71,16 @@ export function planOut(plan: DayPlan): Html {
   const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   return html`${planDay(
     date,
-    steps.map((step, index) => line(step, index, date)),
+    withWays(
+      date,
+      steps.map((step, index) => ({
+        item: v30Item(step.id ?? ''),
+        t: clockOf(step),
+        line: line(step, index, date),
+      })),
+      people(),
+      v30Item(plan.stayId ?? ''),
+    ),
     {
       about: html`${label(season)} · ${shore && html`Shela shore walk and back: set out ${shore}`}${shore && ' · '}${html`sunset ${sunset}`} · ${html`edit anything before you submit`}`,
     },

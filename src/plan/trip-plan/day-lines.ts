@@ -1,15 +1,20 @@
+import { v30Item } from '../../places/catalogue/find';
 import type { Html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { bookedOn, byHour, pickedLine } from '../booked-days';
-import { PARTS } from '../hours';
+import { PARTS, usualHour } from '../hours';
 import { partOfPick } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
+import { partySize } from '../party';
 import type { PartOfDay } from '../types';
-import { picksOn } from './lines';
+import { wayHome } from '../way-home';
+import { hourIn, itemIn, picksOn } from './lines';
+import { lastDay } from './plan';
 import type { TripDay, TripPlan } from './types';
 
 /** A day of the plan on the screen: what was picked or booked for it, and the parts of the day that this leaves. */
-export function dayLines(plan: TripPlan, { date, slots }: TripDay, line: (part: PartOfDay) => Html): Html[] {
+export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) => Html): Html[] {
+  const { date, slots } = day;
   const picks = picksOn(plan, date);
   const at = (part?: PartOfDay): DayPick[] => picks.filter(pick => partOfPick(pick) === part);
   const shown = (pick: DayPick): Html => pickedLine(pick, { remove: tap('k29Out', pick.k) }).markup;
@@ -31,5 +36,16 @@ export function dayLines(plan: TripPlan, { date, slots }: TripDay, line: (part: 
       return [...there, ...(slots[part] || !there.length ? [line(part)] : [])];
     }),
     ...standing(),
-  ];
+    ...(standing('evening').length || standing().length ? [] : [home(plan, day)]),
+  ].filter(one => one !== false);
+}
+
+/** The way to bed; on the last day of a visit nobody sleeps there. */
+function home(plan: TripPlan, { date, slots }: TripDay): Html | false {
+  if (date === lastDay(plan) && (plan.days.length > 1 || plan.skip.oneday)) return false;
+  const stops = PARTS.flatMap(part => {
+    const item = itemIn(slots[part]);
+    return item ? [{ item, t: hourIn(date, part, item, slots[part]) || usualHour(part) }] : [];
+  });
+  return wayHome(date, stops, partySize(plan), v30Item(plan.stay.id ?? ''));
 }

@@ -1,3 +1,4 @@
+import { v30Item } from '../../places/catalogue/find';
 import { whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { daysBetween, from as daysFrom } from '../../shell/calendar/dates';
@@ -5,6 +6,7 @@ import type { Word } from '../../words';
 import { beginsIn, hourFits, isHad, isPast, PARTS, partsOf, usualHour } from '../hours';
 import { DAY, meet, type Outing, outing } from '../outings';
 import type { PartOfDay } from '../types';
+import { bedOn, homeFirst } from '../way-home';
 import { lastDay } from './plan';
 import { type Interest, V30_PRESETS } from './ready-days';
 import type { TripDay, TripPlan, TripSlot } from './types';
@@ -67,7 +69,11 @@ function ranked(plan: TripPlan, items: readonly CatalogueItem[]): Record<PartOfD
       .filter(({ score }) => score > ENOUGH)
       .sort((a, b) => b.score - a.score)
       .map(({ id }) => id);
-  return { morning: best('morning'), afternoon: best('afternoon'), evening: best('evening') };
+  const bed = plan.from ? bedOn(plan.from, v30Item(plan.stay.id ?? ''))?.at : undefined;
+  const all = new Map(items.map(item => [item.id, item]));
+  // A day ends near the bed where it can.
+  const evening = homeFirst(best('evening'), bed, id => all.get(id)!);
+  return { morning: best('morning'), afternoon: best('afternoon'), evening };
 }
 
 export const FREE: Word = 'Free time — rest, swim or wander';

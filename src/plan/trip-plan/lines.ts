@@ -79,7 +79,7 @@ export function v30PlanItems(plan: TripPlan): TripLine[] {
 }
 
 /** When something of a day begins: at the hour that was chosen for it, else at the best one of its part of the day. */
-function hourIn(
+export function hourIn(
   date: string,
   part: PartOfDay,
   it: CatalogueItem,

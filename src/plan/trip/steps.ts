@@ -1,3 +1,4 @@
+import { LETTERS } from '../../places/limits';
 import { counted, flightSaid, sayFlight, sayParty, sayVisit } from '../../places/visit';
 import { add, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
@@ -94,7 +95,7 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
     html`${sheetHead(html`Plan my trip`, {
       sub: html`Tell Yavo in one sentence, or go step by step.`,
     })}<form id="k32y" novalidate ${on('submit', 'k32Yavo', self)}><div class="field">${k35Box(
-      html`<textarea name="text" rows="3" maxlength="600" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea>`,
+      html`<textarea name="text" rows="3" maxlength="${LETTERS.question}" dir="auto" aria-label="Your trip in one sentence" placeholder="e.g. We are 4, two kids, coming from Dubai for New Year, about KES 80,000, love seafood"></textarea>`,
     )}</div>${planFoot(
       html`<button type="button" class="btn" ${tap('k32TripStep', 1)}>Step by step</button>`,
       html`<button class="btn gold">Plan it for me</button>`,

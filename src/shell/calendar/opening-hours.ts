@@ -7,7 +7,7 @@ import { WEEK } from './dates';
 export type HoursRow = [days: string, from: string, to: string];
 
 const ENTRY = /^(?:([a-z]\S*)\s+)?(\S+)$/;
-const TIMES = /^(\d?\d:\d\d)-(\d?\d:\d\d)$/;
+const TIMES = /^(\d?\d:\d\d)[-–](\d?\d:\d\d)$/;
 
 const clock = (time: string): string => time.padStart(5, '0');
 

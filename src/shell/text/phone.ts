@@ -14,3 +14,7 @@ export const stuLocal = (phone = ''): string =>
 
 /** The same for one that may have been typed: servers keep numbers with their country, and what is being typed stays. */
 export const asDialled = (phone = ''): string => (/^[1-9]\d{10}/.test(phone) ? stuLocal(phone) : phone);
+
+/** International digits as people read them aloud. */
+export const spoken = (digits?: string): string | undefined =>
+  digits && `+${digits.replace(/^(\d{3})(\d{3})(\d{3})/, '$1 $2 $3 ')}`;

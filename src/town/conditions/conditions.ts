@@ -85,7 +85,7 @@ export function funWalkCard(opens = true): Html | false {
   const closed = shoreClosed();
   if (closed === 'unknown') return false;
   const answer = closed ? html`Beach walk Zandrel ⇄ Shela: NO` : html`Beach walk Zandrel ⇄ Shela: YES`;
-  const words = html`<span>🚶</span><span><b>${answer}</b><small>${shoreHours(closed)} ${html`tide forecast — check at the jetty`}</small></span>`;
+  const words = html`<span>🚶</span><span><b>${answer}</b><small>${shoreHours(closed)} ${html`Tide forecast: check at the jetty.`}</small></span>`;
   const look = html`class="x-aside shore ${closed ? 'no' : 'yes'}"`;
   return opens
     ? html`<button ${look} ${tap('openTide')}>${words}<span aria-hidden="true">›</span></button>`

@@ -7,7 +7,7 @@ export const HOUSEHOLD: Trader[] = [
     kind: 'Household help',
     category: 'service',
     at: ['Shela', -2.29466, 40.9144],
-    hours: 'mon-sat 07:00-18:00',
+    hours: 'mon-sat 07:00-21:00',
     tagline: 'Your house, as your mother would like to find it',
     bio: 'Nine women and two men from the village. We come with references, our own aprons and an eye for lizards.',
     languages: ['sw', 'en', 'it'],

@@ -1,0 +1,144 @@
+import type { MapPoint } from '../map/types';
+import { xyLL } from '../map/units';
+import { qzExp } from '../places/categories/sea-trips';
+import { stayOn } from '../places/the-stay';
+import type { CatalogueItem } from '../places/types';
+import { townClock, townMoment } from '../shell/calendar/dates';
+import { emblem, type Html, html } from '../shell/markup';
+import { tap } from '../shell/operations-table';
+import { money } from '../shell/text/money';
+import { k29T, wholeText } from '../shell/text/words';
+import { boatFor, btPrice } from '../town/boats/fares';
+import { btNearestJetty, jettyXY } from '../town/boats/jetties';
+import { xWalk } from '../town/boats/trip';
+import { isVisited } from '../town/boats/way-over';
+import { apart, xXY } from '../town/streets/distance';
+import { linked } from '../town/walking/linked';
+import { walkMinutes, wayMinutes } from '../town/walking/on-foot';
+import { shoreWords } from '../town/walking/shore-words';
+import { endsAt } from './outings';
+import { slotLine } from './parts';
+
+/** How people get from one thing of a day to the next, and in the evening to their bed. */
+
+/** Where there is a boat, nobody walks longer in the evening, minutes. */
+const WALKED = 25;
+
+interface Place {
+  name: string;
+  at: MapPoint;
+}
+
+/** Where somebody sleeps that night: in the house of the plan, else where they have booked or said. */
+export function bedOn(date: string, house?: CatalogueItem): Place | undefined {
+  const stay = house ?? stayOn(date);
+  const at = stay && xXY(stay);
+  return at ? { name: stay.name, at } : undefined;
+}
+
+/** A sail so near to a jetty begins and ends there, metres; another one stands where it leads to. */
+const BY_JETTY = 300;
+
+/** Where people are for a thing, if that is known; who comes to them is with them. */
+function placeOf(item: CatalogueItem): MapPoint | null {
+  const at = xXY(item);
+  if (isVisited(item)) return at;
+  const jetty = at && qzExp(item) && btNearestJetty(...xyLL(at));
+  return jetty && apart(jettyXY(jetty), at) < BY_JETTY ? at : null;
+}
+
+/** 0 where people walk home, else the way in about ten minutes. */
+function farFrom(bed: MapPoint, item: CatalogueItem): number {
+  const at = placeOf(item);
+  if (!at || (walkMinutes(at, bed) ?? Number.POSITIVE_INFINITY) <= WALKED) return 0;
+  return Math.max(1, Math.round(wayMinutes(at, bed) / 10));
+}
+
+/** What an evening can end with: the things from which people get to their bed most easily. */
+export function nearBed<T>(
+  things: readonly T[],
+  bed: MapPoint | undefined,
+  itemOf: (one: T) => CatalogueItem,
+): T[] {
+  if (!bed) return [...things];
+  const far = things.map(one => farFrom(bed, itemOf(one)));
+  return things.filter((_, i) => far[i] === Math.min(...far));
+}
+
+/** The same first, and then the others. */
+export function homeFirst<T>(
+  things: readonly T[],
+  bed: MapPoint | undefined,
+  itemOf: (one: T) => CatalogueItem,
+): T[] {
+  const near = new Set(nearBed(things, bed, itemOf));
+  return [...near, ...things.filter(one => !near.has(one))];
+}
+
+/** The way to the next place of a day: a boat where nobody walks; home also on foot. */
+function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome = false): Html | false {
+  const isLand = linked(from, to.at);
+  const walk = isLand ? xWalk(from, to.at, at) : null;
+  const [start, end] = [from, to.at].map(point => btNearestJetty(...xyLL(point)));
+  const when = townClock(at);
+  const home = html`Back to ${to.name}`;
+  if (isLand && (start === end || (walk && !walk.wet && walk.min <= WALKED))) {
+    const about = walk && html`${html`On foot · ${walk.min} min`}. ${shoreWords(walk, at)}`;
+    return isHome && slotLine({ when, icon: emblem('🚶'), title: home, about });
+  }
+  if (!start || !end) return false;
+  // Where no jetty is, the captain lands at the place itself.
+  const landing = linked(jettyXY(end), to.at) ? '' : to.name;
+  const { minutes, private: fare } = btPrice(start, end, boatFor(people), at);
+  const isShort = start === end;
+  return slotLine({
+    when,
+    icon: emblem('⛵'),
+    title: isHome ? home : html`Boat to ${landing || wholeText(end.name)}`,
+    about: isShort
+      ? html`A short crossing: ask your house for its boat`
+      : k29T('Boat {1} min, {2}', minutes, money(fare)),
+    open: !isShort && tap('openBoat', start.id, end.id, { landing }),
+  });
+}
+
+/** A thing of a day at its hour, and its line. */
+export interface Stop {
+  item?: CatalogueItem;
+  t: string;
+  line: Html;
+}
+
+/** The lines of a day with the boats between them; it ends where its people sleep. */
+export function withWays(
+  date: string,
+  stops: readonly Stop[],
+  people: number,
+  house?: CatalogueItem,
+): Html[] {
+  let here: MapPoint | null = null;
+  let until = 0;
+  const lines = stops.flatMap(({ item, t, line }) => {
+    const there = item && placeOf(item);
+    const way = here && there && wayLine(here, { name: item.name, at: there }, until, people);
+    here = there ?? here;
+    if (item) until = townMoment(date) + endsAt(item, t) * 60_000;
+    return way ? [way, line] : [line];
+  });
+  const back = wayHome(date, stops, people, house);
+  return back ? [...lines, back] : lines;
+}
+
+/** The line with which a day ends: from its last thing to the bed. */
+export function wayHome(
+  date: string,
+  stops: readonly Omit<Stop, 'line'>[],
+  people: number,
+  house?: CatalogueItem,
+): Html | false {
+  const last = stops.findLast(({ item }) => item && placeOf(item));
+  const bed = bedOn(date, house);
+  if (!last?.item || last.item.cat === 'stay' || !bed) return false;
+  const until = townMoment(date) + endsAt(last.item, last.t) * 60_000;
+  return wayLine(placeOf(last.item)!, bed, until, people, true);
+}
