@@ -10,6 +10,7 @@ import type { Turn } from '../../concerned/who-hears';
 import { placeOff } from '../../market/orders/where-to';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
+import { captainsLook } from './captains-look';
 import {
   type KeptSail,
   type KeptSailSeat,
@@ -20,7 +21,7 @@ import {
   type WhyOff,
 } from './kept-sails';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { captainsLook, isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
+import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a

@@ -9,7 +9,8 @@ import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
 import { giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
-import { sailsForLiving, takeSail } from './sail-times';
+import { sailsForLiving } from './sail-boats';
+import { takeSail } from './sail-times';
 import { beingPaid, isOpen, sailFor, seatsOn } from './sails';
 
 const ONLY_BOATS = 'You can take sails once the team has checked your business and a boat of yours';

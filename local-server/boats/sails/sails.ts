@@ -2,16 +2,12 @@ import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { reference } from '../../asking/codes';
-import { peopleOf } from '../../concerned/people';
-import { isGuest, tell, tellEach } from '../../concerned/tell';
+import { isGuest, tell } from '../../concerned/tell';
 import { reached } from '../../market/orders/kept-order';
-import { playing } from '../../market/paying/playing';
 import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { mayTakeGuests } from '../may-sail';
 import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
-import { canSail } from './sail-boats';
-import { sailsForLiving } from './sail-times';
 
 declare module '../../store/town' {
   interface Town {
@@ -171,26 +167,6 @@ export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
 export const told = (sail: KeptSail): string =>
   [nameOf(sail), nice(sail.day), sail.at, sail.jetty].join(' · ');
 
-/** What the practice town's captains need to see a sail, in beats. */
-const LOOK = { shared: 15, private: 45 };
-
 /** Its guests are there, and nobody sails it yet. */
 export const lacksCaptain = (town: Town, sail: KeptSail): boolean =>
   sail.captain === null && isFilled(town, sail) && !sail.sample;
-
-/** Captains look at a sail that waits for one of them, and hear of it once; who has given it back is not asked again. */
-export function captainsLook(town: Town, sail: KeptSail, at = Date.now(), gone?: Business): void {
-  if (!lacksCaptain(town, sail)) return;
-  const { captains, beat } = playing(town);
-  if (captains === 'accept') sail.takes ??= at + LOOK[sail.mode] * beat;
-  if (sail.called && !gone) return;
-  sail.called = true;
-  const asked = town.businesses.filter(
-    one => one !== gone && sailsForLiving(town, one) && canSail(town, one, sail),
-  );
-  const people = asked.flatMap(one => peopleOf(one, `?take=${sail.token}`));
-  tellEach(
-    town,
-    people.map(one => [one, 'A captain is wanted for a sail', told(sail)]),
-  );
-}
