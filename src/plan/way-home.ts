@@ -8,8 +8,10 @@ import { emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { money } from '../shell/text/money';
 import { k29T, wholeText } from '../shell/text/words';
-import { boatFor, btPrice } from '../town/boats/fares';
+import { btPrice } from '../town/boats/fares';
 import { btNearestJetty, jettyXY } from '../town/boats/jetties';
+import { knownSea } from '../town/boats/known-sea';
+import { boatFor, refusal } from '../town/boats/may-go';
 import { xWalk } from '../town/boats/trip';
 import { isVisited } from '../town/boats/way-over';
 import { apart, xXY } from '../town/streets/distance';
@@ -89,16 +91,18 @@ function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome =
   if (!start || !end) return false;
   // Where no jetty is, the captain lands at the place itself.
   const landing = linked(jettyXY(end), to.at) ? '' : to.name;
-  const { minutes, private: fare } = btPrice(start, end, boatFor(people), at);
+  const boat = boatFor(people, start, end);
+  const { minutes, private: fare } = btPrice(start, end, boat, at);
   const isShort = start === end;
+  const why = !isShort && refusal({ from: start, to: end, boat, at }, knownSea);
   return slotLine({
     when,
     icon: emblem('⛵'),
     title: isHome ? home : html`Boat to ${landing || wholeText(end.name)}`,
     about: isShort
       ? html`A short crossing: ask your house for its boat`
-      : k29T('Boat {1} min, {2}', minutes, money(fare)),
-    open: !isShort && tap('openBoat', start.id, end.id, { landing }),
+      : why || k29T('Boat {1} min, {2}', minutes, money(fare)),
+    open: !isShort && !why && tap('openBoat', start.id, end.id, { landing }),
   });
 }
 

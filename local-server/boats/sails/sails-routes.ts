@@ -7,6 +7,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
+import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
@@ -122,8 +123,10 @@ export const sailRoutes: Routes = {
   },
   'GET admin/sails/refunds': (ask): SailRefunds => {
     const person = allowed(ask, staffOnly);
+    const accounts = accountsOf(ask.town);
     const all = refunds(ask.town).map(one => ({
       ...one,
+      had: one.state === 'due' ? hadAlready(ask.town, accounts, one.id) : undefined,
       by: colleagueAt(ask.town, person, 'refunds', String(one.id)),
     }));
     const due = all.filter(({ state }) => state === 'due');
