@@ -24,11 +24,11 @@ import {
   sailsLike,
   takeOff,
 } from './cancelling';
+import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
-  captainsLook,
   isOpen,
   letGo,
   nameOf,
