@@ -3,9 +3,11 @@ import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../.
 import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
+import { admin, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { canGiveBack } from '../../business/ledger/ledger';
 import type { Concerned } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
 import { readWord, say, takeBack } from '../../concerned/took-place/words';
@@ -107,7 +109,7 @@ export const orderRoutes: Routes = {
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
-      if (as === 'business' && !isToPay(order)) mustGiveBack(ask, order);
+      if (as === 'business' && !isToPay(order)) givesOwnBack(ask, order);
       closePayment(ask.town, order.code, 'The order was cancelled');
       cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')
@@ -230,6 +232,13 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
   stillAs(ask.body, {}, read, 'It has changed since you looked at it');
 }
 
+/** A business that was paid for it already gives it back out of its own balance; the rest is for the town's team. */
+function givesOwnBack(ask: Ask, order: KeptOrder): void {
+  mustGiveBack(ask, order);
+  if (!may(ask, admin) && !canGiveBack(ask.town, order.code, order.business))
+    refuse(409, 'You were paid for this already, and your balance does not cover it: write to our team');
+}
+
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
   const wasToPay = isToPay(order);
@@ -237,10 +246,12 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
-    // A business knows only of what was paid.
+    // A business knows only of what was paid or reserved.
     const money = wentBack(order);
     const knows = (one: Concerned): boolean =>
-      one.person === order.person ? one.as === 'pays' && money !== '' : isGuest(one) || !wasToPay;
+      one.person === order.person
+        ? one.as === 'pays' && money !== ''
+        : isGuest(one) || !wasToPay || Boolean(order.pay_by);
     const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
     return;
