@@ -25,7 +25,7 @@ import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
 import { captainReads, chosen, noteNow, priceOf } from './asked';
-import { hasNumber } from './number-first';
+import { hasNumber, isReached } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
@@ -42,6 +42,7 @@ export async function btRequest(): Promise<void> {
   const form = $<HTMLFormElement>('btWho');
   if (form && !canBeCalled(form)) return;
   const { guardian_phone, comes } = captainReads.get();
+  if (!isReached(call('openBoat'), call('btRequest'))) return;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,
