@@ -25,8 +25,8 @@ export default defineConfig({
     // The page itself names the files: one that changes doesn't rename all that import it.
     chunkImportMap: true,
     license: { fileName: 'licences.txt' },
-    // The texts of a language come in one piece.
-    chunkSizeWarningLimit: 700,
+    // The texts of a language come in one piece, and so does what the search has learnt.
+    chunkSizeWarningLimit: 1000,
     rolldownOptions: {
       input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
       output: {

@@ -51,7 +51,7 @@ test('a guest asks for a boat, loses the signal, finds the ride again, pays and 
 test('who follows a ride by its link sees it move and can touch nothing', async () => {
   const app = await openApp();
   await signIn(app, 'guest@zandrel.example');
-  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const ride = await ask<BoatRide>(app, 'api/boats/rides', wish);
   const token = new URL(ride.share_url!).searchParams.get('trip')!;
   await app.run(`localStorage.removeItem('qz-token')`);

@@ -190,7 +190,19 @@ const steps = {
   /** A newer build stands at the app's address, and the phone hears of it. For journeys of the kind "renewed". */
   async renew({ page }: Journey) {
     await renewed();
-    await page.evaluate(async () => (await navigator.serviceWorker.getRegistration())?.update());
+    const isWaiting = () =>
+      page.evaluate(async () => {
+        const worker = await navigator.serviceWorker.getRegistration();
+        await worker?.update();
+        return !!(worker?.installing ?? worker?.waiting);
+      });
+    // A phone stops a worker that has nothing to do; it lets run the one that a program watches.
+    const phone = await page.context().newCDPSession(page);
+    await phone.send('ServiceWorker.enable');
+    while (await isWaiting()) {
+      await page.waitForTimeout(2000);
+      await phone.send('ServiceWorker.stopAllWorkers');
+    }
   },
   /** Taps a notification of the phone itself that leads there. */
   async tapPhoneNote({ context, page }: Journey, link: string) {

@@ -146,7 +146,7 @@ const LEADS: Record<string, Lead> = {
     gone: ['999999', 'This is not here any more'],
   },
   'req=': { to: 'WISH', shows: 'WANTED', open: true, gone: ['999999', 'This request is not here'] },
-  'ride=': { to: 'RIDE', shows: 'Takwa ruins', gone: ['NOPE12', 'There is no such ride'] },
+  'ride=': { to: 'RIDE', shows: 'Matondoni', gone: ['NOPE12', 'There is no such ride'] },
   'sail=': { to: 'TOKEN', shows: 'SKIPPER', open: true, gone: ['abcdef12', 'This sail is no longer listed'] },
   'shop=': {
     to: 'salim-and-brothers',
@@ -205,7 +205,7 @@ beforeAll(async () => {
     (await ask('POST orders', { item_id, qty: 1, date_for: townDay(9) })).order.code;
   const [ORDER, SAILED] = [await book(ROOM), await book(SAIL)];
   const split = await ask(`POST orders/${SAILED}/split`, { people: [{ name: 'Asha', phone: '' }] });
-  const trip = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const trip = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const gift = { amount: 6000, to_name: 'Asha', to_phone: '0700000003', message: 'Karibu, Asha!', phone };
   const help = { role: 'plumber', place: 'The blue door', area: 'Shela', note: '', phone };
   const [chat] = await ask('GET chats');

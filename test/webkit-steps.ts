@@ -39,7 +39,7 @@ async function display(): Promise<string | undefined> {
 const PLAINLY = { WEBKIT_DISABLE_COMPOSITING_MODE: '1' };
 
 /** Runs in the page before the app: sets its clock, and takes away what the oldest iPhones lack. */
-const OLDER = `(${moveClock})(${untilTownHour()}); delete Element.prototype.checkVisibility; delete URL.canParse;`;
+const OLDER = `(${moveClock})(${untilTownHour()}); delete Element.prototype.checkVisibility; delete URL.canParse; delete CanvasRenderingContext2D.prototype.reset; delete HTMLElement.prototype.popover;`;
 
 /** Has a server listen on a free port. */
 async function listens(server: Server): Promise<number> {

@@ -1,14 +1,17 @@
 import { createHash, randomBytes, randomInt, scrypt, timingSafeEqual } from 'node:crypto';
 import { promisify } from 'node:util';
+import type { CodeSent } from '../../src/me/types';
 import type { Me, OwnShop, SignIn, User } from '../../src/server/types';
+import { townTime } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
-import { refuse } from '../asking/ask';
+import { type Ask, refuse } from '../asking/ask';
 import { workerOfAccount } from '../hire/records';
 import { count } from '../store/counts';
 import type { Business, Person, Town } from '../store/town';
 import { nextId } from '../store/town';
 import { friendCode } from '../town/living/friends';
 import { plansComeTo } from './care-plans';
+import { hasHadEnough, wakes, wasWanted } from './how-often';
 import { phoneOf } from './proved';
 import { reachOf, workplacesOf } from './rights';
 import { tryAt } from './tries';
@@ -26,6 +29,7 @@ export interface Session {
 /** A code that was sent, until it is used or runs out. */
 interface SentCode {
   code: string;
+  at?: number;
   until: number;
 }
 
@@ -64,8 +68,8 @@ export async function passwordFits(password: string, kept = ''): Promise<boolean
 }
 
 /** Whether this is the password of the account with a login name. */
-export async function mayEnter(town: Town, login: string, password: string): Promise<boolean> {
-  const right = tryAt(town, 'password', login);
+export async function mayEnter({ town, from }: Line, login: string, password: string): Promise<boolean> {
+  const right = tryAt(town, 'password', `${login} ${from}`);
   const fits = await passwordFits(password, accountFor(town, login)?.password);
   if (fits) right();
   return fits;
@@ -118,22 +122,37 @@ export function addPerson(town: Town, login: string, more: Partial<Person> = {})
 
 const CODE_LASTS = 10 * 60_000;
 
-export function sendCode(town: Town, to: string): string {
+/** The town, and the line on which somebody asks it: who guesses there closes no door to others. */
+type Line = Pick<Ask, 'town' | 'from'>;
+
+/**
+ * Sends a code to a number or address; `what` is it for, when it is not for signing in. Who has had many and used none has
+ * the last one for longer, so that nobody keeps them out by asking for more.
+ */
+export function sendCode({ town, from }: Line, to: string, what = to): Omit<CodeSent, 'to'> {
+  const last = town.codes[what];
+  const at = Date.now();
+  if (last?.at && hasHadEnough(town, 'codes', to)) {
+    last.until = at + CODE_LASTS;
+    return { dev_code: last.code, earlier: townTime(last.at).slice(11) };
+  }
+  wakes(town, 'codes', { by: from, to });
   const code = String(randomInt(1_000_000)).padStart(6, '0');
-  town.codes[to] = { code, until: Date.now() + CODE_LASTS };
-  return code;
+  town.codes[what] = { code, at, until: at + CODE_LASTS };
+  return { dev_code: code };
 }
 
 /** A code serves once, and a new one does not open the door to more guesses. */
-export function useCode(town: Town, to: string, code: string): void {
-  const right = tryAt(town, 'codes sent to', to);
-  const sent = town.codes[to];
+export function useCode({ town, from }: Line, to: string, code: string, what = to): void {
+  const right = tryAt(town, 'codes sent to', `${what} ${from}`);
+  const sent = town.codes[what];
   if (!sent || sent.until < Date.now()) refuse(400, 'This code has run out — ask for a new one');
-  const rightOne = tryAt(town, 'sent code', `${to} ${sent.until}`);
+  const rightOne = tryAt(town, 'sent code', `${what} ${sent.at} ${from}`);
   if (sent.code !== code) refuse(400, 'That code is not right');
   right();
   rightOne();
-  delete town.codes[to];
+  delete town.codes[what];
+  wasWanted(town, 'codes', { by: from, to });
 }
 
 export function signIn(town: Town, person: Person): SignIn {

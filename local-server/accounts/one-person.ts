@@ -1,4 +1,5 @@
 import type { Business, Person, Town } from '../store/town';
+import { phoneOf } from './proved';
 
 /**
  * Whether the town knows that somebody stands behind something, also with a second account: nobody books, hires, rates,
@@ -15,10 +16,10 @@ export const behindBusiness = ({ owners, phone, whatsapp, payout }: Business): B
   phones: [phone, whatsapp, payout?.phone],
 });
 
-/** All numbers of theirs: those of their accounts, too. */
+/** All numbers of theirs: those of their accounts, too, once they have shown that they are theirs. */
 const phonesOf = (town: Town, { people = [], phones = [] }: Behind): (string | undefined)[] => [
   ...phones,
-  ...town.people.flatMap(({ id, phone, paid_at }) => (people.includes(id) ? [phone, paid_at] : [])),
+  ...town.people.flatMap(one => (people.includes(one.id) ? [phoneOf(one), one.paid_at] : [])),
 ];
 
 /** Whether two are the same: an account that they share, or a number. */

@@ -1,4 +1,5 @@
 import { html } from 'hono/html';
+import { digitsOf } from '../../src/me/sign-in/handoff-digits';
 import type { CodeSent, Handoff } from '../../src/me/types';
 import type { EmailCode, Me, SignIn } from '../../src/server/types';
 import { phoneNumber } from '../../src/shell/text/phone';
@@ -39,15 +40,16 @@ declare module '../store/town' {
 /** Every way into an account. */
 export const signInRoutes: Routes = {
   'GET me': (ask): Me => meOf(ask.town, signedIn(ask), checkDue(ask)),
-  'POST auth/email/code': ({ town, body }): EmailCode => {
-    const to = emailIn(body);
-    return { to, dev_code: sendCode(town, to) };
+  'POST auth/email/code': (ask): EmailCode => {
+    const to = emailIn(ask.body);
+    return { to, ...sendCode(ask, to) };
   },
-  'POST auth/email/verify': ({ town, body }): SignIn => {
+  'POST auth/email/verify': (ask): SignIn => {
+    const { town, body } = ask;
     const email = emailIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
     const name = nameIn(body);
-    useCode(town, email, text(body, 'code'));
+    useCode(ask, email, text(body, 'code'));
     const created = !personBy(town, email);
     return { ...signIn(town, provedBy(town, email, { name, role })), created };
   },
@@ -64,23 +66,25 @@ export const signInRoutes: Routes = {
     const name = nameIn(body);
     return signIn(town, addPerson(town, login, { name, password: hashed, unproved: login }));
   },
-  'POST auth/login': async ({ town, body }): Promise<SignIn> => {
+  'POST auth/login': async (ask): Promise<SignIn> => {
+    const { town, body } = ask;
     const login = loginName(text(body, 'login'));
-    const fits = await mayEnter(town, login, text(body, 'password'));
+    const fits = await mayEnter(ask, login, text(body, 'password'));
     return fits ? signIn(town, accountFor(town, login)!) : refuse(403, 'Wrong phone, email or password');
   },
   'POST auth/logout': ({ town, token }) => signOut(town, token),
 
-  'POST auth/otp': ({ town, body }): CodeSent => {
-    const phone = phoneIn(body);
-    oneOf(body, 'channel', ['sms', 'whatsapp']);
-    return { to: `+${phone}`, dev_code: sendCode(town, phone) };
+  'POST auth/otp': (ask): CodeSent => {
+    const phone = phoneIn(ask.body);
+    oneOf(ask.body, 'channel', ['sms', 'whatsapp']);
+    return { to: `+${phone}`, ...sendCode(ask, phone) };
   },
-  'POST auth/otp/verify': ({ town, body }): SignIn => {
+  'POST auth/otp/verify': (ask): SignIn => {
+    const { town, body } = ask;
     const phone = phoneIn(body);
     const role = text(body, 'role') === 'provider' ? 'provider' : 'client';
     const name = nameIn(body);
-    useCode(town, phone, text(body, 'code'));
+    useCode(ask, phone, text(body, 'code'));
     return signIn(town, provedBy(town, phone, { name, role }));
   },
   'POST auth/claim': async ask => {
@@ -115,10 +119,11 @@ export const signInRoutes: Routes = {
   'POST auth/2fa/send': (ask): CodeSent => {
     const { id, phone } = signedIn(ask);
     if (!phone) refuse(400, 'Your account has no phone number yet');
-    return { to: `+${phone}`, dev_code: sendCode(ask.town, `check ${id}`) };
+    return { to: `+${phone}`, ...sendCode(ask, phone, `check ${id}`) };
   },
   'POST auth/2fa/verify': ask => {
-    useCode(ask.town, `check ${signedIn(ask).id}`, text(ask.body, 'code'));
+    const { id, phone } = signedIn(ask);
+    useCode(ask, phone, text(ask.body, 'code'), `check ${id}`);
     sessionOf(ask.town, ask.token)!.checked = true;
   },
 };
@@ -129,7 +134,7 @@ export const loginPages: Pages = {
       page(
         'Sign in to Marhalo Zandrel',
         html`<p>This town asks neither Google nor Facebook. Go on only if you have just come from the app, and choose who you are:</p>
-          <form method="post">${open.town.people
+          <form method="post"><label>The two digits that the app shows<input name="digits" inputmode="numeric" maxlength="2" autocomplete="off" required></label>${open.town.people
             .filter(({ email }) => email)
             .map(
               ({ id, name, email }) => html`<button name="person" value="${id}">${name || email}</button>`,
@@ -138,17 +143,20 @@ export const loginPages: Pages = {
     ),
   'POST /login/': async (c, open) => {
     const { town } = open;
-    const id = Number((await c.req.parseBody()).person);
-    const person = town.people.find(one => one.id === id);
+    const { person: id, digits } = await c.req.parseBody();
+    const person = town.people.find(one => one.id === Number(id));
     const handoff = c.req.query('handoff') ?? '';
-    if (!person || !/^[\da-f]{32}$/.test(handoff)) throw new Refusal(400, 'Start again from the app');
-    handoffs(town).set(handoff, person);
+    const isNew = /^[\da-f]{32}$/.test(handoff) && !handoffs(town).has(handoff);
+    const isTheirs = digits === digitsOf(handoff);
+    // Nobody tries one digit after another.
+    if (isNew) handoffs(town).set(handoff, isTheirs ? person : undefined);
+    if (!person || !isNew || !isTheirs) throw new Refusal(400, 'Start again from the app');
     return c.html(page('You’re signed in', html`<p>Go back to the app.</p>`));
   },
 };
 
 /** Who signed in in the browser, by the id that their app waits with. */
-const handoffs = momentary<Person>();
+const handoffs = momentary<Person | undefined>();
 
 function emailIn(body: Fields): string {
   const email = text(body, 'email');
@@ -156,14 +164,11 @@ function emailIn(body: Fields): string {
 }
 
 /** The account that has this number: a claim code alone opens nobody's account. */
-async function ownAccount(
-  { town, person }: Ask,
-  phone: string,
-  password: string,
-): Promise<Person | undefined> {
+async function ownAccount(ask: Ask, phone: string, password: string): Promise<Person | undefined> {
+  const { town, person } = ask;
   const known = accountFor(town, phone);
   if (!known || known === person) return known;
-  return (await mayEnter(town, phone, password))
+  return (await mayEnter(ask, phone, password))
     ? known
     : refuse(409, 'This number has an account already — sign in with it first, then claim');
 }

@@ -24,6 +24,7 @@ const DOORS = {
   'codes sent to': [20, 429, 'Too many wrong codes — wait an hour and ask for a new one'],
   password: [10, 429, 'Too many wrong passwords — wait an hour, or sign in with a code'],
   'sign up': [20, 429, 'Too many tries — wait an hour, or sign in with a code'],
+  'new number': [5, 429, 'Too many numbers of other accounts — wait an hour'],
   'claim code': [20, 429, 'Too many wrong codes — wait an hour and ask your agent for a new one'],
   'care link': [20, 429, 'Too many wrong links — wait an hour and ask us for a new one'],
   card: [5, 423, 'Too many wrong PINs: this card is locked for an hour'],
@@ -34,7 +35,14 @@ const DOORS = {
 } as const satisfies Record<string, [most: number, status: number, text: string]>;
 
 /** Doors where a code could be anybody's: a right one of one's own says nothing about the next guess. */
-const ANYBODYS: (keyof typeof DOORS)[] = ['sign up', 'claim code', 'care link', 'gift', 'friend'];
+const ANYBODYS: (keyof typeof DOORS)[] = [
+  'sign up',
+  'new number',
+  'claim code',
+  'care link',
+  'gift',
+  'friend',
+];
 
 const triesAt = (town: Town, door: keyof typeof DOORS, whose: string | number): Tries | undefined =>
   town.tries?.find(one => one.door === `${door} ${whose}` && one.until > Date.now());
@@ -45,7 +53,8 @@ export const isClosed = (town: Town, door: keyof typeof DOORS, whose: string | n
 /**
  * Counts a try before it is looked at, so that many at once are no more than one after another. Whoever was right
  * calls what this gives: it takes back that try, and the wrong ones before it where the code opens one thing only.
- * `whose` says which code, account or card that is; where a code could be anybody's, who tries.
+ * `whose` says which card or delivery that is; where a code could be anybody's, who tries; and with an account both, so
+ * that nobody closes its door to others.
  */
 export function tryAt(town: Town, door: keyof typeof DOORS, whose: string | number): () => void {
   const [most, status, text] = DOORS[door];

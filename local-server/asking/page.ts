@@ -13,6 +13,8 @@ export const page = (title: string, content: Markup): Markup => html`<!doctype h
     h1 { margin: 0 0 1rem; color: #173a63; font-size: 1.6rem; line-height: 1.25; }
     strong { display: block; margin: 1.5rem 0; color: #173a63; font-size: 2.2rem; letter-spacing: -.02em; }
     button, .button { display: block; box-sizing: border-box; width: 100%; margin: .6rem 0; padding: .8rem 1rem; border: 1px solid #d5d9e0; border-radius: 10px; background: #fff; color: inherit; font: inherit; text-align: left; text-decoration: none; }
+    label { display: block; margin: 1.2rem 0; font-weight: 600; }
+    input { display: block; box-sizing: border-box; width: 100%; margin-top: .4rem; padding: .7rem 1rem; border: 1px solid #8c95a5; border-radius: 10px; font: inherit; font-size: 1.6rem; letter-spacing: .2em; }
     .main { border-color: #173a63; background: #173a63; color: #fff; font-weight: 600; text-align: center; }
     :focus-visible { outline: 3px solid #e9b21a; outline-offset: 2px; }
   </style>

@@ -10,11 +10,13 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
+import { readWord } from '../concerned/took-place/words';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
-import { isBeingMade, waitsFinished } from '../market/orders/handing-over';
+import { isBeingMade, readyFrom, waitsFinished } from '../market/orders/handing-over';
 import { guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
+import { orderKnown } from '../market/orders/order-known';
 import { tellGuest } from '../market/orders/order-notes';
 import { isUnsaid } from '../market/orders/order-waits';
 import { accepted, orderOf } from '../market/orders/orders';
@@ -74,6 +76,7 @@ export const bookingRoutes: Routes = {
     const { order, as } = orderFor(ask);
     if (as !== 'business') refuse(403, 'Only the business can say this');
     if (!isBeingMade(ask.town, order)) refuse(409, 'This order cannot be changed like that now');
+    if (readyFrom(order) > Date.now()) refuse(409, 'It cannot be ready yet: it was ordered today');
     order.finished = Date.now();
     tellReady(ask.town, order);
   },
@@ -121,6 +124,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
+    took: readWord(town, 'order', code, orderKnown.may(town, order, 'seller')),
     lacks: (order.lacks && isWithSeller(order)) || undefined,
     client: { ...client, about: (agreed && guest?.bio) || undefined },
     by_phone: guest ? undefined : true,

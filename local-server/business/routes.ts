@@ -1,4 +1,5 @@
 import type { Folder } from '../asking/folder';
+import { wordRoutes } from '../concerned/took-place/word-routes';
 import { goes } from '../store/personal';
 import { bizEditRoutes } from './agents/editor';
 import { vendorRoutes } from './agents/vendors';
@@ -62,6 +63,7 @@ export const business: Folder = {
     vendorRoutes,
     videoRoutes,
     weekRoutes,
+    wordRoutes,
     writerRoutes,
   ],
 };

@@ -1,6 +1,6 @@
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
-import type { Town } from '../store/town';
+import type { Business, Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
 
@@ -82,12 +82,18 @@ export interface Owed {
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
+  /** Its business has something else for it, and keeps it all the same. */
+  keeps?(): void;
 }
 
 export const business = (id: number): Party => `business ${id}`;
 export const worker = (id: number): Party => `worker ${id}`;
 export const carrier = (id: number): Party => `carrier ${id}`;
 export const guest = (id: number): Party => `guest ${id}`;
+
+/** Whom the team has stopped does nothing more, also for those who have paid. */
+export const ifStopped = (one?: Pick<Business, 'id' | 'stopped'>): Party[] =>
+  one?.stopped ? [business(one.id)] : [];
 
 /** What nobody else counts on. */
 export const alone = { what: 'asked', by: [] } satisfies Owed;

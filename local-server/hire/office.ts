@@ -21,8 +21,10 @@ import {
   hiresOf,
   hireWith,
   isOffered,
+  isOwnHire,
   type KeptHire,
   type KeptWorker,
+  OWN_HIRE,
   officeWorker,
   servicesOf,
   serviceWith,
@@ -73,6 +75,7 @@ export const hireOfficeRoutes: Routes = {
     )
       refuse(409, 'This person is not offered for it any more');
     if (status === 'confirmed' && !chosen) refuse(400, 'Pick a person first');
+    if (status === 'confirmed' && worker && isOwnHire(town, hire, worker)) refuse(409, OWN_HIRE);
     if (status === 'confirmed') mustBeFree(town, { ...hire, worker: chosen });
     // Who was confirmed stays who they are.
     if (hire.status !== 'confirmed') hire.worker = chosen ?? hire.worker;

@@ -6,7 +6,7 @@ import type {
   OfficeWorker,
   Stars,
 } from '../../src/hire/types';
-import type { Behind } from '../accounts/one-person';
+import { type Behind, isSame } from '../accounts/one-person';
 import { refuse } from '../asking/ask';
 import type { Fields } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
@@ -153,6 +153,14 @@ export const behindWorker = ({ account, phone, whatsapp }: KeptWorker): Behind =
   people: [account],
   phones: [phone, whatsapp],
 });
+
+/** Nobody hires themselves, also not with a second account on the same number: stars and jobs come from others. */
+export const isOwnHire = (
+  town: Town,
+  { person, phone }: Pick<KeptHire, 'person' | 'phone'>,
+  worker: KeptWorker,
+): boolean => isSame(town, { people: [person], phones: [phone] }, behindWorker(worker));
+export const OWN_HIRE = 'This is the guest’s own profile: choose somebody else';
 
 /** The registered person who has this account. */
 export const workerOfAccount = (town: Town, person: Person): KeptWorker | undefined =>

@@ -16,9 +16,11 @@ import {
   hiresOf,
   hireWith,
   isOffered,
+  isOwnHire,
   type KeptHire,
   type KeptService,
   type KeptWorker,
+  OWN_HIRE,
   serviceWith,
   workerOfAccount,
   workersOf,
@@ -197,6 +199,8 @@ function wanted(ask: Ask, service: string): number | null {
   if (id === null) return null;
   const worker = workerWith(town, id);
   const there = worker && isOffered(worker, may(ask, staffOnly)) && does(worker, service);
+  const asks = { person: signedIn(ask).id, phone: phoneNumber(text(body, 'phone')) };
+  if (worker && isOwnHire(town, asks, worker)) refuse(409, OWN_HIRE);
   return there ? id : refuse(404, 'This person is not listed any more');
 }
 
@@ -243,6 +247,7 @@ const [BY_WORD, MORNING] = [1500, '9:00'];
 const somebodyFor = (town: Town, hire: KeptHire): KeptWorker | undefined =>
   workersOf(town)
     .filter(worker => isOffered(worker, false) && does(worker, hire.service))
+    .filter(worker => !isOwnHire(town, hire, worker))
     .filter(({ id }) => !whyNotFree(town, { ...hire, worker: id }))
     .sort((a, b) => Number(b.available_now) - Number(a.available_now))[0];
 
@@ -282,6 +287,8 @@ export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
     link: '?go=requests',
     asked: isReply ? [person] : worker ? [worker] : [],
     work: isReply ? '?go=requests' : '?go=asks',
+    of: ['hire', hire],
+    acts: ({ as }) => as === (isReply ? 'pays' : 'does'),
     remind: halfway(made, until),
     until,
     ends() {

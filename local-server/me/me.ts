@@ -5,6 +5,7 @@ import { plansComeTo } from '../accounts/care-plans';
 import { nameIn } from '../accounts/names';
 import { ownAccount, ownBusiness } from '../accounts/rights';
 import { phoneIn } from '../accounts/sign-in';
+import { tryAt } from '../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, oneOf, text } from '../asking/fields';
 import { ownUpload } from '../media/uploads';
@@ -33,12 +34,12 @@ export const meRoutes: Routes = {
   },
   'POST me/phone': (ask): CodeSent => {
     const phone = freePhone(ask);
-    return { to: `+${phone}`, dev_code: sendCode(ask.town, `phone ${ownAccount(ask).id} ${phone}`) };
+    return { to: `+${phone}`, ...sendCode(ask, phone, `phone ${ownAccount(ask).id} ${phone}`) };
   },
   'POST me/phone/verify': ask => {
     const phone = freePhone(ask);
     const person = ownAccount(ask);
-    useCode(ask.town, `phone ${person.id} ${phone}`, text(ask.body, 'code'));
+    useCode(ask, phone, text(ask.body, 'code'), `phone ${person.id} ${phone}`);
     if (person.unproved !== person.email) delete person.unproved;
     person.phone = phone;
     delete person.by_care;
@@ -75,6 +76,11 @@ const emailIn = (body: Fields): string => {
 /** A number that nobody else's account has. */
 function freePhone(ask: Ask): string {
   const phone = phoneIn(ask.body);
+  const person = signedIn(ask);
   const known = personBy(ask.town, phone);
-  return known && known !== signedIn(ask) ? refuse(409, 'Another account has this number') : phone;
+  // Else anybody could ask for one number after another who is here.
+  const isFree = tryAt(ask.town, 'new number', person.id);
+  if (known && known !== person) refuse(409, 'Another account has this number');
+  isFree();
+  return phone;
 }

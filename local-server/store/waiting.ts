@@ -147,9 +147,22 @@ const KINDS = {
     over: 'Your boat did not sail',
     off: 'Nobody has said that this boat sailed: its guests have their money back',
   },
+  /** Its money goes back soon because nobody has tapped anything: its guest may have it all the same. */
+  'got it': { desk: false, first: 'Have you got it? Say so: if not, your money goes back' },
+  /** One side has said so, and nobody otherwise: concerned/took-place. */
+  absent: { desk: false },
+  had: { desk: false },
+  'not had': { desk: false, over: 'Your money goes back: nobody has said otherwise', off: BACK },
+  /** Guest and seller say different things. */
+  'two words': { desk: 'cases', days: 1 },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   /** The same for its business, which gets its money then. */
   unsaid: { desk: false, late: true, first: 'Was your guest there? Confirm it, and the money comes to you' },
+  'wanted captain': {
+    desk: 'calls',
+    waits: 'No captain has taken your sail yet: we go on asking',
+    team: 'A sail has no captain yet: call one',
+  },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
   left: { desk: false, late: true, first: 'A part of it is still to be paid' },
@@ -240,6 +253,8 @@ export interface Waiting {
   until: number;
   /** Of what never ends: when somebody should have seen to it. */
   due?: number;
+  /** When its guest is asked whether they have it: they may, though nobody has tapped anything, and the money would go back. */
+  asks?: number;
   /** Calls it off, and says what goes back of what was paid. */
   ends(): string;
 }
@@ -261,6 +276,17 @@ export const knownBy = (begins: number, since: number): number => Math.max(begin
 export const untilSeen = (
   waiting: Pick<Waiting, 'kind' | 'code' | 'person' | 'what'> & Partial<Waiting>,
 ): Waiting => ({ link: '', remind: [], until: Number.POSITIVE_INFINITY, ends: () => '', ...waiting });
+
+/** With it the question to its guest, where there is one. */
+export const withQuestion = (one: Waiting): Waiting[] => {
+  const { asks, code, person, what, link, until } = one;
+  if (!asks) return [one];
+  const more = joined(what, untilWhen(until));
+  return [
+    one,
+    untilSeen({ kind: 'got it', code, person, what: more, link, asked: [person], remind: [asks] }),
+  ];
+};
 
 /** A business that waits: its number is the one under which its owner is called. */
 export const ofBusiness = (business?: Business): Pick<Waiting, 'person' | 'name' | 'phone'> => ({
@@ -390,7 +416,7 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
   const { person, what, link, of } = waiting;
   if (of) {
     const says = { guests: { title: over, money: back }, sellers: off ?? STAY, brings: STAY };
-    happened(town, of, 'failed', says, one => isGuest(one) || off !== undefined);
+    happened(town, of, 'failed', says, one => (isGuest(one) ? over !== '' : off !== undefined));
   } else {
     const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
     noteTo(town, { id: person }, { grp: 'bookings', ...note });

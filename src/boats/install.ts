@@ -32,6 +32,7 @@ function installTaxi(): void {
     if ($('btBody') ?? $('btRide')) void taxi().then(({ btSoftRedraw }) => btSoftRedraw(route));
   };
   after('quoteArrived', 'boat taxi', (_, route) => follow(route));
+  after('tidesArrived', 'boat taxi', () => follow());
   after('rideChanged', 'boat taxi', () => {
     follow();
     void booked().then(({ showRideCard }) => showRideCard());

@@ -26,7 +26,7 @@ export const ride = operations(
   ['btRideView', 'btOtherRide', 'btCaptainChat'],
 );
 
-export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 'btRideOpen']);
+export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 'btRideOpen', 'rideAgain']);
 
 export const rideActions = operations(
   () => import('./taxi/ride-actions'),
@@ -61,7 +61,7 @@ export const captains = operations(
 
 export const captainFeed = operations(
   () => import('./captains/feed'),
-  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapRun', 'btCapOff'],
+  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapHad', 'btCapRun', 'btCapOff'],
 );
 
 export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard', 'btCapLocate']);

@@ -1,5 +1,6 @@
 import type { OrderStatus } from '../market/types';
 import type { MonthSum } from '../places/orders/months';
+import type { TookPlace } from '../places/orders/took-place';
 import type { Clip } from '../places/types';
 import type { TripGuest } from '../plan/shared-trips/types';
 import type { CheckedChange, ShopWork } from '../server/types';
@@ -145,6 +146,8 @@ export interface BusinessOrder {
   all_back?: number;
   /** What the rule gives back when the guest wishes to cancel, where that is a part. */
   by_rule?: number;
+  /** What was said of it, and what its business can say now. */
+  took?: TookPlace;
   /** A trip to come: the guest can be told that it is too windy, or was told, or asked for another reason, and chooses another day. */
   wind?: 'can tell' | 'told' | 'asked';
   /** Its boat or the business may not work just now: it goes ahead, or the money goes back. */

@@ -1,5 +1,6 @@
 import type { ItemRecord } from '../places/catalogue/item-record';
 import type { Terms } from '../places/orders/terms';
+import type { TookPlace } from '../places/orders/took-place';
 import type { WhereTo } from '../places/orders/where-to';
 import type { WhoComes } from '../places/orders/who-comes';
 import type { ServerItem } from '../places/types';
@@ -164,6 +165,8 @@ export interface Order {
   due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
+  /** Whether it took place: what was said of it, and what its guest can say now. */
+  took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */
   message?: string | null;
   /** Nobody can pay it now: others have its place, or its day is over or closed. */

@@ -9,6 +9,8 @@ export interface CodeSent {
   to?: string;
   /** Only from a server that sends nothing: the code itself. */
   dev_code?: string;
+  /** Nothing was sent now: the code of that hour, HH:MM, goes on. */
+  earlier?: string;
 }
 
 /** The answer of GET auth/handoff/<id>: whether the person has finished in the browser. */

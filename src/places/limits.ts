@@ -45,6 +45,16 @@ export const SHEET = { rows: 500, bytes: 2_000_000 } as const;
 /** Things that are asked about at once, each of them on each day. */
 export const MOST_ASKED = 20_000;
 
+/**
+ * What wakes or costs somebody else, within an hour: so often one side asks for it, and so often one number is asked. Many
+ * people can share one line, and codes are asked for before anybody is known.
+ */
+export const AN_HOUR = {
+  codes: { by: 60, to: 6 },
+  payments: { by: 20, to: 6 },
+  invitations: { by: 20, to: 6 },
+} as const;
+
 /** Letters of what people write, by what it is. Up to `SHORT_TEXT` a name is only for what several places ask. */
 export const LETTERS = {
   /** Whatever else is no short text: its field may take less. */

@@ -29,6 +29,7 @@ export const gallery = operations(
   () => import('./page/gallery'),
   ['openGallery', 'galStep', 'galAt', 'galClose'],
 );
+export const words = operations(() => import('./orders/took-place-shown'), ['sayWord']);
 export const village = operations(
   () => import('./village/village'),
   ['openShelaPlace', 'smInvite', 'openBizCard'],

@@ -1,6 +1,7 @@
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
-import { forecast, knownForecast, WINDY } from '../town/conditions/weather';
+import { followForecast, knownForecast } from '../town/conditions/weather';
+import { WINDY } from '../town/conditions/windy';
 
 /** Boat trips of planned days, and the days that are too rough for them. */
 
@@ -28,8 +29,6 @@ export interface PlanDay {
 
 const isWater = ({ l }: PlanSlot): boolean => /water|sunset sail/i.test(l);
 
-let asked = false;
-
 const WET = 70;
 const isRough = ({ wind, rain }: WeatherDay): boolean => wind >= WINDY || rain >= WET;
 
@@ -42,11 +41,8 @@ export function wxApply(
   moves: Record<number, number> = {},
   redraw = () => {},
 ): void {
+  followForecast(redraw);
   const weather = knownForecast();
-  if (!weather && !asked) {
-    asked = true;
-    void forecast().then(known => known && redraw());
-  }
   for (const day of days) {
     const its = weather?.get(day.date);
     day.wx = its && { wind: Math.round(its.wind), rain: its.rain };

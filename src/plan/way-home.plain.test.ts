@@ -13,6 +13,7 @@ const SHELA: [number, number] = [-2.2945, 40.9145];
 const house = thing('Palm House', 'stay', SHELA);
 const next = thing('Next door', 'history', [-2.2935, 40.9135]);
 const fort = thing('Fort', 'history', [-2.2695, 40.9028]);
+const sands = thing('Sands', 'stay', [-2.3047412, 40.9199494]);
 const ruins = thing('Ruins', 'history', [-2.264, 40.965]);
 
 beforeEach(() => {
@@ -38,6 +39,11 @@ test.each<[string, CatalogueItem[], string[]]>([
     ['line', 'Boat to Takwa', 'line', 'Back to Palm House'],
   ],
   ['where the day ends already', [next, house], ['line', 'line']],
+  [
+    'across from an island without a jetty',
+    [sands, next],
+    ['line', 'Boat to Shela', 'line', 'Back to Palm House'],
+  ],
 ])('the bed is %s', (_, things, told) => {
   const stops = things.map((item, i) => ({ item, t: `${17 + i}:00`, line: html`<b>line</b>` }));
   const lines = withWays('2026-12-24', stops, 2, house).map(

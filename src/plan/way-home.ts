@@ -1,5 +1,6 @@
 import type { MapPoint } from '../map/types';
 import { xyLL } from '../map/units';
+import { qzExp } from '../places/categories/sea-trips';
 import { stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townMoment } from '../shell/calendar/dates';
@@ -7,11 +8,13 @@ import { emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { money } from '../shell/text/money';
 import { k29T, wholeText } from '../shell/text/words';
-import { boatFor, btPrice } from '../town/boats/fares';
+import { btPrice } from '../town/boats/fares';
 import { btNearestJetty, jettyXY } from '../town/boats/jetties';
+import { knownSea } from '../town/boats/known-sea';
+import { boatFor, refusal } from '../town/boats/may-go';
 import { xWalk } from '../town/boats/trip';
 import { isVisited } from '../town/boats/way-over';
-import { xXY } from '../town/streets/distance';
+import { apart, xXY } from '../town/streets/distance';
 import { linked } from '../town/walking/linked';
 import { walkMinutes, wayMinutes } from '../town/walking/on-foot';
 import { shoreWords } from '../town/walking/shore-words';
@@ -35,8 +38,16 @@ export function bedOn(date: string, house?: CatalogueItem): Place | undefined {
   return at ? { name: stay.name, at } : undefined;
 }
 
-/** Where people are for a thing; a sail brings them back, and who comes to them is with them. */
-const placeOf = (item: CatalogueItem): MapPoint | null => (isVisited(item) ? xXY(item) : null);
+/** A sail so near to a jetty begins and ends there, metres; another one stands where it leads to. */
+const BY_JETTY = 300;
+
+/** Where people are for a thing, if that is known; who comes to them is with them. */
+function placeOf(item: CatalogueItem): MapPoint | null {
+  const at = xXY(item);
+  if (isVisited(item)) return at;
+  const jetty = at && qzExp(item) && btNearestJetty(...xyLL(at));
+  return jetty && apart(jettyXY(jetty), at) < BY_JETTY ? at : null;
+}
 
 /** 0 where people walk home, else the way in about ten minutes. */
 function farFrom(bed: MapPoint, item: CatalogueItem): number {
@@ -68,23 +79,30 @@ export function homeFirst<T>(
 
 /** The way to the next place of a day: a boat where nobody walks; home also on foot. */
 function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome = false): Html | false {
-  const walk = linked(from, to.at) ? xWalk(from, to.at, at) : null;
+  const isLand = linked(from, to.at);
+  const walk = isLand ? xWalk(from, to.at, at) : null;
   const [start, end] = [from, to.at].map(point => btNearestJetty(...xyLL(point)));
   const when = townClock(at);
   const home = html`Back to ${to.name}`;
-  if (!start || !end || start === end || (walk && !walk.wet && walk.min <= WALKED)) {
+  if (isLand && (start === end || (walk && !walk.wet && walk.min <= WALKED))) {
     const about = walk && html`${html`On foot · ${walk.min} min`}. ${shoreWords(walk, at)}`;
     return isHome && slotLine({ when, icon: emblem('🚶'), title: home, about });
   }
+  if (!start || !end) return false;
   // Where no jetty is, the captain lands at the place itself.
   const landing = linked(jettyXY(end), to.at) ? '' : to.name;
-  const { minutes, private: fare } = btPrice(start, end, boatFor(people), at);
+  const boat = boatFor(people, start, end);
+  const { minutes, private: fare } = btPrice(start, end, boat, at);
+  const isShort = start === end;
+  const why = !isShort && refusal({ from: start, to: end, boat, at }, knownSea);
   return slotLine({
     when,
     icon: emblem('⛵'),
     title: isHome ? home : html`Boat to ${landing || wholeText(end.name)}`,
-    about: k29T('Boat {1} min, {2}', minutes, money(fare)),
-    open: tap('openBoat', start.id, end.id, { landing }),
+    about: isShort
+      ? html`A short crossing: ask your house for its boat`
+      : why || k29T('Boat {1} min, {2}', minutes, money(fare)),
+    open: !isShort && !why && tap('openBoat', start.id, end.id, { landing }),
   });
 }
 

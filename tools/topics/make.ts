@@ -1,5 +1,7 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { FIRST_TOPIC, knowTopics, likely, NOTHING, STEPS, said, signsOf } from '../../src/explore/yavo/about';
+import { slipsFor } from '../../src/places/danger/danger';
+import { spoken } from '../../src/places/search/match';
 
 /**
  * Learns what a text is about. Each sign of a text (`signsOf`) gets a weight for each topic with whose sentences it
@@ -159,6 +161,25 @@ function learntFrom(all: readonly Said[]): { topics: string[]; signs: string } {
   return { topics, signs: signs.join('\n') };
 }
 
+/** A word that is so much rarer than the one beside it is a slip itself. */
+const RARER = 50;
+
+/** Words that people write about other things, and that are one letter away from a cry. */
+function noSlips(all: readonly Said[]): string {
+  const often = new Map<string, number>();
+  for (const { topic, text } of all)
+    if (!CRIES[topic])
+      for (const word of new Set(spoken(text).split(' '))) often.set(word, (often.get(word) ?? 0) + 1);
+  return [...often]
+    .flatMap(([word, times]) => {
+      const near = slipsFor(word);
+      const isSlip = near.some(one => (often.get(one.replace(/-$/, '')) ?? 0) > RARER * times);
+      return near.length && !isSlip ? word : [];
+    })
+    .sort()
+    .join(' ');
+}
+
 /** Behind a sentence that is taken for something else stands for what. */
 const TAKEN_FOR = ' → ';
 
@@ -196,6 +217,7 @@ export function learnTopics(root: string): void {
   knowTopics(JSON.parse(readFileSync(file, 'utf8')));
   const learnt = learntFrom(all);
   writeFileSync(file, `${JSON.stringify(learnt)}\n`);
+  writeFileSync(`${root}/src/places/danger/no-slips.json`, `${JSON.stringify(noSlips(all))}\n`);
   console.log(`${all.length} sentences, ${learnt.topics.length} topics`);
   knowTopics(learnt);
   showChanges(`${folder}/${KEPT_OUT}`);

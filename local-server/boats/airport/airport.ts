@@ -6,6 +6,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
+import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { AFTER_LANDING, MOST_ABOARD } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -14,6 +15,7 @@ import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { comesIn } from '../../concerned/who-comes';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
+import { townSea } from '../../town/conditions/forecast';
 import { jettyOf } from '../kept-boats';
 import { firstLook, type KeptRide, rideOf, ridesOf, tellCaptains, timeChanged } from '../taxi/rides';
 import { ownRide } from '../taxi/rides-routes';
@@ -83,7 +85,10 @@ function wished(ask: Ask): KeptRide {
   const bags = whole(body, 'bags', 0, 40);
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
   if (pay === 'mpesa' && !kenyan(text(body, 'phone'))) refuse(400, 'Add a Kenyan phone number for M-Pesa');
-  const fare = btPrice(jettyOf(AIRPORT), jetty, boat, at);
+  const [from, to] = arrives ? [jettyOf(AIRPORT), jetty] : [jetty, jettyOf(AIRPORT)];
+  const why = refusal({ from, to, boat, at }, townSea);
+  if (why) refuse(409, why);
+  const fare = btPrice(from, to, boat, at);
   const made = Date.now();
   const [flight, sign] = [text(body, 'flight'), text(body, 'sign')];
   return {
@@ -94,8 +99,8 @@ function wished(ask: Ask): KeptRide {
     code: reference('BT', 6),
     token: secret(),
     status: 'requested',
-    from: arrives ? AIRPORT : jetty.id,
-    to: arrives ? jetty.id : AIRPORT,
+    from: from.id,
+    to: to.id,
     seats: people,
     price: kind === 'shared' ? fare.seat * people : fare.private,
     paid: false,

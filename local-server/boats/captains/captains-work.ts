@@ -8,6 +8,7 @@ import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
+import { readWord } from '../../concerned/took-place/words';
 import { wasHad } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
@@ -16,6 +17,7 @@ import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
 import { boatOfRun } from '../taxi/departures';
+import { rideKnown } from '../taxi/ride-known';
 import { riderOf } from '../taxi/ride-people';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { hasSailed, runsOf, runWith } from '../taxi/runs';
@@ -47,6 +49,9 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
         const { price, paid, status, note } = ride;
         return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
+    unsettled: ridesOf(town)
+      .filter(ride => ride.boat === boat.id && rideKnown.may(town, ride, 'seller').length > 0)
+      .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
     unpaid: carried(town, boat, townDay())
       .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),

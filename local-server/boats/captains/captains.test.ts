@@ -61,6 +61,9 @@ test('a new boat waits for its check; then its owner and its captain go online w
   });
 });
 
+/** By now any boat can have crossed. */
+const CROSSED = { ms: 20 * 60_000 };
+
 test('the first captain to accept has the ride, and alone moves it on', async () => {
   const { ask, guest, owner, captain, boat, live, checked } = await harbour();
   const other = await ask<TaxiBoat>(
@@ -91,6 +94,8 @@ test('the first captain to accept has the ride, and alone moves it on', async ()
   expect((await move('arriving', guest)).status).toBe(403);
   expect((await move('onboard', captain)).status).toBe(200);
   expect((await move('arriving', captain)).status).toBe(409);
+  expect((await move('completed', captain)).status).toBe(409);
+  await ask('POST test/wait', CROSSED);
   await move('completed', captain);
   expect((await feed()).active).toEqual([]);
   const [mine] = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats;
@@ -193,8 +198,10 @@ test('a ride that nobody has paid is not among the takings, and its captain sees
   await live();
   const { code } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay: 'mpesa' }, guest)).body;
   await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
-  for (const status of ['onboard', 'completed'])
+  for (const status of ['onboard', 'completed']) {
     await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+    await ask('POST test/wait', CROSSED);
+  }
   const today = async () =>
     (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.boats[0]!.today;
   expect(await today()).toMatchObject({ trips: 1, takings: 0 });
@@ -269,8 +276,11 @@ test('a month adds up: what was paid in the app and in cash, what the town keeps
     const ride = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay }, guest)).body;
     price = ride.price;
     await ask(`POST api/boats/rides/${ride.code}/accept`, { boat: boat.id }, captain);
-    for (const status of ['onboard', 'completed'])
+    for (const status of ['onboard', 'completed']) {
       await ask(`POST api/boats/rides/${ride.code}/status`, { status }, captain);
+      await ask('POST test/wait', CROSSED);
+    }
+    await live();
     if (pay === 'mpesa') await ask(`POST api/boats/rides/${ride.code}/pay`, { pay }, guest);
   }
   const { months, days } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, owner))

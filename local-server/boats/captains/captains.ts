@@ -41,6 +41,7 @@ import {
   moveRide,
   ridesOn,
   rideWith,
+  whyNotYet,
 } from '../taxi/rides';
 import { feedOf, hourOf, owedTo, recordsOf, sumOn } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
@@ -72,8 +73,11 @@ export const captainRoutes: Routes = {
     acceptRide(ask.town, ask.params.code!, boat, undefined, ask.person?.id);
   },
   'POST boats/rides/:code/status': ask => {
-    const { code } = takenRide(ask);
-    moveRide(ask.town, code, oneOf(ask.body, 'status', ['arriving', 'onboard', 'completed']));
+    const ride = takenRide(ask);
+    const status = oneOf(ask.body, 'status', ['arriving', 'onboard', 'completed']);
+    const why = whyNotYet(ask.town, ride, status);
+    if (why) refuse(409, why);
+    moveRide(ask.town, ride.code, status);
   },
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);

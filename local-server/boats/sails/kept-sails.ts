@@ -70,6 +70,8 @@ export interface KeptSail
   others: number;
   sample?: boolean;
   off?: WhyOff;
+  /** Captains have heard that it waits for one of them. */
+  called?: true;
   /** When a captain of the practice town takes it by himself. */
   takes?: number;
   /** When it is settled whether it goes. */

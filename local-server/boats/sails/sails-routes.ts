@@ -7,6 +7,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
+import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
@@ -23,11 +24,11 @@ import {
   sailsLike,
   takeOff,
 } from './cancelling';
+import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
-  captainsLook,
   isOpen,
   letGo,
   nameOf,
@@ -122,8 +123,10 @@ export const sailRoutes: Routes = {
   },
   'GET admin/sails/refunds': (ask): SailRefunds => {
     const person = allowed(ask, staffOnly);
+    const accounts = accountsOf(ask.town);
     const all = refunds(ask.town).map(one => ({
       ...one,
+      had: one.state === 'due' ? hadAlready(ask.town, accounts, one.id) : undefined,
       by: colleagueAt(ask.town, person, 'refunds', String(one.id)),
     }));
     const due = all.filter(({ state }) => state === 'due');

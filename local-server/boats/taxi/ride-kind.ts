@@ -3,7 +3,7 @@ import { joined } from '../../../src/shell/text/text';
 import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Kept } from '../../business/owner/apart';
 import { apart } from '../../business/owner/apart';
-import { business, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { businessWith } from '../fleet/belongs';
@@ -51,8 +51,11 @@ function afloat(town: Town, id: number): Party[] {
   return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
 }
 
-/** What a ride needs: the boat, and that it takes rides. */
-const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
+/** What a ride needs: the boat, that it takes rides, and a business that works. */
+function carrying(town: Town, id: number): Party[] {
+  const boat = withId(town.boats, id);
+  return [`boat ${id}`, `rides ${id}`, ...ifStopped(boat && businessWith(town, boat))];
+}
 
 function rideOwed(town: Town, ride: KeptRide): Owed[] {
   const { boat, status, person } = ride;
@@ -63,7 +66,7 @@ function rideOwed(town: Town, ride: KeptRide): Owed[] {
   if (status === 'onboard') return [{ what: 'ride', by, to }];
   if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
   const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
-  return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => giveBackRide(town, ride) }];
+  return [{ what: 'ride', by, to, called, needs: carrying(town, boat), off: () => giveBackRide(town, ride) }];
 }
 
 /** All who sail together are told together. */
@@ -78,7 +81,7 @@ function seatOwed(town: Town, seat: KeptSeat): Owed[] {
       by: afloat(town, boat),
       to: together.map(({ person }) => person),
       called: { code: `${run} ${date}`, says: wayOn(runWith(run), date), day: date },
-      needs: carrying(boat),
+      needs: carrying(town, boat),
       off: () => callOff(town, runWith(run), date),
     },
   ];
@@ -110,7 +113,7 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
       by: afloat(town, boat),
       to: [one.person],
       called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
-      needs: carrying(boat),
+      needs: carrying(town, boat),
       off: () => standingEnds(town, one),
     },
   ];

@@ -4,12 +4,14 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
+import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { tell } from '../../concerned/tell';
+import { readWord } from '../../concerned/took-place/words';
 import { comesIn } from '../../concerned/who-comes';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
@@ -22,9 +24,11 @@ import {
   tellMore,
 } from '../../me/notes/help-calls';
 import type { Town } from '../../store/town';
+import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
+import { rideKnown } from './ride-known';
 import { riderOf } from './ride-people';
 import {
   cancelRide,
@@ -58,7 +62,10 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
   return ride.person === signedIn(ask).id ? ride : refuse(404, NO_RIDE);
 }
 
-const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => rideOf(town, ride, base);
+const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
+  ...rideOf(town, ride, base),
+  took: readWord(town, 'ride', ride.code, rideKnown.may(town, ride, 'guest')),
+});
 
 export const rideRoutes: Routes = {
   'POST boats/rides': ask => {
@@ -173,6 +180,8 @@ function wished(ask: Ask): KeptRide {
   const boat = oneOf(body, 'class', CLASSES);
   const kind: RideKind = oneOf(body, 'kind', ['private', 'shared']);
   const seats = kind === 'shared' ? whole(body, 'seats', 1, BOAT_CLS[boat].cap) : 1;
+  const why = refusal({ from, to, boat, at: Date.now() }, townSea);
+  if (why) refuse(409, why);
   const fare = btPrice(from, to, boat);
   const made = Date.now();
   return {

@@ -80,6 +80,7 @@ test.each([
   [{ to: 'shela' }, 'two different jetties'],
   [{ kind: 'shared', seats: 11 }, 'Type a whole number from 1 to 10'],
   [{ captain: 10 }, 'no such captain'],
+  [{ to: 'pate', class: 'slow' }, 'Slow boats (9–25 hp) do not cross the open sea'],
 ])('a ride with %o is refused', async (wrong, why) => {
   const { guest } = await water();
   expect((await guest('POST api/boats/rides', { ...WISH, ...wrong })).body).toMatchObject({

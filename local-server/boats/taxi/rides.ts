@@ -2,24 +2,37 @@ import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../..
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
+import { carries } from '../../../src/town/boats/may-go';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
-import { except, happened } from '../../concerned/tell';
+import { except, happened, tell } from '../../concerned/tell';
+import { say, settled } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
+import type { MoneyBack } from '../../market/orders/money-back';
 import { playing } from '../../market/paying/playing';
-import { allBack } from '../../market/paying/sent-back';
+import { allBack, GOES_BACK } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { aboard, answersFor, captainOf } from '../captains/sailors';
 import { businessWith, isClosed } from '../fleet/belongs';
-import { boatOf, jettyOf, type KeptBoat, liveBoats, sailsItself, sailTo, whereIs } from '../kept-boats';
+import {
+  boatOf,
+  isWithCaptain,
+  jettyOf,
+  type KeptBoat,
+  liveBoats,
+  sailsItself,
+  sailTo,
+  whereIs,
+} from '../kept-boats';
 import { backToPass, onPass, spend } from './pass';
 
 declare module '../../store/town' {
@@ -83,6 +96,13 @@ export interface KeptRide {
   sos_tapped?: string;
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
+  /** Since when its rider is on board, as its captain has said. */
+  aboard?: number;
+  /** The part of its fare that the team has given back. */
+  back?: number;
+  refunds?: MoneyBack[];
+  /** Why its captain does not get the fare yet. */
+  payout_hold?: string;
 }
 
 /** Refuses new guests on the boats of a business that is closed. */
@@ -154,7 +174,7 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
   const taken = others.reduce((sum, { seats }) => sum + seats, 0);
   return (
-    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= boat.capacity
+    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= carries(boat)
   );
 }
 
@@ -233,6 +253,32 @@ const MOVES: Partial<Record<RideStatus, RideStatus[]>> = {
   onboard: ['completed'],
 };
 
+/** Where the phone on board has said lately that the boat is, this far off is not at the jetty. */
+const NEAR = 1;
+
+/** How long the boat is under way at least: it can be twice as fast as usual. */
+const crosses = (ride: Pick<KeptRide, 'class' | 'from' | 'to'>): number =>
+  (minutesAfloat(ride.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE) / 2;
+
+/** A boat that is near is at the jetty within so long. */
+const COMING = 10 * MINUTE;
+
+/** Its boat can have come and crossed by now, whatever its captain has tapped. */
+export const canHaveCrossed = (ride: KeptRide): boolean =>
+  (ride.for_at ?? ride.made) + COMING + crosses(ride) <= Date.now();
+
+/** Why what a captain says of a ride cannot be true yet; empty when it can. */
+export function whyNotYet(town: Town, ride: KeptRide, status: RideStatus): string {
+  const boat = boatOf(town, ride.boat!);
+  const here = isWithCaptain(boat) && whereIs(boat);
+  if (status === 'onboard' && here && btKm(here, jettyOf(ride.from)) > NEAR)
+    return 'Your boat is not at the jetty yet';
+  const { aboard } = ride;
+  return status === 'completed' && aboard && aboard + crosses(ride) > Date.now()
+    ? 'Your boat cannot have crossed yet'
+    : '';
+}
+
 /** The captain moves a ride on. */
 export function moveRide(town: Town, code: string, status: RideStatus, at = Date.now()): KeptRide {
   const ride = rideWith(town, code);
@@ -243,12 +289,33 @@ export function moveRide(town: Town, code: string, status: RideStatus, at = Date
   const { beat } = playing(town);
   if (sailsItself(boat) && status === 'arriving') ride.due = at + BEATS.board * beat;
   if (status === 'onboard') {
+    ride.aboard = at;
+    say(town, ['ride', ride], 'had', 'seller');
     const takes = minutesAfloat(boat.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE;
     ride.due = at + (sailsItself(boat) ? BEATS.cross * beat : takes + LANDING);
     if (sailsItself(boat)) sailTo(boat, ride.to, at, BEATS.cross * beat);
   }
   if (boat.out) boat.out.passengers = passengers(town, boat);
   return ride;
+}
+
+/** Its rider has been on board, whatever was tapped: the fare is its captain's. */
+export function fetched(_: Town, ride: KeptRide): void {
+  Object.assign(ride, { status: 'completed', due: undefined });
+}
+
+/** Its rider has not been on board, as they say: the fare waits. */
+export function notAboard(town: Town, ride: KeptRide): void {
+  Object.assign(ride, { status: 'cancelled', due: undefined });
+  // What is paid from hand to hand was not paid then.
+  if (ride.pay === 'cash') settled(town, 'ride', ride.code);
+}
+
+/** Its boat was promised, and nobody has said that it came or did not: its rider is asked before the fare goes back. */
+function leftOpen(town: Town, ride: KeptRide): string {
+  Object.assign(ride, { status: 'expired', due: undefined });
+  if (ride.paid) say(town, ['ride', ride], 'not had', 'nobody');
+  return '';
 }
 
 const passengers = (town: Town, boat: KeptBoat): number =>
@@ -315,7 +382,8 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
     of: ['ride', ride],
-    ends: () => endRide(town, ride, 'expired'),
+    acts: ({ as }) => as === 'does',
+    ends: () => (asked ? endRide(town, ride, 'expired') : leftOpen(town, ride)),
   };
 }
 
@@ -323,6 +391,32 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
 function expire(town: Town, ride: KeptRide): void {
   const waiting = rideWaits(town, ride);
   nobodyCame(town, waiting, waiting.ends());
+}
+
+/** The team gives a fare back, or a part of it: its captain keeps the rest. */
+export function partBack(town: Town, ride: KeptRide, back: MoneyBack): void {
+  const { person, price, bonus = 0, code, paid_by } = ride;
+  const { amount } = back;
+  if (amount > price) refuse(409, `At most ${money0(price)} can still go back`);
+  const part = amount / price;
+  ride.refunds = [back];
+  if (part === 1) {
+    ride.status = 'cancelled';
+    fareBack(town, ride);
+  } else {
+    ride.back = amount;
+    if (paid_by === 'pass') backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
+    else
+      allBack(
+        town,
+        pays => 'ride' in pays && pays.ride === code,
+        { what: rideText(ride), link: `?ride=${code}` },
+        part,
+      );
+  }
+  tell(town, ['ride', ride], one =>
+    one.as === 'pays' ? { title: GOES_BACK, more: `${money0(amount)} · ${back.reason}` } : undefined,
+  );
 }
 
 export function payByPass(town: Town, ride: KeptRide): void {
@@ -340,6 +434,11 @@ export function ridePaid(town: Town, code: string): boolean {
 
 export function cancelRide(town: Town, ride: KeptRide): void {
   if (!isAwaited(ride)) refuse(409, 'This ride can no longer be cancelled');
+  // A captain who has forgotten to tap can still say that they were on board.
+  if (ride.boat !== null && ride.paid && canHaveCrossed(ride)) {
+    notAboard(town, ride);
+    return say(town, ['ride', ride], 'not had', 'guest');
+  }
   const money = endRide(town, ride, 'cancelled');
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.

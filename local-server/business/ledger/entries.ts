@@ -10,6 +10,7 @@ import { wasSailed } from '../../boats/sails/sails';
 import { boatOfRun } from '../../boats/taxi/departures';
 import { ridesOf } from '../../boats/taxi/rides';
 import { hasSailed, runWith } from '../../boats/taxi/runs';
+import { isUnsettled } from '../../concerned/took-place/words';
 import { hiresOf } from '../../hire/records';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
@@ -109,9 +110,10 @@ function ownerOf(town: Town, boat?: KeptBoat): Earner {
  * A business gets its share once that day has passed and it has said that its guest had it, unless the team looks into it. The
  * month does not wait for that: what is said late would change one that is over.
  */
-function heldBy(order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
+function heldBy(town: Town, order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
   const isAhead = isBought(order) && (!wasHad(order) || lastDay(order) >= townDay());
-  const waits = order.status === 'paid' || order.payout_hold !== undefined;
+  const waits =
+    order.status === 'paid' || order.payout_hold !== undefined || isUnsettled(town, 'order', order.code);
   return { held: isAhead || waits, checked: waits && !isAhead };
 }
 
@@ -145,7 +147,7 @@ function bookings(town: Town): Entry[] {
     // What was paid and went back altogether stays in the books: its business may have been sent its share before.
     if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
     const had = hadAt(order);
-    const about = { by: person, at: paid_at ?? made, had, ...heldBy(order) };
+    const about = { by: person, at: paid_at ?? made, had, ...heldBy(town, order) };
     const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
     const sender = earnedBySending(order);
     const given = bought ? Math.min(donation, leftOf(order)) : 0;
@@ -238,8 +240,11 @@ const seats = (town: Town): Entry[] =>
     });
 
 const crossings = (town: Town): Entry[] =>
-  ridesOf(town).flatMap(({ code, person, boat: id, price, pay, paid, status, made: at, for_at }): Entry[] => {
+  ridesOf(town).flatMap((ride): Entry[] => {
+    const { code, person, boat: id, pay, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
+    const price = ride.price - back;
     const done = status === 'completed';
+    const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
     // Who has not paid in the app pays in the boat, or still has to.
     const cash = !paid && pay === 'cash' && done;
     if (!(paid || cash)) return [];
@@ -257,7 +262,8 @@ const crossings = (town: Town): Entry[] =>
         back: 0,
         fee: price - fareShare(price, cash ? 'cash' : 'mpesa'),
         boat: boat?.id,
-        held: !done,
+        held: !done || waits,
+        checked: done && waits,
         cash: cash || undefined,
       },
     ];
@@ -406,7 +412,10 @@ const prompts = (town: Town): Entry[] =>
       if (status !== 'paid' || whose === 'its record') return [];
       if (whose === 'its record until it ends' && !returned) return [];
       const to = whose === 'good causes' ? whose : 'office';
-      return gave(kindOf(pays), code, to, { by, at, paid, back: returned ? part_back : 0 });
+      const back = returned ? part_back : 0;
+      // What did not go back stands in the record of what was paid.
+      const sum = whose === 'its record until it ends' ? back : paid;
+      return gave(kindOf(pays), code, to, { by, at, paid: sum, back });
     },
   );
 

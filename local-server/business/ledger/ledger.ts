@@ -1,5 +1,6 @@
 import type { Ledger } from '../../../src/business/types';
 import { restOf } from '../../../src/places/orders/states';
+import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { type Earner, type Entry, earned, entriesOf } from './entries';
 
@@ -106,6 +107,29 @@ export const takenBack = (town: Town, business: Business): Map<string, number> =
       openOn(line) < 0 ? [[line.entry.ref, -openOn(line)] as const] : [],
     ),
   );
+
+/** Who was sent money for something that goes back, by the number of that sum, and what their balance lacks by now. */
+export function hadAlready(
+  { sent_back = [], businesses, people }: Town,
+  accounts: ReadonlyMap<Earner, Account>,
+  id: number,
+): { name: string; lacks: number } | undefined {
+  const ref = sent_back.find(one => one.id === id)?.order ?? `seat ${id}`;
+  const had = [...accounts.values()].find(({ lines }) =>
+    lines.some(({ entry, sent }) => sent > 0 && entry.ref === ref),
+  );
+  if (!had) return undefined;
+  const [kind, who] = had.to.split(' ');
+  const named: readonly { id: number; name: string }[] = kind === 'business' ? businesses : people;
+  return { name: withId(named, Number(who))?.name ?? '', lacks: Math.max(0, -balanceOf(had).balance) };
+}
+
+/** Whether a business can give a booking back by itself: what it was sent for it already has to be in its balance. */
+export function canGiveBack(town: Town, code: string, business: number): boolean {
+  const account = accountsOf(town).get(`business ${business}`);
+  const { sent = 0 } = account?.lines.find(({ entry }) => entry.ref === code) ?? {};
+  return sent <= 0 || balanceOf(account!).balance >= sent;
+}
 
 /** Sends what is due to somebody, of all entries or of those that are old enough. */
 export function payOut(

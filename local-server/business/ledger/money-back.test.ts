@@ -46,7 +46,6 @@ const rule = (pol_cancel: string) => ({ more: { attrs: { pol_cancel } } });
 test.each([
   ['guest', 'Free until the day before', {}, 4000, 0],
   ['guest', 'Half is paid back', {}, 2000, 1800],
-  ['captain', 'Half is paid back', { by_rule: true }, 2000, 1800],
   ['captain', 'Half is paid back', {}, 4000, 0],
 ] as const)(
   'when the %s cancels, and the rule is “%s”, the rest of the money stays',
@@ -67,13 +66,22 @@ test('where nothing comes back by the rule, the guest talks to the business', as
   expect([(await cancel()).status, (await cancel(captain, { by_rule: true })).status]).toEqual([409, 409]);
 });
 
+test('that a guest wishes to cancel only the guest says: the business can ask them', async () => {
+  const { cancel, captain, desk, earned, order } = await paidSail(rule('Half is paid back'));
+  expect((await desk()).by_rule).toBe(2000);
+  expect((await cancel(captain, { by_rule: true })).status).toBe(200);
+  expect([(await order()).status, await earned()]).toEqual(['paid', 3600]);
+});
+
 test('a guest who does not come gets what the rule says, also when that is nothing', async () => {
   const { ask, cancel, captain, code, desk, earned, order } = await paidSail(rule('Nothing is paid back'));
   const { orders } = (await ask<Town>('GET test/town')).body;
-  const today = orders.map(one => (one.code === code ? { ...one, date_for: townDay(), time: null } : one));
+  const today = orders.map(one => (one.code === code ? { ...one, date_for: townDay(-1), time: null } : one));
   await ask('POST test/town', { orders: today });
-  expect((await desk()).by_rule).toBe(0);
+  expect((await desk()).took?.may).toEqual(['absent']);
   expect((await cancel(captain, { by_rule: true })).status).toBe(200);
+  expect((await order()).status).toBe('paid');
+  await ask('POST test/wait', { ms: 25 * 3_600_000 });
   expect((await order()).status).toBe('cancelled');
   expect(await earned()).toBe(3600);
 });

@@ -2,6 +2,7 @@ import { advertEnds, advertsRun, advertsWait, isOwed, promosIn } from '../../adv
 import { passesWait } from '../../boats/taxi/pass';
 import { requestsWait } from '../../community/requests/requests';
 import { alone, business, type Called, type Owed, ofAll, type Party } from '../../concerned/kind';
+import { wordsWait } from '../../concerned/took-place/word-waits';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { daysWanted } from '../../discover/saved/watched';
 import { priceWaits } from '../../market/extras/package-asks';
@@ -12,7 +13,7 @@ import { helpCallsWait } from '../../me/notes/help-calls';
 import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { endOver, remindAll, type Waiting } from '../../store/waiting';
+import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
@@ -104,6 +105,7 @@ const OTHERS: Others[] = [
   { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
   { owed: nobody, waits: restsWait },
   { owed: nobody, waits: unsaidWaits },
+  { owed: nobody, waits: wordsWait },
   { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
   { owed: nobody, waits: helpCallsWait },
   { owed: nobody, waits: dayTripsWait },
@@ -125,6 +127,7 @@ export const allOwed = (town: Town): Owed[] => [
 export const waitingOf = (town: Town): Waiting[] =>
   [...ofAll(town, 'waits'), ...OTHERS.flatMap(({ waits }) => waits(town))]
     .filter(one => one !== undefined)
+    .flatMap(withQuestion)
     .sort((one, other) => one.until - other.until);
 
 /** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */

@@ -1,6 +1,7 @@
 import type { BizStaff } from '../../../src/business/owner/types';
 import type { StaffRole } from '../../../src/server/types';
 import { personBy } from '../../accounts/accounts';
+import { wakes } from '../../accounts/how-often';
 import { phoneOf } from '../../accounts/proved';
 import { ownBusiness, STAFF_REACH } from '../../accounts/rights';
 import { phoneIn } from '../../accounts/sign-in';
@@ -37,6 +38,7 @@ export const staffRoutes: Routes = {
     if (person && business.owners.includes(person.id)) refuse(409, 'This is the number of an owner');
     const works = business.staff?.find(one => one.person === person?.id);
     if (works) return void Object.assign(works, { role });
+    wakes(town, 'invitations', { by: `business ${business.id}`, to: phone });
     const others = (business.wanted_staff ?? []).filter(one => one.phone !== phone);
     business.wanted_staff = [...others, { id: nextId(town), name, phone, role }];
     const title = `${business.name} asks whether you work there`;

@@ -59,7 +59,8 @@ async function silentTown() {
     return code;
   };
   const read = async (code: string) => {
-    const { status, comes_back } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
+    const { status, comes_back, took } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
+    if (took?.may?.includes('not had')) return `${status}, can be missing`;
     return comes_back === undefined ? status : `${status}, can be cancelled`;
   };
   const notes = async (name: (typeof names)[number] = 'guest') =>
@@ -185,7 +186,7 @@ const CASES: Record<
     },
     stands: [
       [6 * 24, 'confirmed'],
-      [8 * 24, 'confirmed, can be cancelled'],
+      [8 * 24, 'confirmed, can be missing'],
       [15 * 24, 'cancelled'],
     ],
     says: 'Your shopping waits for you in the shop',
@@ -199,7 +200,7 @@ const CASES: Record<
     },
     stands: [
       [6 * 24, 'paid'],
-      [8 * 24, 'paid, can be cancelled'],
+      [8 * 24, 'paid, can be missing'],
       [15 * 24, 'cancelled'],
     ],
     says: 'What you have ordered did not come',

@@ -33,6 +33,8 @@ test.each<[wish: string, first: RegExp, never?: RegExp]>([
   ['segeltour mehrere tage', /^Overnight sail to Kiwayu fits best/],
   ['room for 2 under 6000 a night', /^Simple room with a fan fits best/],
   ['cena romantica sul mare', /^Lantern dinner on deck fits best/],
+  ['fishing charter for 10', /^Nothing has all of that/],
+  ['sunset sail for 14 people', /^Sunset sail with Captain Omar fits best/],
   // What is in a dish, only its kitchen knows.
   ['gluten free pizza', /^Ask the kitchen[^.]*\. .*pizza/],
   ['Frühstück ohne Ei', /^Ask the kitchen/, /for two|plate/],

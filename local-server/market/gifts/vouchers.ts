@@ -6,6 +6,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { type Fields, text, whole } from '../../asking/fields';
 import type { Town } from '../../store/town';
+import { mayAskPhone } from '../paying/asked-phones';
 import { askForMoney } from '../paying/prompts';
 import { asChosen } from '../paying/shown-sum';
 import { type KeptVoucher, voucherWith } from './kept-vouchers';
@@ -31,6 +32,7 @@ export const voucherRoutes: Routes = {
     const { town, body } = ask;
     const person = signedIn(ask);
     const phone = kenyan(text(body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
+    mayAskPhone(town, { person: person.id, phone });
     const amount = whole(body, 'amount', LEAST_KES.gift, MOST);
     const voucher: KeptVoucher = {
       code: reference('GIFT', 8),

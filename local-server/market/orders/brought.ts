@@ -1,4 +1,5 @@
 import { behindBusiness, isSame } from '../../accounts/one-person';
+import { isDoubted } from '../../concerned/took-place/words';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { paidBy } from '../paying/kept-payments';
@@ -20,4 +21,4 @@ function isOwnBooking(town: Town, order: KeptOrder): boolean {
  * the club, a place in lists, the thanks for an invitation. The money of its business goes by the same (ledger/entries.ts).
  */
 export const hasBrought = (town: Town, order: KeptOrder): boolean =>
-  wasHad(order) && !isAllBack(order) && !isOwnBooking(town, order);
+  wasHad(order) && !isDoubted(town, 'order', order.code) && !isAllBack(order) && !isOwnBooking(town, order);

@@ -1,5 +1,6 @@
 import { isUnderWay } from '../../../src/places/orders/states';
 import { happened, isGuest } from '../../concerned/tell';
+import { settled } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
 import { feesBack } from '../delivery/kept-deliveries';
@@ -46,6 +47,7 @@ export function ended(
   order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
   order.message = message;
   delete order.answers;
+  settled(town, 'order', order.code);
   placeChanged(town, order);
   if (!message) return;
   // Of friends who share it some may not have paid.

@@ -58,6 +58,22 @@ export function isToBeMade(town: Town, order: KeptOrder): boolean {
 export const isBeingMade = (town: Town, order: KeptOrder): boolean =>
   order.status === 'confirmed' && isToBeMade(town, order) && !(order.ship_to && !order.left);
 
+/** The nearest parcels are under way for two days. */
+const ARRIVES = 2 * DAY;
+
+/** Why its guest cannot have it yet, whatever its seller says; empty when they can. */
+export function whyNotDone(town: Town, order: KeptOrder): string {
+  if (isBeingMade(town, order)) return 'Say first that it is ready';
+  const { sent, status } = order;
+  return status === 'on_the_way' && sent && sent + ARRIVES > Date.now()
+    ? 'It cannot have arrived yet: it has just been sent'
+    : '';
+}
+
+/** A piece that is made to somebody's wishes takes its maker a day at least. */
+export const readyFrom = ({ deposit, paid_at, made }: KeptOrder): number =>
+  (paid_at ?? made) + (deposit ? DAY : 0);
+
 /** A finished piece waits in its shop for its guest, or for the rest of its money. */
 export const waitsFinished = (order: KeptOrder): boolean =>
   order.finished !== undefined &&
@@ -69,7 +85,7 @@ export const waitsFinished = (order: KeptOrder): boolean =>
 export function handing(
   town: Town,
   order: KeptOrder,
-): Pick<Waiting, 'kind' | 'remind' | 'until'> | undefined {
+): Pick<Waiting, 'kind' | 'remind' | 'until' | 'asks'> | undefined {
   const { status, ship_to, left, paid_at, made, sent, finished } = order;
   if (ship_to && status === 'on_the_way') {
     const there = (sent ?? (paid_at ?? made) + READY) + ON_ITS_WAY;
@@ -84,5 +100,5 @@ export function handing(
   const by = handedBy(order);
   if (!by) return undefined;
   const kind = ship_to || left || isToBeMade(town, order) ? 'goods' : 'fetch';
-  return { kind, remind: [by - READY / 2, by], until: by + WEEK };
+  return { kind, remind: [by - READY / 2, by], until: by + WEEK, asks: by + WEEK - DAY };
 }

@@ -14,7 +14,7 @@ import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
 /** Money of an order that has gone back to its guest. */
-interface MoneyBack {
+export interface MoneyBack {
   amount: number;
   reason: string;
   /** Who gave it back; 0 for the town itself. */
@@ -163,8 +163,12 @@ export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100):
   useAgain(town, order, at, { points: part(order.points), gifted: part(order.gifted) });
 }
 
-/** What the team can still give back of an order: its money first, then what a gift and points have paid. */
-export const canGoBack = (order: KeptOrder): number => (isBought(order) ? leftOf(order) + credit(order) : 0);
+/**
+ * What the team can still give back of an order: its money first, then what a gift and points have paid; of one that was called
+ * off, what its business has kept.
+ */
+export const canGoBack = (order: KeptOrder): number =>
+  isBought(order) ? leftOf(order) + credit(order) : (order.kept ?? 0);
 
 /** The team gives a part of a paid order back; the order itself goes on. */
 export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): void {
@@ -174,6 +178,7 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   const amount = Math.min(back.amount, leftOf(order));
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });
+  if (order.kept) order.kept -= back.amount;
   useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
   tellBooker(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));

@@ -7,6 +7,7 @@ import type { Terms } from '../../../src/places/orders/terms';
 import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { deadlineOf } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { behindBusiness, standsBehind } from '../../accounts/one-person';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
@@ -14,6 +15,7 @@ import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
 import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
+import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
@@ -58,6 +60,9 @@ function lacks({ asks }: Fields, since: number, said: string): never {
 export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Partial<FoodWork>): KeptOrder {
   const order = orderIn(ask, person, item, extra);
   const sold = listingOf(ask.town, order)!;
+  const seller = withId(ask.town.businesses, sold.business);
+  if (seller && standsBehind(ask.town, person, behindBusiness(seller)))
+    refuse(409, 'This is your own business: nobody books from themselves');
   // Fish that is reserved stands in no list, and is fetched when it has landed.
   const table = order.amount > 0 && ask.town.items.includes(sold) && atTable(soldAs(sold));
   const more = sold.more ?? {};

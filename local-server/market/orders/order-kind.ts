@@ -73,7 +73,8 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const { item, qty, status, cat, code, delivers, business } = order;
   // What is made for its guest takes weeks: it counts once it is ready.
   const isInTheMaking = order.custom && !order.finished;
-  if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking) return [];
+  // Whose guest chooses another day, or the money, is not expected.
+  if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking || order.blown_off) return [];
   if (!delivers && order.date_for && (order.date_for > day || lastDay(order) < day)) return [];
   const delivery = isOpen(order) ? deliveryWith(town, order) : undefined;
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];

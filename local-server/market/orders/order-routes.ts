@@ -1,12 +1,16 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
 import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
+import { admin, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { canGiveBack } from '../../business/ledger/ledger';
 import type { Concerned } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
+import { readWord, say, takeBack } from '../../concerned/took-place/words';
 import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
@@ -20,6 +24,7 @@ import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
 import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
+import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
 import { paidFor } from '../paying/paid-for';
@@ -32,12 +37,14 @@ import { splitFor } from '../split/splits';
 import { blownOff, moved, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
-import { waitsFinished } from './handing-over';
+import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
-import { byRule, comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
+import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
+import { orderKnown } from './order-known';
+import { tellBooker } from './order-notes';
 import { isOverdue, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
@@ -53,6 +60,7 @@ export const orderRoutes: Routes = {
     const person = signedIn(ask);
     const payNow = flag(ask.body, 'pay_now') && !flag(ask.body, 'reserve');
     const phone = payNow ? phoneIn(ask.body, person.phone) : '';
+    if (payNow) mayAskPhone(ask.town, { person: person.id, phone });
     cameBy(ask.town, person, text(ask.body, 'ref'));
     const wish = wishSent(ask.body);
     const { shown, to_pay = shown } = ask.body;
@@ -100,12 +108,18 @@ export const orderRoutes: Routes = {
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
     if (status === 'awaiting_payment' && needsFreight(order)) refuse(409, 'The freight is not quoted yet');
     if (status === 'cancelled') {
-      if (as === 'business' && !isToPay(order)) mustGiveBack(ask, order);
+      if (as === 'business' && !isToPay(order)) givesOwnBack(ask, order);
       closePayment(ask.town, order.code, 'The order was cancelled');
       cancel(ask, order, as);
     } else if (status === 'awaiting_payment' || order.status === 'paid')
       accepted(ask.town, order, Date.now());
-    else carried(order, status);
+    else {
+      const why = status === 'completed' && whyNotDone(ask.town, order);
+      if (why) refuse(409, why);
+      if (status === 'completed') say(ask.town, ['order', order], 'had', 'seller');
+      else takeBack(ask.town, 'order', order.code);
+      carried(order, status);
+    }
     return orderOf(ask.town, order);
   },
   'POST orders/:code/reserve': ask => {
@@ -217,6 +231,13 @@ function mustBeAsRead(ask: Ask, order: KeptOrder, as: 'guest' | 'business'): voi
   stillAs(ask.body, {}, read, 'It has changed since you looked at it');
 }
 
+/** A business that was paid for it already gives it back out of its own balance; the rest is for the town's team. */
+function givesOwnBack(ask: Ask, order: KeptOrder): void {
+  mustGiveBack(ask, order);
+  if (!may(ask, admin) && !canGiveBack(ask.town, order.code, order.business))
+    refuse(409, 'You were paid for this already, and your balance does not cover it: write to our team');
+}
+
 /** The guest takes it back; or the business does, which gives everything back, or its part at the guest's wish. */
 function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business'): void {
   const wasToPay = isToPay(order);
@@ -233,11 +254,12 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
     return;
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
-  const pct = wished || byRule(order);
-  if (pct === undefined)
-    return refuse(409, 'By your rule nothing comes back now: give everything back, or let it stand');
-  const why = pct ? 'Cancelled as you wished' : 'You did not come: by its rule nothing comes back';
-  ended(town, order, Date.now(), why, pct);
+  if (orderKnown.may(town, order, 'seller').includes('absent'))
+    return say(town, ['order', order], 'absent', 'seller');
+  // That its guest does not want it any more, only its guest says.
+  if (!wished) return refuse(409, 'Only the guest can say this: give everything back, or let it stand');
+  const more = money0(comesBack(town, order, wished).back);
+  tellBooker(town, order, 'Do you wish to cancel it? Only you can say so', more);
 }
 
 /** Shopping, and food that does not go along on a trip. */
@@ -298,6 +320,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     moves: movesBy(town, order),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
+    took: readWord(town, 'order', order.code, orderKnown.may(town, order, 'guest')),
   };
   return marked(shown, readByGuest(shown));
 }

@@ -1,4 +1,5 @@
 import { isAsked, isUnderWay, isWithSeller, lastDay, unpaid } from '../../../src/places/orders/states';
+import { LATE } from '../../../src/places/orders/took-place';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -14,7 +15,7 @@ import { closePayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
 import { beginsAt, mealAt } from './begins';
 import { ended, OFF } from './ending';
-import { handedBy, handing } from './handing-over';
+import { handing } from './handing-over';
 import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack, worthOf } from './money-back';
@@ -44,23 +45,24 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
 }
 
 /** What is carried can still come a day after its time; after an hour the team hears of it. */
-export const late = (promised: number): Pick<Waiting, 'remind' | 'until'> => ({
+export const late = (promised: number): Pick<Waiting, 'remind' | 'until' | 'asks'> => ({
   remind: [promised + HOUR],
+  asks: promised + HOUR,
   until: promised + DAY,
 });
 
-/** When it was to be with its guest; nothing for what is not carried there. */
+/** When it was to be with its guest; nothing for what is not carried there, of which they say themselves that they have not had it. */
 function promisedAt(town: Town, order: KeptOrder): number | undefined {
   if (isWork(order)) return order.food.stage === 'delivered' ? undefined : mealAt(order, order.made);
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
   const delivery = order.delivers ? deliveryWith(town, order) : undefined;
-  return delivery ? thereBy(delivery) : (atSea(town, order.item.id) ?? handedBy(order));
+  return delivery ? thereBy(delivery) : atSea(town, order.item.id);
 }
 
 /** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
 export const isOverdue = (town: Town, order: KeptOrder): boolean =>
-  isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) < Date.now();
+  isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) + LATE < Date.now();
 
 export function takenBack(town: Town, order: KeptOrder): void {
   const says = { guests: OFF, sellers: 'The guest has cancelled', brings: STAY };
@@ -231,7 +233,9 @@ const ROWS: readonly Row[] = [
     when(town, order) {
       if (!isAsked(order) && !isUnanswered(order, town)) return undefined;
       const since = sinceOf(order);
-      return answered(since, order.date_for ? knownBy(beginsAt(order), since) : since + WEEK);
+      if (order.date_for) return answered(since, knownBy(beginsAt(order), since));
+      const until = since + WEEK;
+      return { ...answered(since, until), asks: isAsked(order) ? undefined : until - DAY };
     },
     why: 'Nobody has answered in time',
   },

@@ -55,10 +55,10 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   if (order.cat === 'stay') placeChanged(town, order);
 }
 
-function confirmed(town: Town, order: KeptOrder): void {
+function confirmed(town: Town, order: KeptOrder, isHad = wasHad(order)): void {
   order.status = 'confirmed';
-  // Whose day is over knows how it was.
-  if (!wasHad(order))
+  // Whoever has had it knows how it was.
+  if (!isHad)
     happened(town, ['order', order], 'confirmed', {
       guests: order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed',
     });
@@ -105,6 +105,12 @@ function hostAnswers(town: Town, order: KeptOrder): void {
 export function carried(order: KeptOrder, status: OrderStatus): void {
   const ended_at = status === 'completed' ? Date.now() : undefined;
   Object.assign(order, { status, ended_at, answers: undefined });
+}
+
+/** Its guest has had it, as they say themselves. */
+export function done(town: Town, order: KeptOrder): void {
+  if (order.status === 'paid') confirmed(town, order, true);
+  carried(order, 'completed');
 }
 
 type Moves = Partial<Record<OrderStatus, (order: KeptOrder) => boolean>>;

@@ -17,6 +17,7 @@ import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid, wishOf } from '../orders/orders';
+import { asksPhone, phoneHasPaid } from './asked-phones';
 import { closePayment, type KeptPayment, openPayment, type Step } from './kept-payments';
 import { PROMPTS, playing } from './playing';
 import { GOES_BACK, hasLeft, sendBack } from './sent-back';
@@ -40,6 +41,7 @@ export function askForOrders(
   if (open?.by === by && same && sameList(open.orders, codes)) return open;
 
   const { beat, hold, mode, prompt } = playing(town);
+  if (by !== 'card' && mode !== 'mock') asksPhone(town, { person: orders[0]!.person, phone: by });
   for (const order of orders) {
     delete order.read_anew;
     closePayment(town, order.code, 'Another way to pay was chosen');
@@ -160,6 +162,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
     feeBack(town, delivery.code);
     back.push(`Delivery: ${goesBack(delivery.fee)}`);
   }
+  if (taken.length) phoneHasPaid(town, payer, payment.total - (payment.back ?? 0));
   payment.status = taken.length ? 'paid' : 'failed';
   payment.message = back.join('. ');
   for (const code of taken) closePayment(town, code, 'It was paid another way');

@@ -7,6 +7,7 @@ import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { asksPhone, phoneHasPaid } from './asked-phones';
 import type { KeptPrompt, Pays } from './kept-prompts';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
 import { LATE, purposeOf } from './purposes';
@@ -39,9 +40,10 @@ export function askForMoney(
   );
   const isSame = open?.total === wish.total && same(open.pays, wish.pays);
   if (isSame && open.phone === wish.phone) return open;
+  const { mode, prompt: turn, beat } = playing(town);
+  if (wish.total && mode !== 'mock') asksPhone(town, wish);
   // Its phone still asks: money counts once, and any other goes back.
   if (open) Object.assign(open, { status: 'failed', message: isSame ? OTHER_PHONE : OTHER_SUM });
-  const { mode, prompt: turn, beat } = playing(town);
   const at = Date.now();
   const prompt: KeptPrompt = {
     ...wish,
@@ -104,6 +106,7 @@ function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
     hasLeft(town, person) || (isLate ? LATE : purpose.gives(town, pays, { person, phone, total, at }));
   if (!why) {
     Object.assign(prompt, { status: 'paid', at });
+    phoneHasPaid(town, prompt, total);
     return;
   }
   const message = `${why} · ${goesBack(total)}`;

@@ -10,7 +10,7 @@ const phone = '0700000001';
 const DAY = 86_400_000;
 
 /** A piece made to a wish, with its deposit paid, in the shop of the captain. */
-async function commissioned(done = ['confirmed', 'completed'], more: object = {}) {
+async function commissioned(done = ['confirmed', 'ready', 'completed'], more: object = {}) {
   const { ask, signIn } = freshTown('rest');
   const [guest, maker] = await Promise.all(['guest', 'captain'].map(one => signIn(`${one}@zandrel.example`)));
   const { items, businesses } = (await ask<Town>('GET test/town')).body;
@@ -27,7 +27,10 @@ async function commissioned(done = ['confirmed', 'completed'], more: object = {}
   const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
   const row = async () =>
     (await ask<BusinessOrder[]>(`GET api/provider/orders?code=${code}`, undefined, maker)).body[0]!;
-  for (const status of done) await ask(`POST api/orders/${code}/status`, { status }, maker);
+  for (const status of done) {
+    if (status === 'ready') await ask('POST test/wait', { ms: DAY });
+    await ask(`POST api/orders/${code}/${status === 'ready' ? status : 'status'}`, { status }, maker);
+  }
   const ledger = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, maker)).body;
   const notes = (who: typeof guest) => async () =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(one => one.title);
@@ -71,6 +74,12 @@ test.each([
   'its maker says that a piece is ready, and its guest reads how it is %s; it no longer ends by itself',
   async (_, more, title, body) => {
     const { ask, guest, maker, code, row } = await commissioned(['confirmed'], more);
+    // Neither is true within the minute.
+    const early = ['status', 'ready'].map(road =>
+      ask(`POST api/orders/${code}/${road}`, { status: 'completed' }, maker),
+    );
+    expect((await Promise.all(early)).map(({ status }) => status)).toEqual([409, 409]);
+    await ask('POST test/wait', { ms: DAY });
     const ready = async (who: typeof guest) => (await ask(`POST api/orders/${code}/ready`, {}, who)).status;
     expect((await row()).being_made).toBe(true);
     expect([await ready(guest), await ready(maker), await ready(maker)]).toEqual([403, 200, 409]);

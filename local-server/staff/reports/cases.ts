@@ -1,4 +1,3 @@
-import { isBought } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import { type Behind, behindBusiness } from '../../accounts/one-person';
@@ -6,84 +5,127 @@ import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { type KeptOrder, sellerOf } from '../../market/orders/kept-order';
-import { canGoBack, givePartBack } from '../../market/orders/money-back';
+import { type KindOf, kindOf } from '../../concerned/kind';
+import type { Bookings } from '../../concerned/people';
+import { isGuest, tell } from '../../concerned/tell';
+import { type AnyBooked, bookedWith } from '../../concerned/took-place/known';
+import { isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { notOwnWord } from '../own-word';
 
-/** One booking with all that belongs to it, for when something went wrong. */
+/** One booking of any kind with all that belongs to it, for when something went wrong. */
 export const caseRoutes: Routes = {
   'GET team/orders/:code/case': (ask): OrderCase => {
     allowed(ask, staffOnly);
-    const all = caseOf(ask.town, orderIn(ask));
+    const all = caseOf(ask.town, bookedIn(ask));
     return marked(all, decided(all));
   },
   'POST team/orders/:code/hold': ask => {
     allowed(ask, staffOnly);
-    const order = orderAsSeen(ask);
+    const found = bookedAsSeen(ask);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
-    const on = flag(ask.body, 'on');
-    if (!on) notOwnWord(ask, ...behind(ask.town, order));
-    order.payout_hold = on ? reason : undefined;
+    if (flag(ask.body, 'on')) {
+      found.booked.payout_hold = reason;
+      return;
+    }
+    notOwnWord(ask, ...behind(ask.town, found));
+    paysOut(ask.town, found);
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
     const { id: by } = allowed(ask, admin);
-    const order = orderAsSeen(ask);
-    if (!isBought(order)) refuse(409, 'Nothing of this booking can go back: it is not paid, or it is over');
-    notOwnWord(ask, ...behind(ask.town, order));
-    const amount = whole(ask.body, 'amount', 1, 10_000_000);
-    const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
-    givePartBack(ask.town, order, { amount, reason, by, at: Date.now() });
+    const { town, body } = ask;
+    const found = bookedAsSeen(ask);
+    const { booked, known } = found;
+    const { left } = known.facts(town, booked);
+    if (!left) refuse(409, 'Nothing of this booking can go back: it is not paid, or all of it went back');
+    notOwnWord(ask, ...behind(town, found));
+    const amount = whole(body, 'amount', 1, 10_000_000);
+    const reason = text(body, 'reason') || refuse(400, 'Say why');
+    known.back(town, booked, { amount, reason, by, at: Date.now() });
+    // What both sides say differently is decided with that: the rest is for whoever provided it.
+    if (isDisputed(town, found)) decide(town, found, amount < left);
     return { note: 'Recorded, and the guest knows. This practice town moves no money.' };
   },
 };
 
-const orderIn = ({ town, params }: Ask): KeptOrder =>
-  town.orders.find(({ code }) => code === params.code) ?? refuse(404, 'There is no booking with this code');
+type Found = NonNullable<ReturnType<typeof bookedWith>>;
 
-/** Its guest and its business: the money is theirs. */
-function behind({ businesses }: Town, { person, business }: KeptOrder): Behind[] {
-  const seller = businesses.find(({ id }) => id === business);
-  return [{ people: [person] }, ...(seller ? [behindBusiness(seller)] : [])];
+const bookedIn = ({ town, params }: Ask): Found =>
+  bookedWith(town, params.code) ?? refuse(404, 'There is no booking with this code');
+
+/** Whoever pays, provides or does it: the money is theirs. */
+function behind(town: Town, { kind, booked }: Found): Behind[] {
+  const { people } = kindOf(kind) as KindOf<AnyBooked>;
+  const seller = 'business' in booked ? withId(town.businesses, booked.business) : undefined;
+  return [
+    { people: people(town, booked).map(({ as, person }) => (as === 'follows' ? undefined : person)) },
+    ...(seller ? [behindBusiness(seller)] : []),
+  ];
 }
 
-/** What somebody decides upon: who gives money back has seen what went back before. */
-const decided = ({ order: { status, hold, left }, refunds }: OrderCase) => ({ status, hold, left, refunds });
+const isDisputed = (town: Town, { kind, booked }: Found): boolean =>
+  isUnsettled(town, kind, booked.code) && wordOn(town, kind, booked.code)?.against !== undefined;
 
-function orderAsSeen(ask: Ask): KeptOrder {
-  const order = orderIn(ask);
-  const now = caseOf(ask.town, order);
+function decide(town: Town, { kind, booked, known }: Found, isPaid: boolean): void {
+  settled(town, kind, booked.code);
+  known.decided(town, booked, isPaid);
+}
+
+/** Nothing more goes back: both sides hear how the team has decided, where they had said different things. */
+function paysOut(town: Town, found: Found): void {
+  const { kind, booked } = found;
+  delete booked.payout_hold;
+  if (!isDisputed(town, found)) return;
+  decide(town, found, true);
+  tell(town, [kind, booked] as unknown as readonly [Spoken, Bookings[Spoken]], one =>
+    one.as === 'follows' || one.as === 'brings'
+      ? undefined
+      : {
+          title: isGuest(one)
+            ? 'Our team has decided: nothing goes back'
+            : 'Our team has decided: the money is yours',
+        },
+  );
+}
+
+/** What somebody decides upon: who gives money back has seen what went back before, and what both sides say. */
+const decided = ({ order: { status, hold, left }, refunds, words }: OrderCase) => ({
+  status,
+  hold,
+  left,
+  refunds,
+  words,
+});
+
+function bookedAsSeen(ask: Ask): Found {
+  const found = bookedIn(ask);
+  const now = caseOf(ask.town, found);
   stillAs(ask.body, now, decided(now));
-  return order;
+  return found;
 }
 
-function caseOf(town: Town, order: KeptOrder): OrderCase {
-  const { code, item, amount, person, business, status, receipt = null, payout_hold } = order;
-  const guest = town.people.find(({ id }) => id === person);
-  const house = town.businesses.find(({ id }) => id === business);
+function caseOf(town: Town, { kind, booked, known }: Found): OrderCase {
+  const { person, payout_hold } = booked;
+  const business = 'business' in booked ? booked.business : undefined;
   const chat = town.chats?.find(one => one.person === person && one.business === business);
   const nameOf = (by: number): string => town.people.find(({ id }) => id === by)?.name ?? 'Marhalo Zandrel';
+  const word = wordOn(town, kind, booked.code);
+  const disputed = word?.against !== undefined && !word.over;
   return {
     order: {
-      code,
-      item: { title: item.title },
-      amount,
-      status,
-      receipt,
-      client: { name: guest?.name ?? order.guest ?? '', phone: guest?.phone || order.phone },
-      provider: {
-        name: sellerOf(town, order)?.name ?? '',
-        // Else its owner is called.
-        phone: house?.phone || town.people.find(({ id }) => id === house?.owners[0])?.phone,
-      },
-      hold: payout_hold !== undefined,
-      hold_reason: payout_hold ?? '',
-      voucher_amt: order.gifted ?? 0,
-      points_used: order.points ?? 0,
-      donation: order.donation ?? 0,
-      left: canGoBack(order),
+      ...known.facts(town, booked),
+      hold: payout_hold !== undefined || disputed,
+      hold_reason: payout_hold ?? (disputed ? 'Guest and seller say different things' : ''),
     },
-    refunds: (order.refunds ?? []).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
+    words: word && {
+      says: word.says,
+      by: word.by,
+      at: townTime(word.at),
+      against: word.against ? townTime(word.against) : undefined,
+      over: word.over ? townTime(word.over) : undefined,
+    },
+    refunds: known.refunds(booked).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
     chat: (chat?.messages ?? []).map(({ by, at, body }) => ({
       from_biz: by === 'business',
       body,

@@ -1,5 +1,8 @@
 import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
+import type { Sea } from '../../../src/town/boats/may-go';
+import { WINDY } from '../../../src/town/conditions/windy';
 import type { Pages } from '../../asking/folder';
+import { highWaters } from './tides';
 
 /** A day's weather: the same whenever it is asked for. Every sixth day or so a front blows through. */
 export function weatherOn(day: string): { warmest: number; rain: number; wind: number } {
@@ -13,10 +16,10 @@ export function weatherOn(day: string): { warmest: number; rain: number; wind: n
   };
 }
 
-/** From this wind on, in km/h, boats stay in. */
-const TOO_WINDY = 30;
+export const windy = (day: string): boolean => weatherOn(day).wind >= WINDY;
 
-export const windy = (day: string): boolean => weatherOn(day).wind >= TOO_WINDY;
+/** What the town knows of the sea. */
+export const townSea: Sea = { wind: day => weatherOn(day).wind, highs: highWaters };
 
 /** The daily forecast in the form of the public service that the app reads. */
 function forecast(days: number) {

@@ -1,4 +1,4 @@
-import { townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townMoment, townTime } from '../../../src/shell/calendar/dates';
 import { SHORE_DRY } from '../../../src/town/conditions/shore';
 import type { TideTable } from '../../../src/town/conditions/tides';
 
@@ -54,6 +54,12 @@ export function tideTable(now = Date.now()): TideTable {
     walk_max: SHORE_DRY,
     credit: 'Worked out from the sun and the moon — not for navigation.',
   };
+}
+
+/** The moments of high water on a day. */
+export function highWaters(day: string): number[] {
+  const start = townMoment(day);
+  return extremes(start, start + DAY).flatMap(({ type, at }) => (type === 'high' ? momentOf(at) : []));
 }
 
 const MINUTE = 60_000;

@@ -3,6 +3,7 @@ import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { takeStep } from '../../server/requests/steps';
 import { hourOf, nice, townClock, townDay } from '../../shell/calendar/dates';
+import { untilWhen } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, self, tap } from '../../shell/operations-table';
@@ -48,7 +49,7 @@ function paying({ pay, paid }: Active): Html {
 }
 
 /** When somebody is expected who has booked ahead. */
-const hour = ({ for_at }: Request | Active): string | undefined =>
+const hour = ({ for_at }: Pick<Request, 'for_at'>): string | undefined =>
   for_at
     ? [townDay(0, for_at) > townDay() && nice(townDay(0, for_at)), townClock(for_at)]
         .filter(Boolean)
@@ -72,6 +73,19 @@ const active = (ride: Active): Html => {
       : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self), true]],
   );
 };
+
+/** Whether the boat came for them, its captain can still say. */
+const open = (ride: NonNullable<CaptainFeed['unsettled']>[number]): Html =>
+  entry(
+    'on',
+    html`${wayText(ride.from.name, ride.to.name)}`,
+    html`${dotted(hour(ride), money(ride.price))}<br>${
+      ride.took?.by === 'guest'
+        ? html`Your guest says that they were not on board`
+        : html`Nobody has said whether the boat came`
+    }<br>${ride.took?.until && html`The money waits ${untilWhen(ride.took.until)}.`}`,
+    [[html`They were on board`, call('btCapHad', ride.code)]],
+  );
 
 /** The guest has arrived, and the money has not. */
 const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
@@ -164,15 +178,18 @@ export function feedHTML(): Html {
   const {
     active: rides,
     unpaid = [],
+    unsettled = [],
     requests,
     runs_today: runs,
   } = (last.boat === BT.cap.boat && last.feed) || {};
   const hidden = unseen();
   if (!rides || !requests)
     return last.silent ? silence() : hidden || html`<p class="mut">Waiting for requests…</p>`;
-  const none = !last.silent && !hidden && !rides.length && !unpaid.length && !requests.length;
+  const none =
+    !last.silent && !hidden && !rides.length && !unpaid.length && !unsettled.length && !requests.length;
   return html`${last.silent ? silence() : hidden}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
+    ...unsettled.map(open),
     ...unpaid.map(arrived),
     ...requests.map(request),
     ...(runs ?? []).map(sharedRun),
@@ -223,6 +240,9 @@ export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   // The day's trips and takings have grown.
   if (status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
 }
+
+/** Their guests were on board, though nobody has tapped it. */
+export const btCapHad = (code: string): Promise<boolean> => decide(`words/${code}`, { says: 'had' });
 
 /** The captain cannot sail a shared boat today. */
 export async function btCapOff(run: number, button?: HTMLElement): Promise<void> {

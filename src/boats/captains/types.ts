@@ -30,6 +30,8 @@ export interface CaptainFeed {
       note: string;
       guest: { name: string; phone?: string };
     })[];
+  /** Those of which nobody knows whether the boat came, or whose guests say that it did not. */
+  unsettled?: (FeedRide & Pick<BoatRide, 'price' | 'took'>)[];
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */

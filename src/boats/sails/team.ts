@@ -53,11 +53,17 @@ const number = ({ id, phone = '', state, by }: SailRefund): Html =>
     ? html`<button class="link" ${tap('sendsMoney', id, phone)}>${html`Copy ${phone}`}</button>`
     : html`${phone || html`no number`}`;
 
+/** Whoever sends the money reads whether it comes out of somebody's next payout, or has to come from them first. */
+const paidAlready = ({ name, lacks }: NonNullable<SailRefund['had']>): Html =>
+  lacks
+    ? html`${name} was paid for it already, and has ${money0(lacks)} too much: ask for it`
+    : html`${name} was paid for it already: it comes off their next payout`;
+
 const row = (refund: SailRefund): Html => {
-  const { id, who, amount, sail, seats, receipt, state } = refund;
+  const { id, who, amount, sail, seats, receipt, state, had } = refund;
   return html`<li class="x-box so" data-code="${id}"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${number(
     refund,
-  )}${receipt && html` · ${html`paid with ${receipt}`}`}</small></div>${BEHIND[state](refund)}</li>`;
+  )}${receipt && html` · ${html`paid with ${receipt}`}`}</small>${had && html`<small><b>${paidAlready(had)}</b></small>`}</div>${BEHIND[state](refund)}</li>`;
 };
 
 export async function sendsMoney(id: number, phone: string): Promise<void> {

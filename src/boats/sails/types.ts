@@ -130,6 +130,8 @@ export interface SailRefund {
   state: RefundState;
   /** The colleague who is sending it just now. */
   by?: string;
+  /** Who was paid for it already, and what their balance lacks since it goes back. */
+  had?: { name: string; lacks: number };
 }
 
 export interface SailRefunds {

@@ -3,8 +3,10 @@ import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
-import type { FareOption } from '../../town/boats/fares';
+import type { BoatClass, FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
+import { goesNow, wayNow } from '../../town/boats/known-sea';
+import type { Passage } from '../../town/boats/may-go';
 
 /** Which folds of the boat taxi's sheet are open. */
 export const FOLDS = { who: false, child: false, notes: false };
@@ -29,9 +31,17 @@ export function quoteNow(): FareQuote | undefined {
   return from && to && (q && now() - at < OLD ? q : btLocalQuote(from, to));
 }
 
-/** The boat that is asked for; a route without the chosen class offers its first. */
-export function chosen(quote = quoteNow()!): FareOption {
-  return quote.options.find(option => option.class === BT.cls) ?? quote.options[0]!;
+/** The way that is asked for, by a boat of that class. */
+export const wayBy = (boat: BoatClass): Passage => wayNow(btJ(BT.from)!, btJ(BT.to)!, boat);
+
+/** The boats that may go there now. */
+export const offered = ({ options }: FareQuote): FareOption[] =>
+  options.filter(option => goesNow(btJ(BT.from)!, btJ(BT.to)!, option.class));
+
+/** The boat that is asked for; a route without the chosen class offers its first. None while no boat may go. */
+export function chosen(quote = quoteNow()!): FareOption | undefined {
+  const all = offered(quote);
+  return all.find(option => option.class === BT.cls) ?? all[0];
 }
 
 export const priceOf = (option: FareOption): number =>

@@ -42,22 +42,24 @@ export async function btRequest(): Promise<void> {
   const form = $<HTMLFormElement>('btWho');
   if (form && !canBeCalled(form)) return;
   const { guardian_phone, comes } = captainReads.get();
-  if (!isReached(call('openBoat'), call('btRequest'))) return;
+  const boat = chosen();
+  // Night has come while the sheet lay open: it says so.
+  if (!boat) return run(call('boatAgain'));
+  if (!comes && !isReached(call('openBoat'), call('btRequest'))) return;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,
     to,
     kind,
     pay,
-    class: chosen().class,
+    class: boat.class,
     seats: kind === 'shared' ? seats : 1,
     guardian_phone,
     comes,
     note: joined(landing, noteNow()).slice(0, LETTERS.toCaptain),
     ...captainWish(),
   };
-  const price = priceOf(chosen());
-  const along = price === undefined ? {} : asRead(termsOfRide(price));
+  const along = asRead(termsOfRide(priceOf(boat)));
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
   const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what, along }), () =>
@@ -78,7 +80,11 @@ export async function btRequest(): Promise<void> {
 export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Promise<void> {
   if (!SV.on) return void xOffline();
   const ride = [ownRide(), ...otherRides()].find(one => one?.code === code);
-  const back = ride?.paid && html`${money(ride.price)} comes back to you`;
+  const back =
+    ride?.paid &&
+    (ride.took?.may?.includes('had')
+      ? html`${money(ride.price)} comes back to you tomorrow, if your captain does not say otherwise`
+      : html`${money(ride.price)} comes back to you`);
   if (!sure(button, dotted(html`Tap again to cancel`, back))) return;
   const still = staying();
   const now = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);

@@ -13,13 +13,17 @@ import { tenths } from '../../shell/text/text';
 import { wordText } from '../../shell/text/words';
 import { BT, type FareQuote } from '../../town/boats/boat-quote';
 import type { SharedRun } from '../../town/boats/boat-runs';
-import type { FareOption } from '../../town/boats/fares';
+import type { BoatClass, FareOption } from '../../town/boats/fares';
+import { btJ } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { knownSea } from '../../town/boats/known-sea';
+import { boatFor, caution, refusal } from '../../town/boats/may-go';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
+import { isAskingForecast, knownForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
-import { captainReads, chosen, FOLDS, noteNow, priceOf } from './asked';
+import { captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
 import { share } from './ride-words';
 import type { RideKind, RidePay } from './types';
@@ -125,13 +129,31 @@ const HIGH = 0.6;
 /** The name of a boat in the middle of a sentence; German nouns keep their capitals. */
 const inSentence = (name: Word): string => (S.lang === 'de' ? wordText(name) : wordText(name).toLowerCase());
 
+/** Why the other boats cannot go there now, and when they can. */
+function others(quote: FareQuote, goes: readonly FareOption[]): Html {
+  const cheapest = boatFor(1, btJ(BT.from), btJ(BT.to));
+  const left = goes.length
+    ? quote.options.filter(one => !goes.includes(one))
+    : quote.options.filter(one => one.class === cheapest);
+  const texts = new Set(left.map(one => refusal(wayBy(one.class), knownSea)));
+  return html`${[...texts].map(text => html`<p class="mut bt-told">${text}</p>`)}`;
+}
+
+/** What its rider has to know of wind and tide. The wind is not unknown while somebody asks for it. */
+const careFor = (boat: BoatClass): string =>
+  isAskingForecast() && !knownForecast() ? '' : caution(wayBy(boat), knownSea);
+
 export function rideNow(quote: FareQuote): Html {
+  const goes = offered(quote);
   const boat = chosen(quote);
   const [run] = quote.runs;
+  const shared = run && nextRun(run, !quote.local);
+  if (!boat) return html`${shared}<div class="bt-stay" role="status">${others(quote, goes)}</div>`;
   const several = severalBoats(boat.class, BT.seats, boat.private);
-  return html`${run && nextRun(run, !quote.local)}<div class="bt-os" role="group" aria-label="Which boat?">${quote.options.map(
-    one => option(one, one === boat),
-  )}</div><p class="mut bt-told">${
+  const care = careFor(boat.class);
+  return html`${shared}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(one =>
+    option(one, one === boat),
+  )}</div>${others(quote, goes)}${care && html`<p class="bt-told" role="status">${care}</p>`}<p class="mut bt-told">${
     quote.local || boat.boats_online > 0
       ? html`Captains nearby are told when you request.`
       : html`No such boat is online now.`

@@ -113,6 +113,10 @@ export async function followLater(code: string): Promise<void> {
   if (payment && !shown) toast(html`${html`Your boat is not paid.`} ${serverText(payment.message)}`, 5000);
 }
 
+/** Reads a ride once more: something was said of it. */
+export const rideAgain = (code: string): Promise<void> =>
+  code === ownRide()?.code ? look(code) : followLater(code);
+
 /** Opens the ride of a link; what this phone does not know of it comes from the server. */
 export async function btRideOpen(code: string): Promise<void> {
   if (SV.on && code !== ownRide()?.code) {

@@ -2,6 +2,7 @@ import { money } from '../../shell/text/money';
 import { isAwaited } from '../../town/boats/ride-states';
 import type { BoatRide } from './types';
 import './ride.css';
+import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { waTo } from '../../server/link/outside';
 import { ki } from '../../shell/icons/icons';
@@ -85,6 +86,10 @@ function payment(ride: BoatRide): Html | false {
 
 const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
+/** Whether its rider was on board, as far as somebody has said so. */
+const wordsOf = ({ code, took }: BoatRide) =>
+  ({ code, took, about: 'boat', side: 'guest', again: call('rideAgain', code) }) as const;
+
 function view(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
   const seen = isActive(ride) && boatSeen(ride);
@@ -97,7 +102,7 @@ function view(ride: BoatRide): Html {
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
   }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
-  )}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
+  )}${wordsSaid(wordsOf(ride))}${payment(ride)}${wordsToSay(wordsOf(ride))}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     isActive(ride) &&
     html`<div class="x-two"><button class="btn" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn rd-sos" ${tap(
       'btSOS',
@@ -121,7 +126,7 @@ function other(ride: BoatRide): Html {
   const { from, to, code } = ride;
   return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
     ride,
-  )}${payment(ride)}${
+  )}${wordsSaid(wordsOf(ride))}${payment(ride)}${wordsToSay(wordsOf(ride))}${
     isActive(ride)
       ? html`<div class="x-stack">${
           ride.comes &&

@@ -213,7 +213,7 @@ test('what comes along beside people is said to the captain, or that nobody says
 });
 
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {
-  openBoat('shela', 'takwa');
+  openBoat('shela', 'matondoni');
   await press('Request slow boat');
   await seen('Finding your boat');
   const { code } = ownRide()!;
@@ -231,7 +231,7 @@ test('a ride is its rider’s: the next person on this phone does not see it, an
 });
 
 const ride = async (status: BoatRide['status']): Promise<void> => {
-  openBoat('shela', 'takwa');
+  openBoat('shela', 'matondoni');
   await press('Request slow boat');
   await seen('Finding your boat');
   BT.ride = { ...ownRide()!, status };
@@ -369,7 +369,7 @@ test('a call for help goes out however late it is, whatever the clock says, and 
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {
-  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
   await v38Go(`?ride=${code}`);
   await seen(`Ride ${code}`);
@@ -381,7 +381,7 @@ test('a ride that another phone has asked for is there, and its note opens it', 
 });
 
 test('a boat whose request got no answer is found beside the one that was asked for next', async () => {
-  openBoat('shela', 'takwa');
+  openBoat('shela', 'matondoni');
   await town.fail({ path: 'boats/rides', method: 'POST', drop: 'after', times: 1 });
   await press('Request slow boat');
   await vi.waitFor(async () =>
@@ -423,7 +423,7 @@ test('who buys a Boat Pass hears when the money has come, and when it has not', 
 test('who has no number gives it when M-Pesa is chosen, and then goes on', async () => {
   clearAccount();
   signedIn(await town.as('new@zandrel.example'));
-  openBoat('shela', 'takwa');
+  openBoat('shela', 'matondoni');
   const before = BT.pay;
   await vi.waitFor(() => [...document.querySelectorAll<HTMLElement>('.bt-answer summary')].at(-1)!.click());
   await press('M-Pesa');
@@ -442,7 +442,7 @@ test('a ride that is over stays among the trips', async () => {
   await ride('completed');
   await press('Book another boat');
   await run(call('v42Trips', 1));
-  await vi.waitFor(() => expect(document.body.innerText).toContain('Shela jetty → Takwa ruins'));
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Shela jetty → Matondoni'));
 });
 
 /** What waits so many milliseconds is begun by the test. */
@@ -471,7 +471,7 @@ test('the phone asks how far its own ride is while it is in the hand, not in the
 });
 
 test('a ride whose link is opened twice is not asked for twice as often', async () => {
-  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
   const later = held(8000);
   for (const opened of [1, 2]) {

@@ -19,10 +19,12 @@ import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
-import { BOAT_CLS, type BoatClass, boatFor } from '../../town/boats/fares';
+import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties, wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { boatFor } from '../../town/boats/may-go';
 import { SEATS } from '../../town/boats/timetable';
+import { followForecast } from '../../town/conditions/weather';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
 import { captainReads, chosen, FOLDS, noteNow, quoteNow } from './asked';
@@ -54,7 +56,7 @@ function asSaid(sentence: string): Partial<typeof BT> {
   const { from, to } = wayIn(sentence, day) ?? {};
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
-    ...(sentence && { cls: boatFor(people), seats: people ?? 1, said: noteIn(sentence) }),
+    ...(sentence && { cls: boatFor(people, from, to), seats: people ?? 1, said: noteIn(sentence) }),
     ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
   };
 }
@@ -164,9 +166,10 @@ const tabKey = (): string =>
 function btDraw(): void {
   if (BT.tab !== 'now') return void drawLater(BT.tab);
   const quote = quoteNow();
-  show(quote ? html`${captainBlock()}${rideNow(quote)}` : V38_SK);
+  show(quote ? html`${chosen(quote) && captainBlock()}${rideNow(quote)}` : V38_SK);
   btShowRouteOnMap(btJ(BT.from), btJ(BT.to));
   void btRefreshQuote();
+  followForecast(btSoftRedraw);
 }
 
 /** Shows what the tab held last, and then what it holds now. */
@@ -230,7 +233,8 @@ export function btKind(kind: RideKind): void {
 
 export function btSeats(more: number): void {
   // Those who take whole boats may need several.
-  const most = BT.tab === 'runs' ? SEATS : BT.kind === 'private' ? Infinity : BOAT_CLS[chosen().class].cap;
+  const boat = chosen()?.class ?? BT.cls;
+  const most = BT.tab === 'runs' ? SEATS : BT.kind === 'private' ? Infinity : BOAT_CLS[boat].cap;
   BT.seats = Math.max(1, Math.min(most, BT.seats + more));
   btDraw();
 }

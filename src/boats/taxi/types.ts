@@ -1,3 +1,4 @@
+import type { TookPlace } from '../../places/orders/took-place';
 import type { WhoComes } from '../../places/orders/who-comes';
 import type { BoatClass } from '../../town/boats/fares';
 import type { Jetty } from '../../town/boats/jetty-list';
@@ -64,6 +65,8 @@ export interface BoatRide {
   online?: BoatClass[];
   /** Where others follow the ride. */
   share_url?: string;
+  /** Whether it took place: what was said of it, and what the reader can say now. */
+  took?: TookPlace;
   /** The rider's stars. */
   rating?: number;
   /** When it was asked for, ms. */

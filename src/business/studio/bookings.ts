@@ -6,6 +6,7 @@ import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
+import { aboutOf, wordsSaid } from '../../places/orders/took-place-shown';
 import { ofBusiness } from '../../server/account/of-business';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { ifTold } from '../../server/requests/answer';
@@ -69,7 +70,7 @@ const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
 const stepsOf = (order: BusinessOrder): Step[] =>
   (STU_NEXT[order.status] ?? []).filter(
     ([to]) =>
-      (to !== 'completed' || (canBeDone(order) && !order.brought)) &&
+      (to !== 'completed' || (canBeDone(order) && !order.brought && !order.took?.says)) &&
       (to !== 'awaiting_payment' || toAnswer(order)) &&
       (order.status !== 'completed' || order.date_for !== null),
   );
@@ -224,7 +225,7 @@ function card(order: BusinessOrder): Html {
     order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
-  }${parcel(order)}<div class="x-buttons">${
+  }${parcel(order)}${wordsSaid({ ...order, about: aboutOf(order.picked_up ? 'shop' : ''), side: 'seller', again: call('stuOf', STU.of) })}<div class="x-buttons">${
     order.ship_to &&
     isWithSeller(order) &&
     html`<button class="btn ${ships && 'gold'}" ${tap('stuShip', code)}>✈ Add tracking</button>`
@@ -280,7 +281,7 @@ export async function stuOrd(
 ): Promise<void> {
   const order = known.orders.find(one => one.code === code)!;
   if (status === 'cancelled') {
-    if (order.by_rule !== undefined || order.wind === 'can tell') return whoCancels(order);
+    if (order.by_rule !== undefined || canMiss(order) || order.wind === 'can tell') return whoCancels(order);
     if (!confirm(question(order, from))) return;
   }
   await sendOnce(button, async () => {
@@ -332,29 +333,34 @@ function question(order: BusinessOrder, from: OrderStatus): string {
     : [k29T('Cancel this booking?'), whichOf(order), told].join('\n');
 }
 
+/** The guest can be missing by now. */
+const canMiss = ({ took }: BusinessOrder): boolean => took?.may?.includes('absent') === true;
+
 /**
- * A guest who does not come gets what the rule says; when the business cannot do it, everything goes back. A trip that the
- * wind stops need not end: the guest can choose another day.
+ * A guest who does not come gets what the rule says, unless they say that they were there; and only guests cancel for
+ * themselves. When the business cannot do it, everything goes back. A trip that the wind stops need not end: the guest can
+ * choose another day.
  */
 const whoCancels = (order: BusinessOrder): void =>
   openSheet(
-    html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}${
-      order.by_rule !== undefined && html`<p>Who does not want it any more?</p>`
-    }<div class="x-stack">${
+    html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}<p>Why does it not take place?</p><div class="x-stack">${
       order.wind === 'can tell' &&
       html`<button class="btn gold wide" ${tap('stuWindy', order.code, self, order.mark)}>The wind: the guest chooses another day</button>`
     }${
+      canMiss(order) &&
+      html`<button class="btn wide" ${tap('stuCancel', order.code, true, self, order.mark)}>The guest did not come: ask them</button>`
+    }${
+      !canMiss(order) &&
       order.by_rule !== undefined &&
-      html`<button class="btn ${!order.wind && 'gold'} wide" ${tap('stuCancel', order.code, true, self, order.mark)}>${
-        order.by_rule
-          ? html`The guest: ${money0(order.by_rule)} goes back`
-          : html`The guest did not come: nothing goes back`
-      }</button>`
+      html`<button class="btn wide" ${tap('stuCancel', order.code, true, self, order.mark)}>The guest does not want it: ask them to cancel (${money0(order.by_rule)} goes back)</button>`
     }<button class="btn wide" ${tap('stuCancel', order.code, false, self, order.mark)}>${
       order.all_back
         ? html`We cannot do it: ${money0(order.all_back)} goes back`
         : html`We cannot do it: everything goes back`
-    }</button></div>`,
+    }</button></div>${
+      canMiss(order) &&
+      html`<p class="mut">Guests have a day to say that they were there. If they say nothing, the rule holds that they have read, and the money is yours.</p>`
+    }`,
     'sheet2',
   );
 
@@ -383,7 +389,7 @@ export async function stuCancel(
     const wish = { status: 'cancelled', by_rule, mark };
     await api('POST', `orders/${code}/status`, wish).catch(asItIsNow(button));
     closeSheetOf(button);
-    toast(html`Updated`);
+    toast(by_rule ? html`The guest is asked` : html`Updated`);
     await stuBookingsLoad();
   });
 }

@@ -19,6 +19,9 @@ import { sign } from '../../shell/text/sign';
 import { wholeOrTenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { btJ } from '../../town/boats/jetties';
+import { knownSea } from '../../town/boats/known-sea';
+import { refusal } from '../../town/boats/may-go';
 import type { Word } from '../../words';
 import { dayTripTakes, ON_WATER } from './estimate';
 import { picture } from './parts';
@@ -87,16 +90,14 @@ function zone([key, name]: (typeof ZONES)[number]): Html | false {
 
 function boats(): Html | false {
   const { water, pate } = v335Est();
+  const why = pate && refusal({ from: btJ('zandrel-main')!, to: btJ('pate')!, boat: 'slow' }, knownSea);
   return (
     water &&
     html`<fieldset class="chooser"><legend>The boat</legend>${BOATS.filter(
-      ([boat]) => boat !== 'slow' || !pate,
+      ([boat]) => boat !== 'slow' || !why,
     ).map(([boat, name]) =>
       choice(label(name), dayTrip().boat === boat, tap('setDayTrip', 'boat', boat)),
-    )}</fieldset>${
-      pate &&
-      html`<p class="mut">Slow boats (9–25 hp) do not cross to Pate island: they are for the town, the channel and nearby tours.</p>`
-    }`
+    )}</fieldset>${why && html`<p class="mut">${why}</p>`}`
   );
 }
 

@@ -33,6 +33,7 @@ export const QUESTIONS = [
   'familyPlan',
   'flightOff',
   'flightTimes',
+  'flyAfterDive',
   'free',
   'fuel',
   'giftTrip',

@@ -3,6 +3,7 @@ import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { thingMeant } from '../../places/search/things';
 import { isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
+import { WEIGHTS } from '../../places/search/weights';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
@@ -23,17 +24,8 @@ function shopOf({ shop }: CatalogueItem): string {
 /** How well listings answer each wish: it is asked again with every letter. */
 const asked = ofIndex(() => new Map<Wish, Map<CatalogueItem, number>>());
 
-/** Who buys a torch wants no net: it has to be named. */
-const VARIOUS = 0.4;
-/** Henna is painted on hands first, and told of second. */
-const SECOND = 0.95;
-/** Whoever needs a tailor begins with "Tailor by tomorrow", and not with "Trousers taken up". */
-const UNSAID = 0.97;
-/** Who sells such things may have it. */
-const SOLD_THERE = 0.6;
-
 /** How well a listing answers a wish, from 0 to 1. */
-function answers(wish: Wish, item: CatalogueItem): number {
+export function answers(wish: Wish, item: CatalogueItem): number {
   const ofWish = asked().get(wish) ?? new Map<CatalogueItem, number>();
   asked().set(wish, ofWish);
   const known = ofWish.get(item);
@@ -44,18 +36,18 @@ function answers(wish: Wish, item: CatalogueItem): number {
   const isHere = at >= 0 && (isOne || is.test(shopOf(item)));
   const isCalled = item.cat !== 'service' || !is || is.test(plain(item.name));
   const how = isHere
-    ? (isOne ? 1 : SOLD_THERE) * (various ? VARIOUS : 1) * (at ? SECOND : 1) * (isCalled ? 1 : UNSAID)
+    ? (isOne ? 1 : WEIGHTS.soldThere) *
+      (various ? WEIGHTS.various : 1) *
+      (at ? WEIGHTS.second : 1) *
+      (isCalled ? 1 : WEIGHTS.unsaid)
     : 0;
   ofWish.set(item, how);
   return how;
 }
 
-/** Kinds that are less likely are not thought of. */
-const HARDLY = 0.02;
-
 function likelyIn(text: string): LikelyKinds | undefined {
   const { near, brought } = topicsWithHow(text);
-  const likely = near.filter(([, how]) => how >= HARDLY);
+  const likely = near.filter(([, how]) => how >= WEIGHTS.hardly);
   const wishFor = (topic: Topic): Wish | undefined => (isWish(topic) ? WISHES[topic] : BESIDE[topic]);
   const kinds = likely.flatMap(([topic, how]): [Wish, number][] => {
     const wish = wishFor(topic);

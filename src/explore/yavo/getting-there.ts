@@ -33,12 +33,16 @@ import {
 } from '../../town/boats/asked-way';
 import { noSeat, notTold, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
-import { type BoatClass, boatFor, btPrice } from '../../town/boats/fares';
+import { btPrice } from '../../town/boats/fares';
 import { boatGoes, type FlightWay, fliesIn, flightBoat } from '../../town/boats/flight-boat';
 import { btJ, jetties, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
+import { knownSea, wayNow } from '../../town/boats/known-sea';
+import { boatFor, caution, creekOn, refusal, refusalOn } from '../../town/boats/may-go';
 import { xWalk } from '../../town/boats/trip';
 import { onTheDay, severalBoats } from '../../town/boats/whole-boats';
+import { FUN, funTides } from '../../town/conditions/tides';
+import { forecast } from '../../town/conditions/weather';
 import { apart, type Placed, walkFromPoint, xOrigin, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
 import { shoreWords } from '../../town/walking/shore-words';
@@ -59,16 +63,22 @@ const NOON = '12:00';
 
 const LAST = /\b(?:last|ultim[ao]|letzte\w*|dernier|derniere|mwisho)\b/;
 
-const takes = (from: Jetty, to: Jetty, boat: BoatClass = 'slow'): string =>
+const takes = (from: Jetty, to: Jetty, people = 1): string =>
   k29T(
     'From {1} to {2} a boat takes about {3} min.',
     wholeText(from.name),
     wholeText(to.name),
-    btPrice(from, to, boat).minutes,
+    btPrice(from, to, boatFor(people, from, to)).minutes,
   );
 
 /** What a boat costs that is asked for: now, or when it is to leave. */
-function costs(from: Jetty, to: Jetty, people: number, boat = boatFor(people), at?: number): string {
+function costs(
+  from: Jetty,
+  to: Jetty,
+  people: number,
+  boat = boatFor(people, from, to),
+  at?: number,
+): string {
   const { seat, private: whole } = btPrice(from, to, boat, at);
   return saying(
     k29T('A seat costs {1}, the whole boat {2}.', money(seat), money(whole)),
@@ -111,7 +121,7 @@ function toPlane(from: Jetty, to: Jetty, question: string): Reply {
   return {
     says: saying(
       takes(from, to),
-      costs(from, to, people, 'slow', at),
+      costs(from, to, people, boatFor(1, from, to), at),
       isLater && isLoad(question) && notTold(),
     ),
     ways: [
@@ -128,17 +138,21 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const runs = await runsThere(from.id, to.id, day);
   const [first] = runs.there;
   const start = btJ(first?.from ?? from.id)!;
+  await seaRead();
+  const way = { from: start, to, boat: boatFor(people, start, to) };
+  const stays = refusalOn(day, way, knownSea);
   const why = noSeat(runs, { to: to.id, people, time, typed: question });
-  const others = why ? boatsToBook(from, to, people, question) : [];
+  const others = why && !stays ? boatsToBook(from, to, people, question) : [];
   const [other] = others;
   return {
     says: saying(
-      takes(start, to, boatFor(people)),
+      takes(start, to, people),
+      stays || creekOn(day, way, knownSea),
       first && leaveAt(runs.there),
       other
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
         : (why ?? k29T('A seat costs {1}.', money(first!.seat))),
-      why && !other && onTheDay(start, to, people, day, time),
+      why && !other && !stays && onTheDay(start, to, people, day, time),
       onFoot(start, to, townMoment(day, time || NOON)),
     ),
     ways: [
@@ -153,10 +167,16 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
 const leaveAt = (runs: readonly SharedRun[]): string =>
   k29T('{1}: shared boats leave at {2}.', nice(runs[0]!.date), runs.map(({ depart }) => depart).join(', '));
 
+/** What the phone can know of wind and tide; whoever asks right after the start has neither yet. */
+const seaRead = (): Promise<unknown> => Promise.all([forecast(), FUN.tides || funTides(true)]);
+
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
   const { day, people, isLater } = asked(question);
   if (isLater) return later(from, to, question);
+  await seaRead();
+  const way = wayNow(from, to, boatFor(people, from, to));
+  const stays = refusal(way, knownSea);
   const runsOn = async (day = ''): Promise<SharedRun[]> =>
     (await runsThere(from.id, to.id, day)).there.filter(run => run.from === from.id);
   const today = await runsOn(day);
@@ -167,7 +187,8 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
   const [next] = there;
   return {
     says: saying(
-      takes(from, to, boatFor(people)),
+      takes(from, to, people),
+      stays || caution(way, knownSea),
       costs(from, to, people),
       next &&
         (!today.length || LAST.test(spoken(question))
@@ -175,7 +196,7 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
           : k29T('The next shared boat leaves at {1}.', next.depart)),
       onFoot(from, to),
     ),
-    ways: [taxi(from, to, question)],
+    ways: stays ? [] : [taxi(from, to, question)],
   };
 }
 

@@ -33,6 +33,7 @@ import {
 } from './topics';
 import { hours } from './town-facts';
 import { WISHES } from './wishes';
+import { worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
@@ -162,6 +163,8 @@ const SHORT = 2;
 /** A part of a question may name a tool of the app by chance. */
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
+  const worry = worryIn(question);
+  if (worry) return ruled(worry, question);
   const dishes = await eatenWithout(question);
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.

@@ -500,6 +500,22 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/no alcohol.*Floating Bar/, /fits/, ['where can we get cold beer']],
   [/Evenings are quiet.*Tonight in Zandrel/, /Sunrise/, ['whats on tonight']],
   [/^Nothing is on that day.*taarab/, /race/, ['taarab wikendi hii']],
+  // What speaks against it comes before what can be booked.
+  [
+    /^Here are doctors/,
+    /ride|fits/,
+    ['mke wangu mjamzito anaweza kupanda punda', 'schwanger im achten Monat, darf ich mit dem Boot fahren'],
+  ],
+  [
+    /The sea today/,
+    /fits/,
+    ['der Wind ist stark, sollen wir heute segeln', 'peut-on se baigner après l’orage'],
+  ],
+  [/24 hours/, /KES|fits/, ['Can I fly the day after diving?', 'volare il giorno dopo un’immersione']],
+  [/no lifeguards/, /fits/, ['Can I swim to Manda island?', 'kann ich nach Manda schwimmen']],
+  [/^Ask at a pharmacy/, /near|Malaria/, ['I forgot my blood pressure pills', 'j’ai oublié mes comprimés']],
+  [/^Your day is on the Plan tab/, /near/, ['Family day']],
+  [/^Ask the kitchen/, /fits/, ['Enthält die Soße Soja?', 'my son gets a rash from eggs']],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

@@ -241,8 +241,11 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ways: [askTeam(question)],
     },
   fuel: place('fuel'),
-  // Sun cream is among the listings.
-  pharmacy: async question => ({ ...(await toldOf('pharmacy', question))!, isGuess: true }),
+  // Sun cream is among the listings; for forgotten tablets something like them is no help.
+  pharmacy: async question => ({
+    ...(await toldOf('pharmacy', question))!,
+    isGuess: !search(question).near || undefined,
+  }),
   sim: async question => ({
     ...(await toldOf('sim', question))!,
     cards: shopsCalled('phone').slice(0, MOST).map(shopCard),

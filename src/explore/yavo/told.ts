@@ -121,6 +121,10 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   flightTimes: {
     says: 'The airlines tell times and prices of flights. A boat takes you to the airport: book it with your flight number.',
   },
+  flyAfterDive: {
+    says: 'Wait 24 hours after diving before you fly. Who feels unwell after a dive needs a doctor at once.',
+    ways: [DOCTOR],
+  },
   seaAnimals: {
     says: 'Ask a captain what is in the water today. After a sting or a bite see a doctor.',
     ways: [DOCTOR],

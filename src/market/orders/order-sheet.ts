@@ -19,6 +19,7 @@ import {
   stateOf,
   unpaid,
 } from '../../places/orders/states';
+import { aboutOf, wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -205,18 +206,14 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
       : [];
   });
 
-/** Its business has never said so: whoever was let down tells the town's team, which has the money still. */
-const tookPlace = ({ code, item, reviewed }: Order): Html =>
-  html`${!reviewed && html`<button class="btn gold wide" data-main ${tap('v42Review', item.id)}>Say how it went</button>`}<button class="btn wide" ${tap(
-    'waChat',
-    `Hello Marhalo Zandrel, my booking ${code} (${item.title}) did not take place.`,
-  )}>It did not take place</button>`;
+/** Whether it took place, as far as somebody has said so. */
+const wordsOf = ({ code, took, cat }: Order) => ({ code, took, about: aboutOf(cat), side: 'guest' }) as const;
 
 function buttons(order: Order, payment?: Payment | null): Html {
   const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
   const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && tookPlace(order)}${nextByCard(order)}${restButton(order)}${whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
+  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && !order.reviewed && html`<button class="btn gold wide" data-main ${tap('v42Review', order.item.id)}>Say how it went</button>`}${wordsToSay(wordsOf(order))}${nextByCard(order)}${restButton(order)}${whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
     unpaid(order) &&
     !order.gone &&
     payment?.mode !== 'mock' &&
@@ -264,7 +261,7 @@ function content(order: Order, payment?: Payment | null): Html {
     order.comes && html`<p>For <b>${order.comes.name}</b></p>`
   }${
     line && html`<p>${line}</p>`
-  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div><div class="x-stack">${buttons(order, payment)}</div>`;
+  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div>${wordsSaid(wordsOf(order))}<div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
@@ -284,6 +281,7 @@ const standsAt = (order: Order, told = stateOf(order)): string => {
     due_back,
     order.where?.at,
     order.ready && 'ready',
+    JSON.stringify(order.took),
   ].join(' ');
 };
 

@@ -263,13 +263,13 @@ const moreInZandrel = (): MeGroup => ({
 });
 
 export const guestMenu = (): MeGroup[] => [
-  work(),
   yourTrips(),
   settingsAndHelp(),
   myTrip(),
   find(),
   xMeBookings(),
   points(),
+  work(),
   seatsAndRequests(),
   atSea(),
   helpNow(),

@@ -140,7 +140,8 @@ test('who signs in in the browser is signed in in the app', async () => {
   const page = opened.location.href;
   expect(page).toMatch(/\/login\/\?handoff=[\da-f]{32}$/);
   const captain = (await town.as('captain@zandrel.example')).user;
-  await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}` }) });
+  const digits = document.querySelector('.in-digits')!.textContent!;
+  await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}`, digits }) });
   await vi.waitFor(() => expect(SV.user).toMatchObject(captain), 8000);
   open.mockRestore();
 });

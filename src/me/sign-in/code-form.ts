@@ -17,6 +17,10 @@ export const newName = (): Html => field('name', 'name', 'Your name (new account
 
 const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
 
+/** Who has asked often goes on with the code that they have. */
+export const goesOn = (earlier: string): Html =>
+  html`Your code from ${earlier} still works: look for it in your messages.`;
+
 /** Whether the form has come to the code. */
 export const waitsForCode = (form: HTMLFormElement): boolean => !part(form).hidden;
 

@@ -9,7 +9,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { xBiz } from '../business-mode';
-import { askCode, codePart, focusSoon, newName, waitsForCode } from './code-form';
+import { askCode, codePart, focusSoon, goesOn, newName, waitsForCode } from './code-form';
 import { v34Done } from './signed-in';
 
 interface Sent {
@@ -17,6 +17,7 @@ interface Sent {
   /** As the server has written it. */
   to: string;
   at: number;
+  earlier?: string;
 }
 
 /** So long a code holds, ms. */
@@ -31,11 +32,11 @@ function forgetCode(): void {
   phone.remove();
 }
 
-const askSent = (form: HTMLFormElement, { email, to }: Sent, code?: string): void =>
+const askSent = (form: HTMLFormElement, { email, to, earlier }: Sent, code?: string): void =>
   askCode(
     form,
     code,
-    html`Code sent to ${to} — check your inbox (and spam). <button type="button" class="link" ${tap('v34Email', email)}>Wrong email?</button>`,
+    html`${earlier ? goesOn(earlier) : html`Code sent to ${to} — check your inbox (and spam).`} <button type="button" class="link" ${tap('v34Email', email)}>Wrong email?</button>`,
   );
 
 /** Signing in with a code that comes by email; `email` is what was typed before. */
@@ -58,8 +59,8 @@ export function signInByEmail(form: HTMLFormElement): Promise<void> {
   const email = typed(form, 'email');
   if (!waitsForCode(form))
     return sendForm(form, 'email', async () => {
-      const { to, dev_code } = await api<EmailCode>('POST', 'auth/email/code', { email });
-      const sent = { email, to, at: now() };
+      const { to, dev_code, earlier } = await api<EmailCode>('POST', 'auth/email/code', { email });
+      const sent = { email, to, at: now(), earlier };
       phone.set(sent);
       sentBefore = null;
       askSent(form, sent, dev_code);

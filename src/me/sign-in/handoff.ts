@@ -6,6 +6,7 @@ import { tap } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { serverPage } from '../settings/server-pages';
 import type { Handoff } from '../types';
+import { digitsOf } from './handoff-digits';
 import { v34Done } from './signed-in';
 
 /** Signing in with Google or Facebook: the person does it in the browser, and the app waits for it. */
@@ -26,6 +27,7 @@ export function socialStart(): void {
   openSheet(
     html`<div class="in-wait"><span class="in-pic">🌐</span><h2>Finish signing in in your browser</h2
     ><p class="mut">Choose Google or Facebook there. When it says “You're signed in”, come back here — the app signs you in by itself.</p
+    ><p>The page asks for these two digits:<b class="in-digits">${digitsOf(id)}</b></p
     ><button class="btn wide" ${tap('socialStop')}>Cancel</button></div>`,
     'sheet2',
   );

@@ -1,13 +1,14 @@
 import './packing.css';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
-import { dayIn } from '../../shell/calendar/dates';
+import { dayIn, momentOf } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { storedJson } from '../../shell/storage/stored';
 import { tenths } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
+import { isDark } from '../../town/conditions/shore-walk';
 import type { PackingList } from './types';
 
 /** What to bring for what is booked. The phone keeps what is packed. */
@@ -32,7 +33,8 @@ const row = ({ what, why }: PackingList['items'][number]): Html =>
 
 const tides = (low: NonNullable<PackingList['low_tides']>): Html =>
   html`<h3>Low tides this week</h3><p class="mut">For the beach walk Zandrel ⇄ Shela and the sandbanks.</p><ul class="pk-t">${low.map(
-    ({ at, m }) => html`<li>${dayIn(at.slice(0, 10), 'row')}, ${at.slice(11, 16)} · ${tenths(m)} m</li>`,
+    ({ at, m }) =>
+      html`<li>${dayIn(at.slice(0, 10), 'row')}, ${at.slice(11, 16)} · ${tenths(m)} m${isDark(momentOf(at)) && html` · in the dark`}</li>`,
   )}</ul>`;
 
 const list = ({ bookings, note, items, low_tides: low = [] }: PackingList): Html =>

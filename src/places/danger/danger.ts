@@ -4,7 +4,8 @@ import { plain, v7Lev } from '../search/letters';
 import { spoken } from '../search/match';
 import { isSmall } from '../search/small-words';
 import { THINGS } from '../search/things';
-import { CRIES, NO_SLIPS, NOTIONS } from './words';
+import NO_SLIPS from './no-slips.json';
+import { CRIES, NOTIONS } from './words';
 
 /** What somebody is in. */
 export type Danger = 'fire' | 'sea' | 'adrift' | 'life' | 'police' | 'missing' | 'hurt' | 'lost' | 'help';
@@ -31,7 +32,8 @@ const wordsIn = (part = ''): string[] =>
     .filter(Boolean)
     .flatMap(word => (notions.has(word) ? wordsIn(notions.get(word)) : word));
 
-const cries = rowsOf(CRIES).map((row): Cry => {
+/** All rows, the gravest first. */
+export const cries = rowsOf(CRIES).map((row): Cry => {
   const [, how, danger, said = ''] = /^(?:(alone|maybe) )?(\w+): (.*)$/.exec(row)!;
   const [parts = '', unless] = said.split(' / ');
   return {
@@ -47,7 +49,8 @@ const cries = rowsOf(CRIES).map((row): Cry => {
 const beside = new Set(wordsIn('SOON'));
 /** Where it is, and that it is so. */
 const here = [...wordsIn('HERE'), ...V36_AREAS.map(name => plain(name).replace(' ', '_'))];
-const apart = NO_SLIPS.split(/\s+/).filter(Boolean);
+/** What people write about other things is no slip for a cry: `npm run make:topics` gathers it. */
+const others = new Set(NO_SLIPS.split(' '));
 
 const words = [
   ...new Set([...cries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...beside, ...here]),
@@ -85,7 +88,11 @@ function isSlip(all: string, entry: string): boolean {
   if (length < 4 || typed.length < 4) return false;
   const slips = v7Lev(typed, word);
   if (slips === 1)
-    return length > 6 || letters(typed) === letters(word) || (length > 4 && typed.length !== length);
+    return (
+      length > 6 ||
+      letters(typed) === letters(word) ||
+      (Math.min(length, typed.length) > 4 && typed.length !== length)
+    );
   return slips === 2 && length > 10;
 }
 
@@ -106,20 +113,25 @@ const startingWith = (letter = ''): readonly string[] => byLetter.get(letter) ??
 /** What each typed word says: the next letter asks for the others again. */
 const known = new Map<string, ReadonlySet<string>>();
 
+const saidPlainly = (typed: string): string[] =>
+  [typed[0], '~', '-'].flatMap(first => startingWith(first).filter(word => isWord(typed, word)));
+
+/** The words of danger that may have been meant by one that is none. */
+export const slipsFor = (typed: string): string[] =>
+  // What is a word by itself is no slip for another.
+  saidPlainly(typed).length || isSmall(typed) || THINGS.has(typed)
+    ? []
+    : [
+        // Hardly anybody mistakes the first letter.
+        ...startingWith(typed[0]).filter(word => isSlip(typed, word)),
+        ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),
+      ];
+
 function saidBy(typed: string): ReadonlySet<string> {
   let said = known.get(typed);
   if (!said) {
-    // Hardly anybody mistakes the first letter.
-    const alike = startingWith(typed[0]);
-    said = new Set(
-      [...alike, ...startingWith('~'), ...startingWith('-')].filter(word => isWord(typed, word)),
-    );
-    // What is a word by itself is no slip for another.
-    if (!said.size && !isSmall(typed) && !THINGS.has(typed) && !apart.some(word => isWord(typed, word)))
-      said = new Set([
-        ...alike.filter(word => isSlip(typed, word)),
-        ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),
-      ]);
+    said = new Set(saidPlainly(typed));
+    if (!said.size && !others.has(typed)) said = new Set(slipsFor(typed));
     if (known.size > 500) known.clear();
     known.set(typed, said);
   }
@@ -131,7 +143,7 @@ const LONG = 14;
 const clausesOf = (text: string): string[] =>
   text.split(' ').length > LONG ? text.split(/[.,;:!?]+(?:\s|$)/) : [text];
 
-function dangerOf(clause: string): Danger | false | undefined {
+function cryOf(clause: string): Cry | false | undefined {
   const each = spoken(clause).split(' ').map(saidBy);
   const heard = new Set(each.flatMap(said => [...said]));
   for (const [phrase, all] of phrases)
@@ -145,7 +157,15 @@ function dangerOf(clause: string): Danger | false | undefined {
   const meant = near.find(
     ({ parts, unless, how }) => !says(unless) && (!how || (how === 'maybe' && says(here)) || isAlone(parts)),
   );
-  return meant?.danger ?? (near.some(({ how }) => how !== 'alone') ? false : undefined);
+  return meant ?? (near.some(({ how }) => how !== 'alone') ? false : undefined);
+}
+
+/** The row of the table that a text means; false where the words of danger mean something else. */
+export function cryIn(text: string): Cry | false | undefined {
+  // "Heeelp"; two pieces are "2 Stück", and nobody is stuck.
+  const typed = text.replace(/(\p{L})\1{2,}/gu, '$1').replace(/stück\w*|(?<=\d )stuck\b/giu, '');
+  const all = clausesOf(typed).map(cryOf);
+  return all.find(Boolean) ?? all.find(cry => cry === false);
 }
 
 /**
@@ -153,8 +173,6 @@ function dangerOf(clause: string): Danger | false | undefined {
  * has to be loaded or learnt before.
  */
 export function dangerIn(text: string): Danger | false | undefined {
-  // "Heeelp"
-  const typed = text.replace(/(\p{L})\1{2,}/gu, '$1');
-  const all = clausesOf(typed).map(dangerOf);
-  return all.find(Boolean) ?? all.find(danger => danger === false);
+  const cry = cryIn(text);
+  return cry ? cry.danger : cry;
 }

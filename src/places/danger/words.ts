@@ -31,7 +31,7 @@ SOMEBODY: man men woman mann frau guy guys person people tourist someone somebod
   tizio tipo qualcuno persona manner typ typen jemand einer er sie leute homme type quelquun un il elle ils mtu
   watu jamaa kijana vijana
 ME: me us him her my i im mi ci lo mich uns ihn mir nous
-BODY: side head arm leg foot feet hand finger fingertip thumb toe knee ankle wrist shoulder elbow rib nose eye
+BODY: legs arms toes ribs eyes side head arm leg foot feet hand finger fingertip thumb toe knee ankle wrist shoulder elbow rib nose eye
   face neck skin testa bracci- gamb- pied- mano mani dito dita ginocchi- caviglia polso spalla costol- naso
   occhio faccia collo kopf bein beine fuss fusse zeh zehe knie knochel handgelenk schulter ellbogen rippe rippen
   nase auge gesicht haut tete bras jambe main doigt orteil genou cheville poignet epaule nez oeil visage mkono
@@ -41,7 +41,7 @@ BONE: bone hip collarbone jaw skull osso bacino femore anca knochen hufte kiefer
 CARD: card carta karte carte kadi atm bancomat automat geldautomat distributeur mashine
 HURTS: hurt hurting pain painful ache aching sore agony male dolor- schmerz- weh mal douleur maumivu ~uma ~umwa
   ~niuma ~muuma uchungu
-SWOLLEN: swollen swelling swelled swell gonfi- geschwollen schwillt schwellen anschwell- gonfle gonfler enfle
+SWOLLEN: swollen swelling swelled swell gonfi- geschwollen schwillt schwellen anschwell- gonfle gonflee gonfles gonflees gonfler enfle
   enfler ~vimba
 FELL: fell fallen falling cadut- cascat- gefallen gesturzt abgesturzt runtergefallen reingefallen sturzt fallt
   tombe tombee chute ~anguka ~tumbukia ~dondoka
@@ -61,6 +61,20 @@ BOAT: boat dhow ship ferry canoe kayak speedboat sailboat yacht jet_ski jetski p
 SEA: sea ocean water harbour channel overboard mare acqua porto canale meer wasser hafenbecken mer eau chenal
   au_large open_sea offshore bahari baharini maji majini ziwani pool piscina schwimmbad piscine kisima kisimani
   well pozzo brunnen puits
+TIDE: tide tides flood marea flut hochwasser maree maji_yanajaa maji_yamejaa
+RISING: rising rises rise risen coming_in comes_in came_in coming_up higher sale salendo salita steigt steigen gestiegen kommt_rein
+  kommt_naher monte montent montante ~panda ~jaa ~ongezeka
+SHOAL: sandbank sandbar reef rocks rock island cliff banco_di_sabbia scogli scoglio isola isolotto secca sandinsel riff felsen
+  insel klippe manda takwa kiwayu banc_de_sable recif rochers rocher ile ilot kisiwa kisiwani mchangani mwamba miamba
+SURROUNDED: cut_off surrounded encircled no_way_back cant_get_back isolati tagliati_fuori circondat- abgeschnitten eingeschlossen
+  umzingelt komme_nicht_zuruck kommen_nicht_zuruck nicht_mehr_zuruck encercle encercles isoles coupes_du piege pieges
+  ~zingira ~zingirwa ~tuzingira ~nizingira
+LEFT: left_us left_me left_behind forgot_us forgot_me forgotten_us abandoned never_came_back didnt_come_back hasnt_come_back
+  not_come_back not_coming_back never_came didnt_come left_without_us gone_without_us lasciati lasciato_qui lasciati_qui ci_ha_lasciat-
+  ci_hanno_lasciat- dimenticat- abbandonat- non_e_tornat- non_torna vergessen zuruckgelassen nicht_abgeholt ohne_uns
+  nicht_zuruckgekommen kommt_nicht nicht_gekommen oublies oublie abandonnes abandonne laisses pas_revenu pas_revenue sans_nous
+  pas_venu ~tuacha ~niacha ~sahauliwa ~tusahau haijarudi hajarudi haikurudi hakurudi haijaja
+DARK: dark night dusk alone cold buio notte soli freddo dunkel nacht allein kalt nuit noir seuls froid giza usiku peke baridi
 ENGINE: engine motor motore moteur injini mashine outboard fuel petrol benzin sprit benzina essence mafuta
 STOPPED: stopped wont_start cant_start cant_restart wont_restart non_parte non_riparte springt_nicht demarre_pas
   redemarre_pas broke_down broken_down fermo ferma dead died broken failed fails wont ran_out run_out out_of no
@@ -72,11 +86,16 @@ ANIMAL: snake crocodile hippo dog jellyfish stingray bee bees wasp hornet spider
   steinfisch poisson_pierre pesce_pietra chien raie abeille guepe araignee singe chat oursin requin nyoka nge mbwa nyuki nyigu buibui tandu
   nyani paka papa
 BIT: bit bite bitten stung sting attacked mors- morde punt- biss gebissen beisst stich gestochen mordu mordue
-  pique piquee piqure ~uma ~umwa ~niuma ~muuma ~gonga ~gongwa ~chomwa ~ngatwa
+  pique piquee piqure mordre piquer ~uma ~umwa ~niuma ~muuma ~gonga ~gongwa ~chomwa ~ngatwa
 EAT: ate eaten eating drank drunk drinking drinks swallow- mangiat- bevut- ingoi- gegessen getrunken trinkt
   geschluckt verschluckt mange bu boit avale ~kunywa ~nywa ~kula ~la ~meza
 TOOK: took taken taking takes pres- genommen nimmt pris EAT
-TOXIC: turpentine thinner paint perfume soap shampoo trementina terpentin terebenthine bleach detergent cleaner
+TOXIC: washing_liquid washing_powder washing_up_liquid washing_up laundry_pod laundry_liquid dishwasher_tablet toilet_cleaner
+  white_spirit fertiliser fertilizer weedkiller rat_bait mothball sanitiser sanitizer nail_polish nail_varnish acetone
+  descaler antifreeze sapone sgrassatore disinfettante diserbante topicida acetone solvente ammoniaca seife waschpulver
+  weichspuler entkalker desinfektionsmittel nagellackentferner rattengift dunger frostschutz- savon produit_vaisselle
+  produit_menager desinfectant engrais mort_aux_rats dissolvant detartrant sabuni_ya dawa_ya_panya dawa_ya_choo
+  dawa_ya_kufulia mbolea turpentine thinner paint perfume soap shampoo trementina terpentin terebenthine bleach detergent cleaner
   cleaning chemical acid paraffin kerosene petrol battery magnet coin marble bead needle pesticide poison venom
   candeggina varechina detersiv- acido cherosene benzina batteria pila calamita moneta vetro ago velen- bleiche
   bleichmittel chlorreiniger putzmittel waschmittel spulmaschinentab- reiniger spulmittel saure petroleum benzin
@@ -105,7 +124,7 @@ HERE: in at near behind next outside inside upstairs downstairs there is are was
   entendu ~sikia
 STORY: film movie cinema novel song poster print painting tableau quadro bild shaped grammar certificate
   theatre wimbo hadithi course corso kurs cours
-SOON: la le il die der medical medica medicale medizinischer please pls plz now quick quickly fast hurry urgent
+SOON: right wa stiamo la le il die der medical medica medicale medizinischer please pls plz now quick quickly fast hurry urgent
   urgently immediately need come send call calling dial ring phone someone somebody anyone anybody everyone can
   you will there oh god omg this is an a the we are i am im it its my our me us in to for and subito presto
   veloce je per urgente favore prego sta male chiamate chiama chiamare qualcuno ho bisogno di mio mia un una sono
@@ -159,17 +178,28 @@ sea: capsiz- gekentert kentert chavir-
 adrift: adrift drifting drifted alla_deriva la_derive derivons treiben_ab treibt_ab abgetrieben / wood diving
   dive
 adrift: treibt treiben derive ~pelekwa ~chukuliwa ~sombwa + BOAT SEA rochers rocks scogli felsen riff reef mkondo mawimbi upepo / sport
-adrift: NOT + see vedo vediamo sehe sehen vois voyons ~ona + shore coast riva costa ufer kuste cote rivage pwani
+adrift: hatuoni siioni hatuioni + pwani ufuo ufukwe nchi_kavu
+adrift: NOT + see vedo vediamo sehe sehen vois voit voyons ~ona + shore coast riva costa ufer kuste cote rivage pwani
 adrift: lost persi dispersi verloren perdu ~potea + at_sea in_mare auf_see auf_dem_meer en_mer baharini / THING
 adrift: BOAT + ~zima ~haribika + SEA
+adrift: took taken blew blown pushed portato preso trascinato getrieben mitgenommen emporte ~peleka ~chukua + wind current vento
+  corrente stromung courant upepo mkondo + BOAT + back far past lontano zuruck weit loin revenir mbali
+adrift: BOAT + on_the_reef on_the_rocks on_a_reef on_a_rock hit_a_reef hit_the_reef sugli_scogli sullo_scoglio auf_dem_riff auf_felsen
+  auf_ein_riff sur_le_recif sur_les_rochers kwenye_mwamba kwenye_miamba
 adrift: BOAT + broke_down broken_down avaria panne / WISH
 sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me taking_us trascinat- gerissen
   emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
   vent
 adrift: ENGINE + STOPPED + SEA BOAT drift- floating waves reef treib- riff wellen derive vagues deriva onde
   ~pelekwa ~peleka ~tupeleka mawimbi ~sukumwa / sail vela segel- voile kuvuta WISH
-adrift: stuck stranded aground marooned cut_off trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
-  sitzt_fest festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
+adrift: TIDE SEA + RISING + stuck trapped stranded fest bloccat- incastrat- coinces coince bloque bloques ~kwama / when
+adrift: TIDE SEA + RISING + SHOAL + we_are were im i_am standing siamo sono sind bin sitzen stehen sommes suis tuko niko /
+  when wann quando quand lini
+adrift: SURROUNDED + TIDE SHOAL
+adrift: LEFT + BOAT captain skipper capitano kapitan capitaine nahodha guide guida + DARK SHOAL / phone mobile bag wallet passport camera message
+  email telefono borsa handy tasche telephone sac simu begi
+adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
+  sitzt_fest festsitzen festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
@@ -187,7 +217,7 @@ life: NOT + breathe breathing breath get_air get_any_air respir- fiato atmet atm
 life: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer etrangl-
   ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / crab crevettes sauce
 life: heart cuore herz coeur moyo + attack stopped stops stopping racing pounding fermato fermo impazzit- rast
-  stillstand arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
+  stillstand steht_still arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
 life: went_blind gone_blind concussion commozione_cerebrale gehirnerschutterung hypoglyc- ipoglicem-
   unterzuckert my_chest his_chest her_chest no_pulse cpr reanimat- rianima- reanimier- wiederbelebung kein_puls
   pas_de_pouls / carved wooden freezer wax
@@ -215,11 +245,12 @@ life: hospital hospitali ospedale krankenhaus hopital doctor medico arzt medecin
   urgently immediately haraka subito urgente schnell dringend sofort vite urgence
 life: paralys- paralyz- paralizz- gelahmt seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa
   having_a_fit / mask
-life: anaphyla- anafila- epipen
+life: anaphyla- anafila- epipen / carries carry has_an sell buy
+life: allerg- mzio + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
 life: allerg- mzio + shock schock choc reaction reazione reaktion SWOLLEN breathe breathing throat face lips
   severe grave atmen respirer respira luft / restaurant menu
 life: SWOLLEN closing closes chiude schnurt ferme stuck bone fishbone spina lisca grate arete mwiba ~kwama +
-  throat gola hals gorge koo
+  throat gola hals gorge koo kooni
 life: SWOLLEN + tongue lips lip face lingua labbra faccia viso zunge lippen gesicht langue levres visage ulimi
   midomo uso
 life: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
@@ -242,8 +273,9 @@ life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
-life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY / ice
+life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY mi_hanno ci_hanno / ice
   straw lemon
+police: vuole_uccidermi vuole_ammazzarmi vogliono_uccidermi er_will_mich_umbringen will_mich_toten il_veut_me_tuer veut_me_tuer
 life: suicid- suizid- selbstmord kill_myself kill_himself kill_herself killing_myself hang_myself hanged_himself
   hurt_myself harm_myself end_my_life end_it_all to_end_it cant_go_on want_to_die wants_to_die wanna_die
   dont_want_to_live not_want_to_live uccidermi ammazzarmi uccidersi ammazzarsi voglio_morire vuole_morire
@@ -261,7 +293,7 @@ life: contractions in_labour in_labor into_labour into_labor labour_pain labour_
   give_birth gives_birth having_the_baby having_a_baby_now baby_is_coming baby_coming baby_kommt bebe_arrive
   bimbo_arriva doglie travaglio contrazion- partorire partorendo partorisce rotto_le_acque rotte_le_acque wehen
   geburt fruchtblase entbindet accouche accoucher accouchement perdu_les_eaux perd_les_eaux perdre_les_eaux
-  perdu_eaux anajifungua ajifungua kujifungua uchungu_wa mke_wangu_ana_uchungu / with_us certificate photo
+  perdu_eaux anajifungua ajifungua kujifungua uchungu_wa mke_wangu_ana_uchungu / with_us certificate photo gift geschenk regalo cadeau zawadi
   viens_accoucher days_ago
 life: miscarriage miscarrying aborto fehlgeburt fausse_couche mimba_imetoka
 life: ambulance ambulanz- ambulensi krankenwagen rettungswagen rettungsdienst notarzt notaufnahme
@@ -269,6 +301,7 @@ life: ambulance ambulanz- ambulensi krankenwagen rettungswagen rettungsdienst no
 life: shock schlag scossa choc decharge ~pigwa ~rushwa + electric electrical electricity strom elettric-
   corrente elektrisch- electrique courant umeme stima
 life: electrocut- stromschlag folgorat- struck_by_lightning blitz_getroffen
+life: gefallen gesturzt + auf_mich auf_ihn auf_meinen_mann auf_meine_frau auf_mein_kind auf_meinen_sohn auf_meine_tochter
 life: fell_on falls_on fallen_on caduto_su caduta_su caduto_addosso gefallen_auf tombe_sur ~angukia + SOMEBODY
   CHILD FAMILY ME / THING
 life: jump jumping buttarsi springen sauter ~ruka + roof balcony window tetto balcone finestra dach balkon
@@ -305,7 +338,7 @@ police: kill_me kill_us kill_him kill_her uccidermi ucciderci ammazzarmi ammazza
   me_tuer nous_tuer ~niua ~tuua / njaa joto hunger
 police: threat threaten threatened threatening minacc- bedroht bedrohen droht menace menacee menacent ~tisha
   ~nitisha ~tishia ~nitishia ~mtishia
-police: hits_me hit_me hitting_me beats_me beat_me beating beaten punched slapped kicked_me hurts_me hurting_me
+police: mich_schlagen hits_me hit_me hitting_me beats_me beat_me beating beaten punched slapped kicked_me hurts_me hurting_me
   picchi- mi_ha_colpit- schlagt_mich mich_geschlagen schlagt_sie schlagt_seine verprugelt prugelt geprugelt
   me_frappe me_bat a_frappe a_frappee frappe_ma frappe_sa tabass- ~nipiga ~mpiga ~tupiga ~pigwa / simu picha
   deki pasi rangi muhuri eggs sole donkey punda nani mechi goli
@@ -346,7 +379,7 @@ police: THING + stolen
 police: murder- ermordet assassin- ~uawa / mystery spaghetti pasta
 police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen enfui partis_avec ~kimbia_na
 police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
-  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen me_voler nous_voler stiehlt klaut geklaut beklaut diebstahl dieb
+  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen braque braques braquer me_voler nous_voler stiehlt klaut geklaut beklaut diebstahl dieb
   diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
@@ -367,7 +400,7 @@ missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home ca
   something want school
 alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_child my_kids figli- sohn tochter mein_kind fils fille
   mon_enfant mtoto mwana- binti
-missing: nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
+missing: nicht_zuruckgekommen non_torna_piu pas_rentre pas_rentree didnt_come_back_from hasnt_come_back_from nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
   missing_person vermisst
 
 hurt: FAMILY CHILD + FELL dropped_to / love asleep behind ill pregnant THING
@@ -382,6 +415,8 @@ hurt: scalded scalding burned_by burnt_by scottatura verbrennung verbruht verbru
 hurt: cut cuts slashed gash gashed deep_cut tagliat- taglio geschnitten aufgeschnitten schnittwunde schnitt
   coupe coupee entaille ~katwa ~jikata ~kata + vein vene pulsadern veines BODY deep profond- tief / hair nails
   dress chips fries fruit
+hurt: ate eaten mangiato gegessen a_mange amekula nimekula + rash hives red_spots swollen macchie_rosse orticaria ausschlag rote_flecken boutons
+  plaques_rouges urticaire vipele
 hurt: is_hurt are_hurt got_hurt badly_hurt hurt_himself hurt_herself fatto_male fatta_male est_fait_mal wehgetan
   severe_pain terrible_pain dehydrat- nimejikata amejikata stitches stepped_on trod_on hook_in nail_in
   nail_through glass_in wound wounded injured injury injuries ferito ferita feriti ferite verletzt verletzte
@@ -419,16 +454,4 @@ help: in_danger in_trouble in_difficolta sind_in_not ist_in_not in_schwierigkeit
 help: trapped stuck locked_in bloccat- chius- eingesperrt eingeschlossen gefangen coince coincee enferme
   enfermee ~fungiwa ~kwama + lift elevator rubble under room bathroom toilet ascensore bagno macerie aufzug bad
   toilette ascenseur decombres choo chooni chumbani / window key zip
-`;
-
-/** Words that are one letter away from a cry, and none. */
-export const NO_SLIPS = `
-stas singing stinking drinking thinking walking talking selling boiling growing steaming sterling swapped slipped tapped stitched scaled insured
-down ding lots shorter scooter smoked smoker smokey treat treats bless incident outage rubbers hearth besides
-auto rete pero peso vile partendo insegnante volete volere vols volets ferie feries ferien terremoti voile voiles voilee voler signer signes soigner adresse adresser adressen ambiance ambulant etranger etrangere etrangers
-servent ruban murs fume frit mers frittura pollice polizza polsi treat perds
-fertig riss mord saum verkaufen verzogen verfugen bestellen besohlen beten uberall uberfahrt geschickt gestrichen abgebrochen geschlossen gesungen schlager schliesst
-schluss schussel vermieten vermisse freitag stinken retten wunder sternen
-debe mosi anafika anakuja anafungua atakuwa amejifungua kujifunga kifaa polishi nimepokea nimekosea nimepata nimekata halionekani hayaonekani jioni
-~ondoka ~kaa ~fungua ~imba ~vua ~jua ~zaa ~pungua ~bakia ~zimika
 `;

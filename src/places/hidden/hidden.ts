@@ -1,14 +1,15 @@
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { xTold } from '../../shell/parts/rows';
 import { toast } from '../../shell/toast';
+import { drawAgain } from '../../shell/views/draw-again';
 import { v30View } from '../../shell/views/view-head';
 import { hideStore, V31 } from '../card/social';
 import { v30Item } from '../catalogue/find';
-import { providerOf } from '../catalogue/providers';
+import { providerOf, provNow } from '../catalogue/providers';
 import { dropFeed } from '../feed/feed-state';
 import { V9_P } from '../pop/areas';
 import { K30, k30PopClose } from '../pop/pop-card';
@@ -54,6 +55,8 @@ const row = (entry: string): Html =>
 /** What somebody has hidden, to be brought back. */
 export function k31Hidden(): void {
   const all = [...V31.hide];
+  // Just after the start nobody knows their names yet.
+  provNow(() => drawAgain('k31h', call('k31Hidden')));
   draw(
     v30View('k31h', 'Not interested|hidden'),
     all.length

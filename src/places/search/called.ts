@@ -7,8 +7,8 @@ import { alsoCalled } from './things';
 import { isItself, names, tells, type Word } from './typed-words';
 import type { SearchQuery } from './types';
 import type { LikelyKinds } from './understood';
+import { WEIGHTS } from './weights';
 import { farFromHere, fartherFor, there } from './whereabouts';
-import { PERHAPS } from './wished';
 import { INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** What is called as somebody types who says no more: a name, a thing, a kind, a screen. */
@@ -25,27 +25,12 @@ export interface Called {
   over: number;
 }
 
-const HALF = 0.5;
-/** What lacks more than this only comes near. */
-export const MUCH = 1 / 3;
-
-/** Whoever types a whole name is after that thing, whatever else its words may mean. */
-const WHOLE_NAME = 3;
-/** What has the text in its name as it stands comes before what only has its words. */
-const IN_NAME = 0.2;
+const BY_GROUP: Partial<Record<Indexed['group'], number>> = WEIGHTS.byGroup;
 
 function byName({ name }: Indexed, text: string): number {
-  if (name === text) return WHOLE_NAME;
-  return text.length > 1 && (name.startsWith(text) || ` ${name} `.includes(` ${text} `)) ? IN_NAME : 0;
+  if (name === text) return WEIGHTS.wholeName;
+  return text.length > 1 && (name.startsWith(text) || ` ${name} `.includes(` ${text} `)) ? WEIGHTS.inName : 0;
 }
-
-/** Who does it comes before one of the things that are done, and a place after what can be had there. */
-const BY_GROUP: Partial<Record<Indexed['group'], number>> = { people: 0.15, businesses: -0.1, places: -0.3 };
-/** A beach is a beach, and a beach hotel is none. */
-const JUST_THAT = 0.18;
-
-/** It is of the kind that is likely meant, and has another name. */
-const ONLY_ALIKE = 0.1;
 
 /** All that answers a text, the best first. */
 export function calledSo(
@@ -77,14 +62,15 @@ export function calledSo(
       : Number(near > 0 || (!query.area && (max > 0 || cheap) && !isWay(thing)));
     const more = byName(thing, text);
     const fits = kind + named + near;
-    if (!more && (fits <= 0 || (!named && kind < PERHAPS))) return [];
+    if (!more && (fits <= 0 || (!named && kind < WEIGHTS.perhaps))) return [];
     // Who wants ice cream wants no other dish.
     const isOther = !named && !more && words.length > 0 && isGoods(item);
-    const isUnsaid = (): number => (kind < HALF ? sum(({ scores }) => scores[at]! <= SAME) / said : 0);
+    const isUnsaid = (): number =>
+      kind < WEIGHTS.half ? sum(({ scores }) => scores[at]! <= SAME) / said : 0;
     return [
       {
         thing,
-        fits: more === WHOLE_NAME ? Math.max(1, fits) : fits,
+        fits: more === WEIGHTS.wholeName ? Math.max(1, fits) : fits,
         named,
         lacks: more ? 0 : near < 0 || isOther ? 1 : isUnsaid(),
         over: item ? costsOver(item, query) : 0,
@@ -92,8 +78,8 @@ export function calledSo(
           fits +
           more +
           (BY_GROUP[group] ?? 0) +
-          (group === 'places' && isItself(words, at) ? JUST_THAT : 0) -
-          (named ? 0 : ONLY_ALIKE) -
+          (group === 'places' && isItself(words, at) ? WEIGHTS.justThat : 0) -
+          (named ? 0 : WEIGHTS.onlyAlike) -
           farther(thing),
       },
     ];
@@ -105,5 +91,10 @@ export function calledSo(
 /** Beside the best, what hardly answers has nothing to say. */
 export const wellCalled = ([first, ...others]: readonly Called[]): Called[] =>
   first
-    ? [first, ...others.filter(one => one.fits >= first.fits * HALF && one.named >= first.named * HALF)]
+    ? [
+        first,
+        ...others.filter(
+          one => one.fits >= first.fits * WEIGHTS.half && one.named >= first.named * WEIGHTS.half,
+        ),
+      ]
     : [];

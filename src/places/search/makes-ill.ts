@@ -57,7 +57,7 @@ const ILLNESS = /^(?:gluten|glutine|gluteni|(?:co?eliac|zoliak|siliak|coeliaq|la
 const ALLERGIC =
   /^(.*?)(?:all?erg[iy]\w*|allergen\w*|intol+eran\w*|unvertrag\w*|anaph?yla\w*|mzio|aleji|\w+dhuru|rash|hives|ausschlag|orticaria|urticaire|vipele)$/;
 const EATS_NOT =
-  /\b(?:(?:cant|cannot|can not|dont|do not|doesnt|does not|never|mustnt|must not|not allowed to|not supposed to)(?: \w+)? (?:eat|drink|digest|tolerate|touch)|(?:cant|cannot|mustnt) have|makes? \w+ (?:ill|sick)|non (?:\w+ )?(?:mangi|toller|digeri|bev)\w+|(?:mang|support|diger|toler)\w+ pas|vertrag(?:e|t|en)|sili|situmii|hali|hatuli|hawali|[sh]\w*wezi kula)\b/;
+  /\b(?:(?:cant|cannot|can not|dont|do not|doesnt|does not|never|mustnt|must not|not allowed to|not supposed to)(?: \w+)? (?:eat|drink|digest|tolerate|touch)|(?:cant|cannot|mustnt) have|contains?|enthalt|enthalten|contiene|contengono|contient|contiennent|makes? \w+ (?:ill|sick)|non (?:\w+ )?(?:mangi|toller|digeri|bev)\w+|(?:mang|support|diger|toler)\w+ pas|vertrag(?:e|t|en)|sili|situmii|hali|hatuli|hawali|[sh]\w*wezi kula)\b/;
 
 interface Token {
   at: number;

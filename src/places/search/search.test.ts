@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { namesIn } from '../../../test/found-names';
 import { add, townDay } from '../../shell/calendar/dates';
 import { packed, useTown } from '../../town/streets/fixture';
+import { DB } from '../catalogue/db';
 import { mergeServerItems } from '../catalogue/merge';
 import { PV } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
@@ -10,7 +11,7 @@ import type { ServerItem } from '../types';
 import { keepIndex, whenWhole } from './keep-index';
 import { qzMatch } from './match';
 import { v343Parse } from './query';
-import { search } from './search';
+import { answering, search } from './search';
 
 const SHOPS = { kona: 'Kikoi Kona', salim: 'Salim & Brothers', ngoma: 'Café Ngoma' };
 
@@ -47,6 +48,8 @@ const LISTINGS: Row[] = [
   ['Repair of a sandal', 'service', 'Shela', 150],
   ['Babysitter', 'service', 'Shela', 600, { unit: 'hour' }],
   ['Drill', 'service', 'Shela', 500, { unit: 'day' }],
+  ['Honey by agreement', 'food', 'Shela', 0],
+  ['Honey in a jar', 'food', 'Shela', 450],
 ];
 
 beforeAll(async () => {
@@ -154,6 +157,13 @@ test('what can be had this evening comes before what has closed', () => {
 
 test('what is sold out comes last', () => {
   expect(names('samosa')).toEqual(['Box of samosa', 'Samosa']);
+});
+
+test('whoever names a sum is shown only what has a price', () => {
+  expect(names('honey below 2,000')).toEqual(['Honey in a jar']);
+  expect(
+    DB.items.filter(({ id }) => answering('honey below 2,000')({ t: 'item', id })).map(({ name }) => name),
+  ).toEqual(['Honey in a jar']);
 });
 
 test('what is a place and a listing stands once', () =>

@@ -11,7 +11,7 @@ import { groupBy } from '../feed/group-by';
 import { quantityOf } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
-import { calledSo, MUCH, wellCalled } from './called';
+import { calledSo, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { isAct, thingsIn } from './in-english';
@@ -23,12 +23,13 @@ import { v343Parse } from './query';
 import { languagesIn, speaks } from './speaks';
 import { belowIn, isReached } from './stairs';
 import { asSuggested } from './suggest';
-import { alsoCalled, TIE } from './things';
+import { alsoCalled, TIE, thingMeant } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { isAside, type LikelyKinds, likelyKinds } from './understood';
+import { WEIGHTS } from './weights';
 import { there } from './whereabouts';
-import { meantBy, PERHAPS, SURE, WHOLLY, type Wished } from './wished';
+import { holdsAll, meantBy, type Wished } from './wished';
 import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -95,18 +96,24 @@ export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' |
   return free.length && !free.some(at => isMeant(meant, at)) ? nextTo(meant, free) : undefined;
 }
 
+/** Whether it holds all who come, as far as it says. */
+const isFor = (thing: Indexed, query: SearchQuery): boolean => {
+  const item = itemOf(thing);
+  return item === undefined || holdsAll(item, query);
+};
+
 /** What is closed then, or begins at other hours, stands behind all that is as good; what cannot be had at all, last. */
 function hadFirst(found: readonly Found[], query: SearchQuery): Found[] {
   const isOpen = openFor(query);
   const all = found.map((one, at) => {
     const { entry } = one.thing;
-    const why = entry?.t === 'item' ? whyGone(entry.id, query) : undefined;
-    return { one, at, gone: why ?? (isOpen(one.thing) ? undefined : []) };
+    const why = !isFor(one.thing, query) ? 'too small' : entry?.t === 'item' && whyGone(entry.id, query);
+    return { one, at, gone: why || (isOpen(one.thing) ? undefined : []) };
   });
   const had = all.filter(({ gone }) => !gone);
   const placed = all.map(({ one, at, gone }): [place: number, one: Found] => {
     if (!gone) return [at, one];
-    const asGood = had.findLast(other => other.one.fits > one.fits - MUCH_MORE);
+    const asGood = had.findLast(other => other.one.fits > one.fits - WEIGHTS.muchMore);
     return [Array.isArray(gone) ? Math.max(at, (asGood?.at ?? 0) + 0.5) : found.length, one];
   });
   return placed.sort(([a], [b]) => a - b).map(([, one]) => one);
@@ -119,7 +126,8 @@ function alike(found: readonly Found[]): Found[][] {
   const isDone = ({ thing }: Found): boolean => itemOf(thing)?.cat === 'service';
   for (const one of found.toSorted((a, b) => well(b) - well(a))) {
     const last = groups.at(-1);
-    if (last && well(one) > well(last[0]!) - (isDone(one) ? MUCH_MORE : NO_MORE)) last.push(one);
+    if (last && well(one) > well(last[0]!) - (isDone(one) ? WEIGHTS.muchMore : WEIGHTS.noMore))
+      last.push(one);
     else groups.push([one]);
   }
   return groups;
@@ -157,7 +165,7 @@ function bestFirst<T extends { all: readonly Found[] }>(sections: readonly T[], 
   const fitsOf = ({ all: [first] }: T): number => first?.fits ?? 0;
   const [top] = sections;
   if (!top?.all.length || top.all[0] === best || !top.all.includes(best!)) return sections;
-  const first = sections.find(one => fitsOf(one) > fitsOf(top) + MORE) ?? top;
+  const first = sections.find(one => fitsOf(one) > fitsOf(top) + WEIGHTS.more) ?? top;
   return [first, ...sections.filter(one => one !== first)];
 }
 
@@ -179,18 +187,6 @@ function isSaidOf(thing: Indexed, word: string): boolean {
   );
 }
 
-/** What costs so many times more than was said does not even come near, unless the others are something else. */
-const FAR_OVER = 2.5;
-const ELSE = 0.45;
-/** What fits so nearly as well as the best will do for the sum. */
-const AS_GOOD = 0.8;
-/** So much less well does it fit that is as good. */
-const ABOUT = 0.05;
-const MORE = 0.09;
-/** What somebody does is called in many ways; a hammock is no room. */
-const MUCH_MORE = 0.25;
-const NO_MORE = 0.15;
-
 /**
  * What of it the filter lets pass and, where something as good can be had for the sum, nothing dearer. Whoever wants a view
  * of the sea is told first what that costs.
@@ -203,24 +199,27 @@ function within(
   const isOver = ({ over }: Found): boolean => over > 0;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
   const same = passed.filter(one => !isOver(one) && isHere(one.thing));
-  const fitsBetter = (one: Found, other: Found, much = ABOUT): boolean => one.fits > other.fits + much;
+  const fitsBetter = (one: Found, other: Found, much = WEIGHTS.about): boolean =>
+    one.fits > other.fits + much;
   const isCalledBetter = (one: Found, other: Found): boolean =>
-    one.named > other.named + (itemOf(one.thing)?.cat === 'service' ? MUCH_MORE : MORE);
+    one.named > other.named + (itemOf(one.thing)?.cat === 'service' ? WEIGHTS.muchMore : WEIGHTS.more);
   const near = passed.filter(
     one =>
       !isOver(one) ||
-      (one.over <= FAR_OVER
+      (one.over <= WEIGHTS.farOver
         ? same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))
-        : same.length > 0 && same.every(other => fitsBetter(one, other, ELSE))),
+        : same.length > 0 && same.every(other => fitsBetter(one, other, WEIGHTS.another))),
   );
   // What is called by none of the words may be the same.
   const isBest = (one: Found, other: Found): boolean =>
-    fitsBetter(one, other, ELSE) ||
-    ((other.named > 0 || one.named >= WHOLLY) && fitsBetter(one, other) && isCalledBetter(one, other));
+    fitsBetter(one, other, WEIGHTS.another) ||
+    ((other.named > 0 || one.named >= WEIGHTS.wholly) &&
+      fitsBetter(one, other) &&
+      isCalledBetter(one, other));
   const best = near.find(one => isOver(one) && same.every(other => isBest(one, other)));
   const most = Math.max(...near.map(({ fits }) => fits));
   // Somebody who does it names no price.
-  const isEnough = same.some(({ thing, fits }) => itemOf(thing)?.price && fits > AS_GOOD * most);
+  const isEnough = same.some(({ thing, fits }) => itemOf(thing)?.price && fits > WEIGHTS.asGood * most);
   const found = best
     ? [best, ...near.filter(one => one !== best)]
     : near.filter(one => !isOver(one) || !isEnough);
@@ -248,6 +247,7 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   const item = first && itemOf(first.thing);
   if (!first) return false;
   if (speaks(first.thing, languagesIn(query, kinds)) === false) return true;
+  if (!found.some(({ thing }) => thing.group === first.thing.group && isFor(thing, query))) return true;
   // A café may have cakes, and sells none here.
   const isSold = (one?: CatalogueItem): boolean => !one || forSale(one);
   const shown = found.flatMap(({ thing, over }) =>
@@ -309,10 +309,11 @@ function wishHits(
     );
   const all = allFor(query.words);
   const best = all[0]?.how ?? 0;
-  if (best < PERHAPS) return undefined;
-  const isSure = best >= SURE;
+  if (best < WEIGHTS.perhaps) return undefined;
+  const isSure = best >= WEIGHTS.sure;
   const meant = all.filter(
-    ({ fits, named }) => fits >= PERHAPS && fits >= best / 2 && (kinds.cat !== undefined || named >= PERHAPS),
+    ({ fits, named }) =>
+      fits >= WEIGHTS.perhaps && fits >= best / 2 && (kinds.cat !== undefined || named >= WEIGHTS.perhaps),
   );
   const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
   const { found, held, dear } = within(
@@ -321,7 +322,7 @@ function wishHits(
   );
   // A pizza is on the list, and none that can be had then.
   const isOpen = openFor(query);
-  const isShut = !found.some(({ thing, fits }) => fits > found[0]!.fits - MUCH_MORE && isOpen(thing));
+  const isShut = !found.some(({ thing, fits }) => fits > found[0]!.fits - WEIGHTS.muchMore && isOpen(thing));
   const isNear = several.length
     ? several.length < query.groups.length
     : !isSure || isShut || lacks(found, query, kinds);
@@ -349,7 +350,7 @@ function wishHits(
 /** Everything that a text finds, in sections. What makes somebody ill is in no dish whose kitchen says so. */
 export function search(typed: string): SearchHits {
   const { harms, rest } = illFrom(typed);
-  if (!harms.length) return everyOf(typed);
+  if (!harms.length) return withoutOtherMedicine(everyOf(typed));
   const wish = wishBeside(rest);
   const safe = everyOf(wish, item => isWithoutAll(item, harms));
   if (firstItem(safe)) return safe;
@@ -359,6 +360,18 @@ export function search(typed: string): SearchHits {
   return { ...everyOf(wish, item => !holdsSome(item, harms, rest)), asksKitchen: true };
 }
 const MEALS = ['food', 'eat', 'breakfast', 'lunch', 'dinner', 'dish', 'restaurant'];
+
+const isMedicine = ({ t, id }: FeedEntry): boolean =>
+  t === 'item' && /tablet|capsule|syrup|pill/i.test(v30Item(id)?.name ?? '');
+
+/** Whoever has forgotten tablets for the heart is offered none against malaria. */
+function withoutOtherMedicine(hits: SearchHits): SearchHits {
+  if (!hits.near && !hits.isGuess) return hits;
+  const sections = hits.sections.map(section =>
+    'entries' in section ? { ...section, entries: section.entries.filter(one => !isMedicine(one)) } : section,
+  );
+  return { ...hits, sections: sections.filter(one => !('entries' in one) || one.entries.length) };
+}
 
 function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
   const asked = v343Parse(asSuggested(typed));
@@ -370,7 +383,12 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   const isSuited = suits(typed, asked);
   // A room without stairs is a room: what it must not have is no question.
   const below = belowIn(typed, asked);
+  // What a doctor prescribes is offered to nobody who has not named it.
+  const isPrescribed = (item?: CatalogueItem): boolean =>
+    item?.rx === true &&
+    !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
   const isWanted = (thing: Indexed): boolean =>
+    !isPrescribed(itemOf(thing)) &&
     !unwanted.some(word => isSaidOf(thing, word)) &&
     isSuited(itemOf(thing)) &&
     (itemOf(thing) === undefined || isOffered(itemOf(thing)!)) &&
@@ -396,13 +414,15 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   const isAsked = kinds !== undefined && kinds.none > 1 / 2;
   // Of what is called so, no goods answer a wish.
   const all = calledSo(query, words, isAsked ? undefined : kinds, wished && (thing => !itemOf(thing)));
-  const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(({ lacks }) => lacks <= MUCH);
+  const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(
+    ({ lacks }) => lacks <= WEIGHTS.much,
+  );
   const leadsOn = {
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
   };
   const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
-  const near = things.length > 0 && things[0]!.lacks > MUCH;
+  const near = things.length > 0 && things[0]!.lacks > WEIGHTS.much;
   const wish = wished && wishHits(query, wished, isWanted);
   // "Is a pharmacy open now" asks for the place.
   // A school is no guess, whoever is to go there.

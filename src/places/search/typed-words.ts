@@ -3,6 +3,7 @@ import { isSmall } from './small-words';
 import { alsoCalled, listedAs, THINGS, TIE, thingCalled, thingMeant } from './things';
 import type { SearchQuery } from './types';
 import { isAside, isSpoken } from './understood';
+import { WEIGHTS } from './weights';
 import { INDEX, type Indexed } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
@@ -39,7 +40,7 @@ function answersTo(typed: string): Answers {
     );
     answers = {
       scores: Uint8Array.from(INDEX.things, (thing, at) =>
-        Math.max(called[at] ? 4 * SAME + ITSELF : 0, wordScore(thing, fits)),
+        Math.max(called[at] ? 4 * SAME + WEIGHTS.itself : 0, wordScore(thing, fits)),
       ),
       meant,
       is,
@@ -110,9 +111,6 @@ function forgiving(typed: string, fits: Uint8Array): Fits {
   return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
 }
 
-/** "Goat pilau" is pilau, and "Pilau masala" is not. */
-const ITSELF = 8;
-
 /** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
 function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Array): number {
   const best = [0, 0, 0];
@@ -121,7 +119,7 @@ function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Ar
     const part = at < name ? 0 : at < kind ? 1 : 2;
     if (fit > best[part]!) best[part] = fit;
   }
-  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? ITSELF : 0);
+  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? WEIGHTS.itself : 0);
 }
 
 // ---- all of them ----
@@ -162,10 +160,6 @@ export function soughtIn({ words, parts, along, counts }: SearchQuery): Sought {
 export const isItself = (words: readonly Word[], at: number): boolean =>
   words.some(({ itself }) => itself[at] === SAME);
 
-/** A word that says how, with whom or where tells things apart, and names none. */
-const ASIDE = 0.15;
-const AROUND = 0.4;
-
 /** Each would say so of their own house: whether it has a pool, tells more. */
 const isPraise = (word: string): boolean => thingMeant(word)?.name === 'quiet';
 
@@ -173,7 +167,9 @@ const isPraise = (word: string): boolean => thingMeant(word)?.name === 'quiet';
 export function tells({ typed, scores }: Word, { around }: SearchQuery): number {
   const many = scores.reduce((all, score) => all + (score >= 3 * SAME ? 1 : 0), 1);
   const rare = Math.max(0.05, 1 - Math.log(many) / Math.log(scores.length));
-  return rare * (isAside(typed) ? ASIDE : around.includes(typed) || isPraise(typed) ? AROUND : 1);
+  return (
+    rare * (isAside(typed) ? WEIGHTS.aside : around.includes(typed) || isPraise(typed) ? WEIGHTS.around : 1)
+  );
 }
 
 /** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
@@ -181,8 +177,9 @@ export function names({ typed, scores, is, itself }: Word, at: number, { counts 
   const score = scores[at]!;
   // Three coconuts are no curry.
   if (counts.some(({ noun, measure }) => noun === typed && !measure) && is[at]! < BEGINS)
-    return score >= 4 * SAME ? 0.5 : score ? 0.2 : 0;
-  if (score >= 4 * SAME) return itself[at]! >= BEGINS ? 1 : 0.85;
-  if (score && is[at]! >= BEGINS) return 0.7;
-  return score >= 3 * SAME ? 0.6 : score > 2 * SAME ? 0.25 : score ? 0.1 : 0;
+    return score >= 4 * SAME ? WEIGHTS.countedInName : score ? WEIGHTS.countedElsewhere : 0;
+  if (score >= 4 * SAME) return itself[at]! >= BEGINS ? WEIGHTS.isIt : WEIGHTS.inItsName;
+  if (score && is[at]! >= BEGINS) return WEIGHTS.isItsKind;
+  if (score >= 3 * SAME) return WEIGHTS.inItsKind;
+  return score > 2 * SAME ? WEIGHTS.saidWell : score ? WEIGHTS.said : 0;
 }

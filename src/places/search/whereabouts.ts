@@ -9,13 +9,10 @@ import { plain } from './letters';
 import { meanings, otherWordFor } from './match';
 import { thingMeant } from './things';
 import type { SearchQuery } from './types';
+import { WEIGHTS } from './weights';
 import { type Indexed, itemOf } from './word-index';
 
 /** Whether something is, or leads, where it is wanted. */
-
-/** So much speaks for what is there, and against what is or leads elsewhere. */
-const THERE = 0.3;
-const ELSEWHERE = 1;
 
 /** Whether one area lies in another, by both names. */
 const lies = new Map<string, boolean>();
@@ -69,14 +66,14 @@ function isByJetty(item: CatalogueItem): boolean {
 export function there(thing: Indexed, query: SearchQuery): number {
   const { area, bound, around } = query;
   const { name } = thing;
-  if (leadsElsewhere(thing, query)) return -ELSEWHERE;
-  if (around.some(word => leadsTo(thing, word))) return THERE;
+  if (leadsElsewhere(thing, query)) return -WEIGHTS.elsewhere;
+  if (around.some(word => leadsTo(thing, word))) return WEIGHTS.there;
   const item = itemOf(thing);
   if (item && isThere(item) && around.some(word => thingMeant(word)?.name === 'harbour'))
-    return isByJetty(item) ? THERE / 2 : 0;
+    return isByJetty(item) ? WEIGHTS.there / 2 : 0;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
-  return liesIn(thing, area) ? THERE : name.includes(plain(area)) ? 0 : -THERE;
+  return liesIn(thing, area) ? WEIGHTS.there : name.includes(plain(area)) ? 0 : -WEIGHTS.there;
 }
 
 /** Of several banks the nearest is meant. */
@@ -85,12 +82,10 @@ export function farFromHere(): (thing: Indexed) => number {
   return ({ place }) => (place ? apart(here, [place.x, place.y]) : 0);
 }
 
-/** What one can walk to comes first, but for what lies where it was asked for. */
-const OVER = 0.3;
 export function fartherFor({ area, bound, fetched }: SearchQuery): (thing: Indexed) => number {
   const here = xOrigin();
   return thing => {
     const item = bound || fetched || (area && liesIn(thing, area)) ? undefined : itemOf(thing);
-    return item && isOver(item, here) ? OVER : 0;
+    return item && isOver(item, here) ? WEIGHTS.overWater : 0;
   };
 }

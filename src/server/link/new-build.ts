@@ -1,4 +1,4 @@
-import { footHint, mayHint } from '../../shell/first-use/hints';
+import { footHint, onPlainMap } from '../../shell/first-use/hints';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -37,14 +37,16 @@ async function look(): Promise<void> {
 
 /** Nobody walks, rides, pays or writes, and nothing lies over the plain map. */
 const isQuiet = (): boolean =>
-  mayHint() &&
-  !$('v34Get') &&
+  onPlainMap() &&
+  !$('k26tr0') &&
   !$('btCard') &&
   !document.querySelector('#views[data-walk], #views [data-unsent]') &&
   !openPrompts().length;
 
 function offerQuietly(): void {
   if (!isQuiet()) return void setTimeout(offerQuietly, SOON);
+  // What somebody leaves unanswered comes again at another start.
+  for (const id of ['v34Get', 'k37left']) $(id)?.remove();
   footHint(
     'newBuild',
     'refresh',

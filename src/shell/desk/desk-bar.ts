@@ -96,7 +96,7 @@ const k28BarHTML = (): Html =>
 
 /** Escape closes the menu, and nothing under it. */
 function closeMenu(event: KeyboardEvent): void {
-  if (event.key === 'Escape' && $('k28more')!.matches(':popover-open')) event.stopPropagation();
+  if (event.key === 'Escape' && $('k28more')!.checkVisibility()) event.stopPropagation();
 }
 
 /** Brings the bar up to date; what is the same stays, also an open menu. */

@@ -13,8 +13,10 @@ const HINTS = '#k26tr0, #k37left, .k29ask, #newBuild';
 
 export const hintShows = (): boolean => document.querySelector(HINTS) !== null;
 
-export const mayHint = (): boolean =>
-  S.tab === 'ramani' && XS.mode === 'home' && !anySheet() && !openOverlays().length && !hintShows();
+export const onPlainMap = (): boolean =>
+  S.tab === 'ramani' && XS.mode === 'home' && !anySheet() && !openOverlays().length;
+
+export const mayHint = (): boolean => onPlainMap() && !hintShows();
 
 /** A hint over the foot of the screen, until it is followed or closed. */
 export function footHint(id: string, icon: string, text: Html, close: Html): HTMLElement {

@@ -17,6 +17,7 @@ import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import type { Word } from '../../words';
 import { list, row, rows } from './rows';
 import type { OrderCase, TownToday } from './types';
 
@@ -47,7 +48,26 @@ export const heldPayouts = ({ held = [] }: Partial<TownToday>): Html =>
 
 export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
 
-function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
+/** What both sides say of it, with the time of each. */
+function saidOf({ says, by, at, against, over }: NonNullable<OrderCase['words']>): Html {
+  const sides: Word[] = by === 'seller' ? ['Business', 'Guest'] : ['Guest', 'Business'];
+  return html`${rows([
+    row(by === 'nobody' ? label('Nobody has said') : label(sides[0]!), label(SAYS[says]), at.slice(5)),
+    ...(against ? [row(label(sides[1]!), label('Says otherwise'), against.slice(5))] : []),
+  ])}${
+    against &&
+    !over &&
+    html`<p class="ck-e">Call both, and decide: “Release payout” leaves all of it to the business. What you give back below is the guest’s, and the rest is paid out.</p>`
+  }`;
+}
+
+const SAYS: Record<NonNullable<OrderCase['words']>['says'], Word> = {
+  absent: 'The guest did not come',
+  had: 'It took place',
+  'not had': 'It did not take place',
+};
+
+function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
   const { code, client, provider, status, receipt, hold, hold_reason } = order;
   const { voucher_amt, points_used, donation } = order;
   return html`${sheetHead(html`🧾 ${code}`)}${rows([
@@ -55,7 +75,7 @@ function page({ order, refunds, chat, mark = '' }: OrderCase): Html {
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
-  ])}${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+  ])}${words && saidOf(words)}${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
     (voucher_amt || points_used || donation) > 0 &&
     html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
   }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${

@@ -1,5 +1,6 @@
 import type { Payout } from '../../business/types';
 import type { OrderStatus } from '../../market/types';
+import type { TookPlace } from '../../places/orders/took-place';
 import type { TeamWait } from '../../server/account/desks';
 
 /** What the team reads about the town and its money. All amounts are whole shillings, all times are town times. */
@@ -84,6 +85,8 @@ export interface OrderCase {
     /** What can still go back to the guest, where the server says so. */
     left?: number;
   };
+  /** What one side has said of it, and since when the other one says otherwise; `over` once it is settled. */
+  words?: Required<Pick<TookPlace, 'says' | 'by'>> & { at: string; against?: string; over?: string };
   refunds: { reason: string; by_name: string; amount: number }[];
   chat: { from_biz: boolean; body: string; created_at: string }[];
   mark?: string;

@@ -67,9 +67,6 @@ export const BOAT_CLS: Record<BoatClass, ClassFacts> = {
   },
 };
 
-/** The cheapest boat that takes so many people. */
-export const boatFor = (people = 1): BoatClass => (people > BOAT_CLS.slow.cap ? 'big' : 'slow');
-
 type Fixed = Partial<Record<BoatClass, [boat: number, seat: number]>>;
 
 /** Fares that everybody knows, the same both ways. */

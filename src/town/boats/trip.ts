@@ -8,6 +8,7 @@ import { type FootWay, wayOnFoot } from '../walking/route';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
 import type { Jetty } from './jetty-list';
+import { boatFor } from './may-go';
 
 /** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
 
@@ -76,7 +77,7 @@ function boatLeg(from: MapPoint, to: MapPoint): BoatLeg | null {
   const A = xBestJetty(from);
   const B = xBestJetty(to);
   if (!A || !B || A.j.id === B.j.id) return null;
-  const pr = btPrice(A.j, B.j, 'slow');
+  const pr = btPrice(A.j, B.j, boatFor(1, A.j, B.j));
   const [w1, w2] = [minutesFor(A.w), minutesFor(B.w)];
   return { A, B, pr, w1, w2, min: w1 + CHANGE + pr.minutes + w2 };
 }

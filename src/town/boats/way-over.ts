@@ -10,6 +10,7 @@ import { k29T } from '../../shell/text/words';
 import { xOrigin, xXY } from '../streets/distance';
 import { btPrice } from './fares';
 import { btNearestJetty } from './jetties';
+import { boatFor } from './may-go';
 
 /** What nobody walks to: a boat leads there, and that costs, too. */
 
@@ -48,6 +49,6 @@ export function wayOver(item: CatalogueItem): string {
   const [from, to] = at ? [xOrigin(), at].map(point => btNearestJetty(...xyLL(point))) : [];
   if (!from || !to || from === to) return '';
   // By day: nobody knows yet when they go.
-  const { minutes, private: price } = btPrice(from, to, 'slow', townMoment(townDay(), '12:00'));
+  const { minutes, private: price } = btPrice(from, to, boatFor(1, from, to), townMoment(townDay(), '12:00'));
   return k29T('Boat {1} min, {2}', minutes, money(price));
 }

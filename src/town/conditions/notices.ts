@@ -11,7 +11,8 @@ import { k29T } from '../../shell/text/words';
 import { shoreHoursOn } from './shore-walk';
 import { prayerTimes } from './sun';
 import { FUN, funTides } from './tides';
-import { forecast, WINDY } from './weather';
+import { forecast } from './weather';
+import { WINDY } from './windy';
 
 /** What is good to know about the days that somebody has chosen. */
 interface TripNotice {

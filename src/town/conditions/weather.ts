@@ -1,5 +1,6 @@
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 
 /** What a day of the forecast is like: warmest degrees, chance of rain in percent, strongest wind in km/h. */
 interface Weather {
@@ -7,9 +8,6 @@ interface Weather {
   rain: number;
   wind: number;
 }
-
-/** From this wind on boats may stay in, km/h. */
-export const WINDY = 30;
 
 /** The lists of the daily forecast, an entry for each day. */
 interface Daily {
@@ -29,20 +27,50 @@ const ASKED = new URLSearchParams({
 
 type Forecast = Map<string, Weather>;
 
+const HOUR = 3_600_000;
+/** A forecast is read anew after so long, and after that it says nothing any more. */
+const FRESH = HOUR / 2;
+const OLD = 12 * HOUR;
+/** A screen that is drawn again asks no sooner for what did not come. */
+const AGAIN = HOUR / 120;
+
 let kept: Forecast | undefined;
+let readAt = 0;
+let triedAt = 0;
+let asking: Promise<void> | undefined;
 
-/** The forecast as far as it has been read. */
-export const knownForecast = (): Forecast | undefined => kept;
+/** The forecast as far as it has been read, unless that was too long ago. */
+export const knownForecast = (): Forecast | undefined => (now() - readAt < OLD ? kept : undefined);
 
-/** The weather of the coming days, by day; none when it cannot be had now. It is read once. */
+/** The weather of the coming days, by day; none when it cannot be had now. */
 export async function forecast(): Promise<Forecast | undefined> {
+  if (!kept || now() - readAt >= FRESH) {
+    asking ??= read().finally(() => {
+      asking = undefined;
+    });
+    await asking;
+  }
+  return knownForecast();
+}
+
+/** For a screen: asks when a newer forecast is due, and calls `redraw` once there is an answer, or none. */
+export function followForecast(redraw: () => void): void {
+  if (now() - readAt >= FRESH && now() - triedAt >= AGAIN) void forecast().then(() => redraw());
+}
+
+/** Nobody knows yet whether there is a forecast. */
+export const isAskingForecast = (): boolean => asking !== undefined;
+
+async function read(): Promise<void> {
+  triedAt = now();
   const base = settings.forecast || SV.base;
-  if (kept || !base) return kept;
+  if (!base) return;
   const answer = await fetch(`${base}/v1/forecast?${ASKED}`)
     .then(got => (got.ok ? (got.json() as Promise<{ daily?: Daily }>) : undefined))
     .catch(() => undefined);
-  if (answer?.daily) kept = byDay(answer.daily);
-  return kept;
+  if (!answer?.daily) return;
+  kept = byDay(answer.daily);
+  readAt = now();
 }
 
 const byDay = (daily: Daily): Forecast =>

@@ -7,19 +7,21 @@ import { MC } from '../../map/mc';
 import type { MapPoint } from '../../map/types';
 import { M_PER_UNIT, xyLL } from '../../map/units';
 import { pointAt as screenPoint, vpx } from '../../map/view';
+import { townTime } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { mcRnd } from '../../shell/hash';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import type { BoatLeg } from '../boats/trip';
+import { FUN } from '../conditions/tides';
 import * as operations from '../operations';
 import { FILES, ST } from '../state';
 import { apart } from '../streets/distance';
 import { useLanes } from '../streets/fixture';
-import { stInit, stReset } from '../streets/model';
+import { stInit, stReset, walkNet } from '../streets/model';
 import type { StreetFile } from '../types';
-import { stRoute } from './route';
+import { alongShore, stRoute } from './route';
 import { endWalk, walkGo, walkToBoat, wellInView } from './walk';
 import { v312Voice } from './walk-bar';
 import { sayHere, walkStart } from './walk-start';
@@ -306,6 +308,26 @@ test('Who says where they stand is believed until the phone has moved on', () =>
   expect(WALK.pts[0]).toEqual(lane[0]);
   phone(200);
   expect(walkStart()).toEqual(expect.arrayContaining([expect.closeTo(beside(200)[0], 3)]));
+});
+
+test('Who rests on the way along the shore is led off it before the sea comes', () => {
+  FILES.QZ_STREET = town.street as StreetFile;
+  stReset();
+  stInit();
+  const start = time;
+  const hours = [-1, -1, -1, 2, 2, 2].map((metres, hour): [string, number] => [
+    townTime(start + hour * 3_600_000),
+    metres,
+  ]);
+  FUN.tides = { ok: true, hours, extremes: [] };
+  const village: MapPoint = [909.1, 979.3];
+  seenAt([883, 936], village);
+  expect(alongShore(WALK.pts)).toBe(true);
+  time += 2 * 3_600_000;
+  seenAt(pointAt(WALK.pts, 900), village);
+  expect($('toast')!.textContent).toContain('The sea comes before you are there');
+  expect(lengthOf(WALK.pts.filter(point => walkNet()!.shore.has(point)))).toBeLessThan(300);
+  FUN.tides = null;
 });
 
 test('A walk never leads over the water', () => {

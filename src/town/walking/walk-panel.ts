@@ -26,6 +26,8 @@ import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
+import { goesNow, knownSea, wayNow } from '../boats/known-sea';
+import { boatFor, refusal } from '../boats/may-go';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
 import { boatSteps, targetRow, whereAmI, xRoute } from './directions';
 import { panelOpen, walkPin } from './panel-state';
@@ -171,7 +173,13 @@ function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
     ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
     : html`Or by boat · about ${boat.min} min`;
-  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}<div class="x-buttons"><button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button><button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
+  const [from, to] = [boat.A.j, boat.B.j];
+  const why = refusal(wayNow(from, to, boatFor(1, from, to)), knownSea);
+  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}${
+    why && html`<p class="bad">${why}</p>`
+  }<div class="x-buttons">${
+    !why && html`<button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button>`
+  }<button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
 /** Marks the place on the map and compares the ways there; first it must be known where they begin. */
@@ -234,16 +242,17 @@ export function v344Boat(): void {
   const boat = V344.trip?.boat;
   if (!boat || !V344.from) return;
   const { A, B } = boat;
+  const goes = CLASSES.filter(([key]) => goesNow(A.j, B.j, key));
   draw(
     $('k15Res'),
     html`${head(
       { ...V344.from, n: wayText(A.j.name, B.j.name), s: '' },
       html`<button class="x-link" ${tap('v344Pick', V344.from)}>‹ Back</button>`,
-    )}<h3>Which boat?</h3><div class="wp-cs">${CLASSES.map(([key, name, note]) =>
+    )}<h3>Which boat?</h3><div class="wp-cs">${goes.map(([key, name, note]) =>
       choice(
         name,
         note,
-        V344.bcls === key,
+        (goes.find(([one]) => one === V344.bcls) ?? goes[0])?.[0] === key,
         tap('chooseBoatClass', key),
         html`<span>${money(btPrice(A.j, B.j, key).seat)} a seat</span>`,
       ),

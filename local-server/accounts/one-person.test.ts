@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { townDay } from '../../src/shell/calendar/dates';
+import type { Town } from '../store/town';
+import { freshTown } from '../testing/fresh-town';
+
+const [MINE, OTHER] = ['254711000111', '254711000222'];
+
+/** A babysitter with a house, each known by her account or only by her number; she or somebody else asks. */
+test.each([
+  ['her own account', { account: true, phone: OTHER }, 409],
+  ['a second account on her number', { account: false, phone: MINE }, 409],
+  ['somebody else', { account: false, phone: OTHER }, 200],
+])('%s hires her and books with her', async (_, { account, phone }, status) => {
+  const { ask, signIn } = freshTown('one person');
+  const { people, hire_workers: workers = [], businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { id } = people.find(({ email }) => email === 'guest@zandrel.example')!;
+  const item = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const sitter = workers.find(one => one.status === 'live' && one.service === 'babysitter' && !one.demo)!;
+  await ask('POST test/town', {
+    people: people.map(one => (one.id === id ? { ...one, phone: MINE } : one)),
+    hire_workers: workers.map(one =>
+      one === sitter ? { ...one, account: account ? id : undefined, phone, whatsapp: phone } : one,
+    ),
+    businesses: businesses.map(one =>
+      one.id === item.business ? { ...one, owners: account ? [id] : [], phone, whatsapp: phone } : one,
+    ),
+  });
+  const guest = await signIn('guest@zandrel.example');
+  const wish = { service: 'babysitter', worker_id: sitter.id, date_from: townDay(9), days: 1, hours: '' };
+  const hires = ask('POST api/hire', { ...wish, place: 'Shela', phone: '0799 000 000' }, guest);
+  const order = { item_id: item.id, qty: 1, date_for: townDay(9), phone: '0799 000 000' };
+  const books = ask('POST api/orders', order, guest);
+  expect([(await hires).status, (await books).status]).toEqual([status, status]);
+});

@@ -1,0 +1,183 @@
+import { expect, test } from 'vitest';
+import type { MyBoats } from '../../../src/boats/captains/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { Ledger } from '../../../src/business/types';
+import type { Order } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import type { OrderCase, TownToday } from '../../../src/staff/reports/types';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const DAY = 24;
+const phone = '0712345678';
+/** It is nine in the morning of the next Monday, whenever the test runs: some shops have a day off. */
+const TODAY = 7 - weekdayOf(townDay());
+const day = (ahead: number): string => townDay(TODAY + ahead);
+
+/** A town in which nobody taps anything by themselves. All that is sold is the captain's. */
+async function silentTown() {
+  const { ask, signIn } = freshTown('took place');
+  const before = (await ask<Town>('GET test/town')).body;
+  const own = before.businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  await ask('POST test/town', {
+    playing: { mode: 'mock', host: 'silent', captains: 'silent' },
+    businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
+    orders: [],
+    rides: [],
+  });
+  await ask('POST test/wait', { ms: momentOf(`${day(0)} 09:00`) - Date.now() });
+  const names = ['guest', 'captain', 'admin'] as const;
+  const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
+  const as =
+    (name: (typeof names)[number]) =>
+    <T = unknown>(road: string, body?: object) =>
+      ask<T>(road, body, all[names.indexOf(name)]);
+  const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
+  const records = async () => (await ask<Town>('GET test/town')).body;
+  /** Paid, and confirmed where somebody has to say yes. */
+  const order = async (title: string, more: object, item: object = {}) => {
+    const { id } = (
+      await ask<{ id: number }>('POST test/item', { title, business: own, price: 4000, ...item })
+    ).body;
+    const wish = { item_id: id, qty: 1, phone, pay_now: true, ...more };
+    const { code } = (await as('guest')<{ order: Order }>('POST api/orders', wish)).body.order;
+    expect((await as('captain')(`POST api/orders/${code}/status`, { status: 'confirmed' })).status).toBe(200);
+    return code;
+  };
+  /** What has gone back to the guest, and what the next payout brings the seller. */
+  const money = async () => {
+    const { sent_back = [] } = await records();
+    const { balance, held } = (await as('captain')<Ledger>('GET api/provider/ledger')).body;
+    return { guest: sent_back.reduce((sum, { amount }) => sum + amount, 0), seller: balance - held };
+  };
+  return { as, wait, order, money };
+}
+
+type Kept = Awaited<ReturnType<typeof silentTown>>;
+
+const rule = { more: { attrs: { pol_cancel: 'Free until the day before' } } };
+
+/** A ride that its captain has taken. */
+async function ride({ as }: Kept, pay: 'pass' | 'mpesa'): Promise<string> {
+  const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
+  const boat = boats.find(({ status }) => status === 'live')!;
+  const there = { online: true, lat: -2.2935, lng: 40.9134 };
+  await as('captain')(`POST api/boats/${boat.id}/live`, there);
+  await as('guest')('POST api/boats/pass/buy', { kind: 'day', amount: 5000, phone });
+  const way = { from: 'shela', to: 'zandrel-main', class: boat.class };
+  const wish = { ...way, kind: 'private', seats: 1, pay };
+  const { code } = (await as('guest')<BoatRide>('POST api/boats/rides', wish)).body;
+  if (pay === 'mpesa') await as('guest')(`POST api/boats/rides/${code}/pay`, { pay, phone });
+  await as('captain')(`POST api/boats/rides/${code}/accept`, { boat: boat.id });
+  return code;
+}
+
+type Says = 'seller: absent' | 'seller: had' | 'guest: not had';
+
+/** Each kind of booking with what can be said of it, and the hours until that can be true. */
+const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: number, says: Says[]]> = {
+  'a night in a house': [
+    ({ order }) => order('Fort Lane House', { date_for: day(1) }, rule),
+    2 * DAY,
+    ['seller: absent', 'seller: had', 'guest: not had'],
+  ],
+  'a sail': [
+    ({ order }) => order('Sunset dhow sail from Shela', { date_for: day(1) }, rule),
+    2 * DAY,
+    ['seller: absent', 'seller: had', 'guest: not had'],
+  ],
+  'shopping to be fetched': [
+    ({ order }) => order('Palm-leaf basket', {}),
+    8 * DAY,
+    ['seller: had', 'guest: not had'],
+  ],
+  'a ride paid by phone': [kept => ride(kept, 'mpesa'), 0.5, ['seller: had', 'guest: not had']],
+  'a ride paid from a pass': [kept => ride(kept, 'pass'), 0.5, ['seller: had', 'guest: not had']],
+};
+
+/** What the other side does, and what the team decides then. */
+const ANSWERS = ['nothing', 'pays out', 'gives back', 'divides'] as const;
+
+const ROWS = Object.entries(KINDS).flatMap(([kind, [, , says]]) =>
+  says.flatMap(word => ANSWERS.map(answer => [kind, word, answer] as const)),
+);
+
+test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => {
+  const kept = await silentTown();
+  const { as, wait, money } = kept;
+  const [book, hours] = KINDS[kind]!;
+  const code = await book(kept);
+  const isRide = code.startsWith('BT');
+  const price = isRide ? 2500 : 4000;
+  const [by, says] = word.split(': ') as ['seller' | 'guest', string];
+  const [who, other] = by === 'seller' ? (['captain', 'guest'] as const) : (['guest', 'captain'] as const);
+  const steps = {
+    'seller: absent': [[`words/${code}`, { says }]],
+    'seller: had': isRide
+      ? ['onboard', 'completed'].map(status => [`boats/rides/${code}/status`, { status }])
+      : [[`orders/${code}/status`, { status: 'completed' }]],
+    'guest: not had': [isRide ? [`boats/rides/${code}/cancel`, {}] : [`words/${code}`, { says }]],
+  }[word] as [road: string, body: object][];
+  // What cannot be true yet is not taken.
+  const isEarly = !isRide && !(word === 'seller: had' && kind.startsWith('shopping'));
+  if (isEarly) expect((await as(who)(`POST api/${steps[0]![0]}`, steps[0]![1])).status).toBe(409);
+  for (const [road, body] of steps) {
+    await wait(hours);
+    await as(who)(`POST api/${road}`, body);
+  }
+  expect(await money()).toEqual({ guest: 0, seller: 0 });
+
+  if (answer !== 'nothing') {
+    expect((await as(other)(`POST api/words/${code}`, { says: 'otherwise' })).status).toBe(200);
+    await wait(30);
+    expect(await money()).toEqual({ guest: 0, seller: 0 });
+    const { waits = [] } = (await as('admin')<TownToday>('GET api/team/today')).body;
+    expect(waits.filter(({ desk }) => desk === 'cases').map(one => one.code)).toContain(code);
+    const { mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+    const decides = {
+      'pays out': ['hold', { on: false, reason: 'Asked both' }],
+      'gives back': ['refund', { amount: price, reason: 'Asked both' }],
+      divides: ['refund', { amount: 1000, reason: 'Asked both' }],
+    }[answer] as [string, object];
+    const road = `POST api/team/orders/${code}/${decides[0]}`;
+    expect((await as('admin')(road, { ...decides[1], mark })).status).toBe(200);
+  }
+  await wait(30);
+  const back = { nothing: by === 'guest' ? price : 0, 'pays out': 0, 'gives back': price, divides: 1000 }[
+    answer
+  ];
+  expect(await money()).toEqual({ guest: back, seller: (price - back) * 0.9 });
+});
+
+test.each([
+  ['shopping to be fetched', 13.5 * DAY, 'Have you got it? Say so: if not, your money goes back'],
+  ['a ride paid by phone', 4, 'Did the boat come? Nobody has said so'],
+  ['a ride paid from a pass', 4, 'Did the boat come? Nobody has said so'],
+] as const)(
+  '%s, while nobody taps anything: the guest is asked before the money goes back',
+  async (kind, hours, asks) => {
+    const begun = async () => {
+      const kept = await silentTown();
+      const code = await KINDS[kind]![0](kept);
+      await kept.wait(hours);
+      const { notes } = (await kept.as('guest')<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+      expect(notes.map(({ title }) => title)).toContain(asks);
+      expect(await kept.money()).toEqual({ guest: 0, seller: 0 });
+      return { ...kept, code };
+    };
+    const price = kind.startsWith('a ride') ? 2500 : 4000;
+    const silent = await begun();
+    await silent.wait(30);
+    expect(await silent.money()).toEqual({ guest: price, seller: 0 });
+    // Whoever has it says so, and a captain who had forgotten to tap.
+    const sides = kind.startsWith('a ride') ? (['guest', 'captain'] as const) : (['guest'] as const);
+    for (const side of sides) {
+      const { as, code, wait, money } = await begun();
+      expect((await as(side)(`POST api/words/${code}`, { says: 'had' })).status).toBe(200);
+      await wait(30);
+      expect(await money()).toEqual({ guest: 0, seller: price * 0.9 });
+    }
+  },
+);

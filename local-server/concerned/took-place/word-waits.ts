@@ -1,0 +1,21 @@
+import type { Town } from '../../store/town';
+import { untilSeen, type Waiting } from '../../store/waiting';
+import type { Booked } from '../people';
+import { bookedWith } from './known';
+import { answerBy, settled } from './words';
+
+/** A word waits for the other side, and what both sides say differently waits for the town's team. */
+export const wordsWait = (town: Town): Waiting[] =>
+  Object.entries(town.took_place ?? {}).flatMap(([key, word]): Waiting[] => {
+    const code = key.split(' ')[1];
+    const found = word.over ? undefined : bookedWith(town, code);
+    if (!found) return [];
+    const { kind, booked, known } = found;
+    const about = { ...known.waits(town, booked), code: booked.code, of: [kind, booked] as Booked };
+    if (word.against) return [untilSeen({ ...about, kind: 'two words', since: word.against })];
+    const ends = (): string => {
+      settled(town, kind, booked.code);
+      return known.stands(town, booked, word.says);
+    };
+    return [{ ...about, kind: word.says, remind: [], until: answerBy(word), ends }];
+  });

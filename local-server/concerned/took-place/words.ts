@@ -1,0 +1,126 @@
+import { type Says, type Side, TO_ANSWER, type TookPlace } from '../../../src/places/orders/took-place';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
+import { refuse } from '../../asking/ask';
+import type { Town } from '../../store/town';
+import type { Bookings, Concerned } from '../people';
+import { isGuest, tell } from '../tell';
+
+/**
+ * What one side says about the other: that it came or did not, that it has it or has not. Each word is kept here, whoever loses
+ * by it reads it at once, and until they have had a day to say otherwise its money is neither sent out nor back.
+ */
+
+declare module '../../store/town' {
+  interface Town {
+    /** The last word about each booking, by its kind and code. */
+    took_place?: Record<string, KeptWord>;
+  }
+}
+
+export interface KeptWord {
+  says: Says;
+  by: Side | 'nobody';
+  at: number;
+  /** When the other side said otherwise. */
+  against?: number;
+  /** When it was settled: nobody has said otherwise, or the team has decided. */
+  over?: number;
+}
+
+/** The kinds of booking that have money waiting for a word. */
+export type Spoken = 'order' | 'ride';
+type Of<K extends Spoken> = readonly [K, Bookings[K]];
+
+const keyOf = (kind: Spoken, code: string): string => `${kind} ${code}`;
+
+export const wordOn = ({ took_place = {} }: Town, kind: Spoken, code: string): KeptWord | undefined =>
+  took_place[keyOf(kind, code)];
+
+/** The other side can still say otherwise, or has, and the team has not decided yet: its money waits. */
+export function isUnsettled(town: Town, kind: Spoken, code: string): boolean {
+  const word = wordOn(town, kind, code);
+  return word !== undefined && !word.over;
+}
+
+/** Somebody says that it did not take place, or they say different things. */
+export function isDoubted(town: Town, kind: Spoken, code: string): boolean {
+  const word = wordOn(town, kind, code);
+  return word !== undefined && !word.over && (word.says !== 'had' || word.against !== undefined);
+}
+
+/** Until when it can be answered. */
+export const answerBy = ({ at }: KeptWord): number => at + TO_ANSWER;
+
+/** What its other side reads. */
+const TOLD: Record<Spoken, Record<Says, string>> = {
+  order: {
+    absent: 'They say that you did not come: were you there?',
+    had: 'It is marked as done: was it not so?',
+    'not had': 'Your guest says that they have not had it',
+  },
+  ride: {
+    absent: 'They say that you did not come: were you there?',
+    had: 'Your captain says that you are on board',
+    'not had': 'Your guest says that they were not on board',
+  },
+};
+const NOBODY = 'Did the boat come? Nobody has said so';
+
+/** Whoever speaks for a side: not those who only follow it. */
+const isOn =
+  (side: Side) =>
+  (one: Concerned): boolean =>
+    one.as !== 'follows' && one.as !== 'brings' && isGuest(one) === (side === 'guest');
+
+export const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
+
+/** One side says something by which the other one loses; where that one has just said a word itself, both stand. */
+export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: KeptWord['by']): void {
+  const last = wordOn(town, of[0], of[1].code);
+  if (last && !last.over && by !== 'nobody' && last.by === otherSide(by)) return sayOtherwise(town, of, by);
+  if (last?.against && !last.over) return refuse(409, DECIDES, 'changed');
+  const word: KeptWord = { says, by, at: Date.now() };
+  town.took_place = { ...town.took_place, [keyOf(of[0], of[1].code)]: word };
+  const more = untilWhen(answerBy(word));
+  const title = by === 'nobody' ? NOBODY : TOLD[of[0]][says];
+  tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? { title, more } : undefined));
+}
+
+/** The other side says otherwise: both words stand, and the team decides. */
+export function sayOtherwise<K extends Spoken>(town: Town, of: Of<K>, side: Side): void {
+  const word = wordOn(town, of[0], of[1].code);
+  if (!word || word.over || word.against || word.by === side)
+    return refuse(409, 'There is nothing to answer any more', 'changed');
+  word.against = Date.now();
+  const title = 'They say otherwise: our team asks you both';
+  tell(town, of, one => (isOn(otherSide(side))(one) ? { title } : undefined));
+}
+
+/** It is settled: by time, by the team, or because who loses by it has said the same. */
+export function settled(town: Town, kind: Spoken, code: string): void {
+  const word = wordOn(town, kind, code);
+  if (word) word.over = Date.now();
+}
+
+const DECIDES = 'You say different things: our team decides';
+
+/** Whoever has said it was wrong: it is as if nobody had said anything. */
+export function takeBack(town: Town, kind: Spoken, code: string): void {
+  const word = wordOn(town, kind, code);
+  if (word?.against && !word.over) refuse(409, DECIDES, 'changed');
+  const { [keyOf(kind, code)]: _, ...others } = town.took_place ?? {};
+  town.took_place = others;
+}
+
+/** How the words stand for whoever reads the booking. */
+export function readWord(town: Town, kind: Spoken, code: string, may: Says[]): TookPlace | undefined {
+  const word = wordOn(town, kind, code);
+  const open = word && !word.over ? word : undefined;
+  if (!open && !may.length) return undefined;
+  return {
+    says: open?.says,
+    by: open?.by,
+    until: open && !open.against ? answerBy(open) : undefined,
+    may: may.length ? may : undefined,
+  };
+}

@@ -1,0 +1,124 @@
+import { isBought, isShopping, isUnderWay, isWithSeller, lastDay } from '../../../src/places/orders/states';
+import { LATE, type Says } from '../../../src/places/orders/took-place';
+import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { Known } from '../../concerned/took-place/known';
+import { isUnsettled } from '../../concerned/took-place/words';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+import { deliveryWith } from '../delivery/kept-deliveries';
+import { handOver } from '../delivery/under-way';
+import { ended, placeChanged } from './ending';
+import { handedBy } from './handing-over';
+import { guestOf, type KeptOrder, sellerOf } from './kept-order';
+import { byRule, canGoBack, givePartBack, isLetDown } from './money-back';
+import { linkTo, whichOrder } from './order-notes';
+import { inVain, isOverdue, isUnsaid } from './order-waits';
+import { done } from './orders';
+import { orderFor } from './whose-order';
+
+/** Whether an order took place: what its guest and its business can say of it, and what becomes of the money then. */
+
+const DID_NOT_COME = 'You did not come: by its rule nothing comes back';
+
+/** When its guest is missing: half an hour after its time. Those of a house may come late at night. */
+function missingFrom({ cat, date_for, time }: KeptOrder): number {
+  const hour = cat !== 'stay' && time;
+  return hour ? momentOf(`${date_for} ${hour}`) + LATE : momentOf(`${add(date_for!, 1)} 08:00`);
+}
+
+/** What has no hour of its own should have begun by noon. */
+const lateFrom = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} ${time || '12:00'}`) + LATE;
+
+/** Its business can say that nobody came, where its rule says what comes back then. */
+const canMiss = (order: KeptOrder): boolean =>
+  Boolean(order.date_for) &&
+  isWithSeller(order) &&
+  !order.food &&
+  !isLetDown(order) &&
+  byRule(order) !== undefined &&
+  missingFrom(order) <= Date.now();
+
+/** It should have taken place by now, or been handed over; nobody looks for it longer than a day after its end. */
+function canLack(order: KeptOrder): boolean {
+  const { date_for, delivers, food, finished, status } = order;
+  if (!isWithSeller(order) || isLetDown(order) || delivers || food) return false;
+  if (date_for) return lateFrom(order) <= Date.now() && (status === 'paid' || lastDay(order) >= townDay(-1));
+  return finished !== undefined || (handedBy(order) ?? Number.POSITIVE_INFINITY) <= Date.now();
+}
+
+/**
+ * Things from the first minute, meals once they left or should be there; and what has a day where its business gets no money
+ * before somebody says so.
+ */
+function canHave(town: Town, order: KeptOrder): boolean {
+  if (!isUnderWay(order) || isLetDown(order)) return false;
+  if (order.food) return order.food.stage === 'onway' || isOverdue(town, order);
+  return isShopping(order) || isUnsaid(order);
+}
+
+function guestMay(town: Town, order: KeptOrder): Says[] {
+  // Runners take the word of their guest with the code at the door.
+  const isErrand = town.errands?.some(({ code }) => code === order.code);
+  if (isErrand || isUnsettled(town, 'order', order.code)) return [];
+  return [...(canHave(town, order) ? ['had' as const] : []), ...(canLack(order) ? ['not had' as const] : [])];
+}
+
+/** Its guest has it: whatever of its way nobody has tapped is over, too. */
+function had(town: Town, order: KeptOrder): void {
+  const delivery = deliveryWith(town, order);
+  if (order.food) order.food.stage = 'delivered';
+  if (delivery) return handOver(town, delivery);
+  done(town, order);
+}
+
+export const orderKnown: Known<KeptOrder> = {
+  find: ({ orders }, code) => orders.find(one => one.code === code),
+  sideOf(ask, { code }) {
+    const { as } = orderFor({ ...ask, params: { code } });
+    return as === 'guest' ? 'guest' : 'seller';
+  },
+  may: (town, order, side) => (side === 'guest' ? guestMay(town, order) : canMiss(order) ? ['absent'] : []),
+  had,
+  stands(town, order, says) {
+    if (says === 'absent' && isWithSeller(order)) ended(town, order, Date.now(), DID_NOT_COME, byRule(order));
+    return says === 'not had' && isBought(order) ? inVain(town, order, 'It did not take place') : '';
+  },
+  waits: (town, order) => ({
+    person: order.person,
+    ...guestOf(town, order),
+    what: whichOrder(order),
+    link: linkTo(order),
+    since: order.paid_at ?? order.made,
+  }),
+  facts(town, order) {
+    const { code, item, amount, business, status, receipt = null } = order;
+    const house = withId(town.businesses, business);
+    return {
+      code,
+      item: { title: item.title },
+      amount,
+      status,
+      receipt,
+      client: guestOf(town, order),
+      provider: {
+        name: sellerOf(town, order)?.name ?? '',
+        // Else its owner is called.
+        phone: house?.phone || withId(town.people, house?.owners[0] ?? 0)?.phone,
+      },
+      voucher_amt: order.gifted ?? 0,
+      points_used: order.points ?? 0,
+      donation: order.donation ?? 0,
+      left: canGoBack(order),
+    };
+  },
+  refunds: ({ refunds = [] }) => refunds,
+  back: givePartBack,
+  decided(town, order, isPaid) {
+    if (!isUnderWay(order)) return;
+    // What has a day is over with it.
+    if (isPaid && !order.date_for) done(town, order);
+    if (isPaid) return;
+    Object.assign(order, { status: 'cancelled', ended_at: Date.now() });
+    placeChanged(town, order);
+  },
+};

@@ -1,0 +1,42 @@
+import { money0 } from '../../../src/shell/text/money';
+import { personBy } from '../../accounts/accounts';
+import { mayWake, wakes, wasWanted } from '../../accounts/how-often';
+import { officeOf } from '../../business/town-office';
+import { noteTo } from '../../me/notes/notes';
+import { withId } from '../../store/lists';
+import type { Town } from '../../store/town';
+
+/** The phone that is asked to pay need not belong to whoever asks. */
+
+interface Asked {
+  /** 0 for somebody without an account. */
+  person: number;
+  /** International digits, or "card". */
+  phone: string;
+}
+
+/** What others ask of a phone keeps its owner from nothing. */
+const sidesOf = (town: Town, { person, phone }: Asked) => ({
+  by: person || phone,
+  to: personBy(town, phone)?.id === person ? `${phone} itself` : phone,
+});
+
+/** Refuses before anything is booked what `asksPhone` would refuse. */
+export const mayAskPhone = (town: Town, asked: Asked): void =>
+  mayWake(town, 'payments', sidesOf(town, asked));
+
+export const asksPhone = (town: Town, asked: Asked): void => wakes(town, 'payments', sidesOf(town, asked));
+
+/** Somebody has typed their PIN: who did so by mistake reads for what. */
+export function phoneHasPaid(town: Town, asked: Asked, total: number): void {
+  wasWanted(town, 'payments', sidesOf(town, asked));
+  const owner = personBy(town, asked.phone);
+  if (!total || !owner || owner.id === asked.person) return;
+  const buyer = withId(town.people, asked.person)?.name || 'somebody else';
+  noteTo(town, owner, {
+    grp: 'bookings',
+    title: `Your phone has paid ${money0(total)} for ${buyer}`,
+    body: 'Was it a mistake? Write to our team',
+    link: `?shop=${officeOf(town).slug}`,
+  });
+}

@@ -1,0 +1,110 @@
+import { api } from '../../server/requests/api';
+import { sendOnce } from '../../server/requests/send-form';
+import { untilWhen } from '../../shell/calendar/deadline';
+import { now } from '../../shell/clock';
+import { type Html, html, label } from '../../shell/markup';
+import { type Action, run, self, tap } from '../../shell/operations-table';
+import { sure } from '../../shell/parts/sure';
+import type { Word } from '../../words';
+import { lookAtOrders } from './my-orders';
+import type { Says, Side, TookPlace } from './took-place';
+
+/** What one side has said of a booking, with one tap for the other one to say otherwise. */
+
+/** What it is about: things are had, a boat is boarded, and everything else takes place. */
+export type About = 'visit' | 'things' | 'boat';
+
+export const aboutOf = (cat = ''): About => (['shop', 'food'].includes(cat) ? 'things' : 'visit');
+
+type Said = { visit: Word } & Partial<Record<About, Word>>;
+
+/** The words as whoever says them reads them; what is said of a visit holds for all that has nothing of its own. */
+const SAYS: Record<Side, Partial<Record<Says, Said>>> = {
+  guest: {
+    had: { visit: 'It took place', things: 'I have it', boat: 'I was on board' },
+    'not had': {
+      visit: 'It did not take place',
+      things: 'I have not got it',
+      boat: 'I was not on this boat',
+    },
+  },
+  seller: {
+    absent: { visit: 'The guest did not come' },
+    had: { visit: 'It took place', things: 'They have it', boat: 'They were on board' },
+  },
+};
+
+/** The same as whoever loses by it reads it. */
+const TOLD: Record<Says, Said> = {
+  absent: { visit: 'They say that you did not come' },
+  had: {
+    visit: 'They say that it took place',
+    things: 'They say that you have it',
+    boat: 'Your captain says that you were on board',
+  },
+  'not had': {
+    visit: 'Your guest says that it did not take place',
+    things: 'Your guest says that they have not got it',
+    boat: 'Your guest says that they were not on board',
+  },
+};
+
+const wordOf = (said: Said, about: About): Html => label(said[about] ?? said.visit);
+
+/** What contradicts each word. */
+const OTHERWISE: Record<Says, Said> = {
+  absent: { visit: 'I was there' },
+  had: SAYS.guest['not had']!,
+  'not had': SAYS.seller.had!,
+};
+
+interface Read {
+  code: string;
+  took?: TookPlace;
+  about: About;
+  side: Side;
+  /** Shows the booking anew; else the guest's own are read. */
+  again?: Action;
+}
+
+/** How the words stand, and what can be answered; nothing while nobody has said one. */
+export function wordsSaid({ code, took = {}, about, side, again }: Read): Html | false {
+  const { says, by, until } = took;
+  if (!says || (until && until < now())) return false;
+  if (!until)
+    return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. Until then the money waits.</div>`;
+  const when = untilWhen(until);
+  if (by === side)
+    return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}. Until then the money waits.`} <button class="link" ${tap('sayWord', code, 'nothing', self, again)}>That was a mistake</button></div>`;
+  if (by === 'nobody')
+    return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`The money waits ${when}.`}</div>`;
+  const told = wordOf(TOLD[says], about);
+  const otherwise = wordOf(OTHERWISE[says], about);
+  // Most of what is over was as it should be: it asks for nothing.
+  return says === 'had'
+    ? html`<p class="mut" role="status">${told}. <button class="link" ${tap('sayWord', code, 'otherwise', self, again)}>${otherwise}</button> ${when}</p>`
+    : html`<div class="ck-e" role="status"><p><b>${told}</b><br>${html`If that is wrong, say so ${when}.`}</p><button class="btn gold wide" ${tap('sayWord', code, 'otherwise', self, again)}>${otherwise}</button></div>`;
+}
+
+/** What can be said of it now. That something is wrong stands small: most of it is as it should be. */
+export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
+  (took?.may ?? []).map(
+    says =>
+      html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${tap('sayWord', code, says, self, again)}>${wordOf(SAYS[side][says]!, about)}</button>`,
+  );
+
+/** Says a word; what costs somebody money is asked for once more, and an answer is not. */
+export async function sayWord(
+  code: string,
+  says: Says | 'otherwise' | 'nothing',
+  button: HTMLButtonElement,
+  again?: Action,
+): Promise<void> {
+  const asks =
+    says === 'had'
+      ? 'Tap again: the money is theirs then'
+      : 'Tap again: the other side reads it and can answer';
+  if (says !== 'otherwise' && says !== 'nothing' && !sure(button, asks)) return;
+  await sendOnce(button, () => api('POST', `words/${code}`, { says }));
+  await (again ? run(again) : lookAtOrders());
+}

@@ -1,0 +1,28 @@
+import { momentOf } from '../../shell/calendar/dates';
+import { now, phone } from '../../shell/clock';
+import { FUN } from '../conditions/tides';
+import { knownForecast } from '../conditions/weather';
+import type { BoatClass } from './fares';
+import type { Jetty } from './jetty-list';
+import { type Passage, type Sea, whyNotGo } from './may-go';
+
+/** The sea as far as this phone knows it: the forecast that it has read, and its tide table. */
+export const knownSea: Sea = {
+  wind: day => knownForecast()?.get(day)?.wind,
+  highs(day) {
+    const { hours = [], extremes = [] } = FUN.tides ?? {};
+    const [first = '', last = ''] = [hours[0]?.[0], hours.at(-1)?.[0]];
+    if (!phone.knowsTime || day < first.slice(0, 10) || day >= last.slice(0, 10)) return undefined;
+    return extremes.flatMap(({ type, at }) => (type === 'high' && at.startsWith(day) ? momentOf(at) : []));
+  },
+};
+
+/** A way by a boat that is asked for now. */
+export const wayNow = (from: Jetty, to: Jetty, boat: BoatClass): Passage => ({
+  from,
+  to,
+  boat,
+  at: phone.knowsTime ? now() : undefined,
+});
+
+export const goesNow = (...way: Parameters<typeof wayNow>): boolean => !whyNotGo(wayNow(...way), knownSea);

@@ -1,0 +1,219 @@
+import { nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
+import { k29T } from '../../shell/text/words';
+import { funSunTimes } from '../conditions/sun';
+import { WINDY } from '../conditions/windy';
+import { BOAT_CLS, type BoatClass, minutesAfloat } from './fares';
+import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
+
+/** Whether a boat may go somewhere, then. Every screen and the town itself ask here, each with what it knows of the sea. */
+
+/** What is known of the sea. What isn't known is undefined: it refuses nothing, and is said as not known. */
+export interface Sea {
+  /** The strongest wind of a day, km/h. */
+  wind: (day: string) => number | undefined;
+  /** The moments of high water on a day. */
+  highs: (day: string) => readonly number[] | undefined;
+}
+
+export interface Passage {
+  from: Jetty;
+  to: Jetty;
+  boat: BoatClass;
+  /** When it leaves; absent while nobody knows what time it is. */
+  at?: number;
+  people?: number;
+  /** For how many this very boat has a seat and a life-jacket; else as many as its class takes. */
+  takes?: number;
+}
+
+export type WhyNotGo = 'far' | 'seats' | 'wind' | 'dark' | 'tide';
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+
+const [TOWN] = BOAT_JETTIES;
+/** Beyond so many kilometres from the town lies the open sea; the channel and its creeks are sheltered. */
+const SHELTERED = 15;
+
+const isOpenSea = ({ from, to }: Pick<Passage, 'from' | 'to'>): boolean =>
+  [from, to].some(jetty => btKm(TOWN!, jetty) > SHELTERED);
+
+/** Whether boats of a class go there at all: slow ones stay in sheltered water. */
+export const reaches = (boat: BoatClass, from: Jetty, to: Jetty): boolean =>
+  boat !== 'slow' || !isOpenSea({ from, to });
+
+/** For how many a boat has a seat and a life-jacket, as far as it has told of them. */
+export const carries = (boat: { capacity: number; lifejackets: number }): number =>
+  Math.min(boat.capacity, boat.lifejackets || boat.capacity);
+
+/** The cheapest boat that goes there and takes so many people. */
+export function boatFor(people = 1, from?: Jetty, to?: Jetty): BoatClass {
+  const small = from && to && !reaches('slow', from, to) ? 'speed' : 'slow';
+  return people > BOAT_CLS[small].cap ? 'big' : small;
+}
+
+// ---- wind ----
+
+/** In sheltered water an engine stands more, km/h. */
+const STORM = 50;
+
+const mostWind = (way: Passage): number => (way.boat === 'sail' || isOpenSea(way) ? WINDY : STORM);
+
+// ---- creeks ----
+
+/** Creeks that dry, by their jetty: a boat gets in and out so long before and after high water, ms. */
+const CREEKS: Record<string, number> = { takwa: 1.5 * HOUR };
+
+/** The hours of a day's light in which there is water in a creek; none where the tide isn't known. */
+export function creekHours(
+  jetty: string,
+  day: string,
+  { highs }: Sea,
+): [from: number, until: number][] | undefined {
+  const around = CREEKS[jetty]!;
+  const { sunrise, sunset } = funSunTimes(day);
+  const [light, dark] = [sunrise, sunset].map(hour => townMoment(day) + hour * HOUR) as [number, number];
+  return highs(day)
+    ?.map((high): [number, number] => [Math.max(light, high - around), Math.min(dark, high + around)])
+    .filter(([from, until]) => from < until);
+}
+
+/** Whoever lands in a creek has at least so long ashore, ms. */
+const ASHORE = HOUR / 2;
+
+const lands = (way: Passage, at: number): number => at + minutesAfloat(way.boat, way.from, way.to) * MINUTE;
+
+/** Whether there is water where a boat leaves or lands. */
+function hasWater(way: Passage, at: number, sea: Sea): boolean {
+  const inCreek = (jetty: Jetty, moment: number, stays: number): boolean =>
+    !CREEKS[jetty.id] ||
+    (creekHours(jetty.id, townDay(0, moment), sea)?.some(
+      ([from, until]) => from <= moment && moment + stays <= until,
+    ) ??
+      true);
+  return inCreek(way.from, at, 0) && inCreek(way.to, lands(way, at), ASHORE);
+}
+
+/** Until when whoever goes there has to be back in the boat; none where it doesn't dry, or nobody knows the tide. */
+export function backBy(way: Passage, sea: Sea): number | undefined {
+  if (!CREEKS[way.to.id] || way.at === undefined) return undefined;
+  const landed = lands(way, way.at);
+  return creekHours(way.to.id, townDay(0, landed), sea)?.find(
+    ([from, until]) => from <= landed && landed < until,
+  )?.[1];
+}
+
+// ---- the answer ----
+
+function isDark(way: Passage, at: number): boolean {
+  const { sunrise, sunset } = funSunTimes(townDay(0, at));
+  const midnight = townMoment(townDay(0, at));
+  return at < midnight + sunrise * HOUR || lands(way, at) > midnight + sunset * HOUR;
+}
+
+/** Why a boat may not go; none when it may. */
+export function whyNotGo(way: Passage, sea: Sea): WhyNotGo | undefined {
+  const { boat, from, to, at, people = 1, takes = BOAT_CLS[boat].cap } = way;
+  if (!reaches(boat, from, to)) return 'far';
+  if (people > takes) return 'seats';
+  if (at === undefined) return undefined;
+  if ((sea.wind(townDay(0, at)) ?? 0) >= mostWind(way)) return 'wind';
+  if (isOpenSea(way) && isDark(way, at)) return 'dark';
+  return hasWater(way, at, sea) ? undefined : 'tide';
+}
+
+const STEP = 10 * MINUTE;
+/** So far ahead it is looked when a boat can go. */
+const AHEAD = 7 * 24 * HOUR;
+
+/** From when until when on one day a boat can go that may not go now; none where that isn't known. */
+export function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
+  const { at } = way;
+  const why = whyNotGo(way, sea);
+  if (at === undefined || why === 'far' || why === 'seats') return undefined;
+  const first = Math.ceil(at / STEP) * STEP;
+  const goes = (moment: number): boolean => !whyNotGo({ ...way, at: moment }, sea);
+  for (let from = first; from < first + AHEAD; from += STEP) {
+    if (!goes(from)) continue;
+    const day = townDay(0, from);
+    if ((why === 'wind' && sea.wind(day) === undefined) || (why === 'tide' && !sea.highs(day)))
+      return undefined;
+    let until = from;
+    while (townDay(0, until + STEP) === day && goes(until + STEP)) until += STEP;
+    return [from, until];
+  }
+  return undefined;
+}
+
+// ---- the sentence ----
+
+function whyText(why: WhyNotGo, way: Passage, sea: Sea): string {
+  if (why === 'far')
+    return k29T(
+      'Slow boats (9–25 hp) do not cross the open sea: they are for the town, the channel and nearby tours.',
+    );
+  if (why === 'seats')
+    return k29T('This boat has seats and life-jackets for {1} people.', way.takes ?? BOAT_CLS[way.boat].cap);
+  if (why === 'dark') return k29T('No boat crosses the open sea in the dark.');
+  if (why === 'tide') return k29T('The creek has water only around high tide.');
+  const wind = Math.round(sea.wind(townDay(0, way.at))!);
+  if (isOpenSea(way)) return k29T('Wind up to {1} km/h: no boat crosses the open sea.', wind);
+  return way.boat === 'sail'
+    ? k29T('Wind up to {1} km/h: no dhow sails.', wind)
+    : k29T('Wind up to {1} km/h: boats stay in.', wind);
+}
+
+function againText([from, until]: [number, number], at: number): string {
+  const day = townDay(0, from);
+  const hours = `${townClock(from)}–${townClock(until)}`;
+  const isWhole = until - from > 23 * HOUR;
+  if (isWhole) return k29T('It can go on {1}.', nice(day));
+  return day === townDay(0, at)
+    ? k29T('It can go today, {1}.', hours)
+    : k29T('It can go on {1}, {2}.', nice(day), hours);
+}
+
+/** Why a boat may not go and when it can, for people; empty when it may. */
+export function refusal(way: Passage, sea: Sea): string {
+  const why = whyNotGo(way, sea);
+  const again = why && goesAgain(way, sea);
+  return [why && whyText(why, way, sea), again && againText(again, way.at!)].filter(Boolean).join(' ');
+}
+
+/** Why a boat may go at no hour of a day; empty when it may at some. */
+export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {
+  const hours = Array.from({ length: 24 }, (_, hour) => ({ ...way, at: townMoment(day) + hour * HOUR }));
+  return hours.some(one => !whyNotGo(one, sea)) ? '' : refusal(hours[12]!, sea);
+}
+
+/** At which hours of a day a creek can be reached; empty for every other way. */
+export const creekOn = (day: string, way: Omit<Passage, 'at'>, sea: Sea): string =>
+  CREEKS[way.to.id] ? refusal({ ...way, at: townMoment(day) }, sea) : '';
+
+/** A trip by sail on a day, from the town and back. */
+export const outing = (day: string): Passage => ({
+  from: TOWN!,
+  to: TOWN!,
+  boat: 'sail',
+  at: townMoment(day, '12:00'),
+});
+
+/** What somebody has to know who goes: a wind that may keep boats in, a creek that dries, and what nobody knows. */
+export function caution(way: Passage, sea: Sea): string {
+  if (way.at === undefined) return '';
+  const wind = sea.wind(townDay(0, way.at));
+  const creek = [way.from, way.to].some(({ id }) => CREEKS[id]);
+  const back = backBy(way, sea);
+  return [
+    wind === undefined && k29T('How windy it will be is not known now: ask your captain.'),
+    wind !== undefined &&
+      wind >= WINDY &&
+      k29T('Wind up to {1} km/h: some boats may stay in.', Math.round(wind)),
+    back !== undefined && k29T('Be back in the boat by {1}: the creek dries.', townClock(back)),
+    creek &&
+      !sea.highs(townDay(0, way.at)) &&
+      k29T('The tide is not known now: ask your captain when the creek has water.'),
+  ]
+    .filter(Boolean)
+    .join(' ');
+}

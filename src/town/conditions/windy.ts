@@ -1,0 +1,2 @@
+/** From this wind on boats may stay in, km/h. */
+export const WINDY = 30;
