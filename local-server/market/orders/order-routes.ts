@@ -245,10 +245,12 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
-    // A business knows only of what was paid.
+    // A business knows only of what was paid or reserved.
     const money = wentBack(order);
     const knows = (one: Concerned): boolean =>
-      one.person === order.person ? one.as === 'pays' && money !== '' : isGuest(one) || !wasToPay;
+      one.person === order.person
+        ? one.as === 'pays' && money !== ''
+        : isGuest(one) || !wasToPay || Boolean(order.pay_by);
     const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
     return;
