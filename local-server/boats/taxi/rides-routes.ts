@@ -36,8 +36,8 @@ import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
-import { rideKnown } from './ride-known';
 import { riderOf } from './ride-people';
+import { rideProof } from './ride-proof';
 import {
   cancelRide,
   firstLook,
@@ -72,7 +72,7 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
   ...rideOf(town, ride, base),
-  took: readWord(town, 'ride', ride.code, rideKnown.may(town, ride, 'guest')),
+  took: readWord(town, 'ride', ride.code, rideProof.may(town, ride, 'guest')),
 });
 
 /** A captain looks at it, or is on the way. */
