@@ -12,6 +12,7 @@ import { giveBackSail, seatsWait, takeOff } from './cancelling';
 import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
+import { sailProof } from './sail-proof';
 import { businessWith, isOpen, lacksCaptain, nameOf, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
@@ -22,6 +23,7 @@ export const sailKind: KindOf<KeptSail> = {
   owed,
   waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
+  proof: sailProof,
 };
 
 const DAY = 86_400_000;

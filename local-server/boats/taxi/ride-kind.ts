@@ -10,6 +10,7 @@ import { businessWith } from '../fleet/belongs';
 import { HOUR } from '../sails/kept-sails';
 import { boatOfRun } from './departures';
 import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
+import { rideProof } from './ride-proof';
 import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits, wayOf } from './rides';
 import type { StandingSeat } from './runs';
 import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
@@ -22,6 +23,7 @@ export const rideKind: KindOf<KeptRide> = {
   owed: rideOwed,
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
+  proof: rideProof,
 };
 
 /** A seat on a boat that leaves at fixed times. */
@@ -32,6 +34,7 @@ export const seatKind: KindOf<KeptSeat> = {
   owed: seatOwed,
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
+  proof: 'Its captain says of the whole boat that it has sailed',
 };
 
 /** A seat that is booked again for every day. */
@@ -42,6 +45,7 @@ export const standingKind: KindOf<StandingSeat> = {
   owed: standingOwed,
   waits: 'It is booked by itself, or ends with its pass',
   day: 'Each day has a seat of its own',
+  proof: 'Each day has a seat of its own',
 };
 
 /** A boat, and the business in whose fleet it is. */

@@ -36,8 +36,8 @@ import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
-import { rideKnown } from './ride-known';
 import { riderOf } from './ride-people';
+import { rideProof } from './ride-proof';
 import {
   cancelRide,
   firstLook,
@@ -72,7 +72,7 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
   ...rideOf(town, ride, base),
-  took: readWord(town, 'ride', ride.code, rideKnown.may(town, ride, 'guest')),
+  took: readWord(town, 'ride', ride.code, rideProof.may(town, ride, 'guest')),
 });
 
 /** A captain looks at it, or is on the way. */
@@ -185,7 +185,9 @@ function sosNote(town: Town, ride: KeptRide) {
 /** The ride that is asked for, at the town's own price. */
 function wished(ask: Ask): KeptRide {
   const { town, body } = ask;
-  const { id: person } = signedIn(ask);
+  const { id: person, phone } = signedIn(ask);
+  const comes = comesIn(ask);
+  if (!comes && !phone) refuse(409, 'Add your phone number first: your captain calls it');
   const [from, to] = [jettyOf(text(body, 'from')), jettyOf(text(body, 'to'))];
   if (from === to) refuse(400, 'Choose two different jetties');
   const boat = oneOf(body, 'class', CLASSES);
@@ -212,7 +214,7 @@ function wished(ask: Ask): KeptRide {
     boat: null,
     captain: chosen(ask, boat),
     guardian_phone: parentIn(body),
-    comes: comesIn(ask),
+    comes,
     note: text(body, 'note', 'toCaptain'),
     due: firstLook(town, made),
   };

@@ -18,6 +18,7 @@ import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
+import { costsNothing } from '../../wizard/options/options';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
@@ -92,6 +93,8 @@ export function orderIn(
   const date = day(body, 'date_for');
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(town, item, body);
+  // Its product may have become cheaper since.
+  if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
   const at = Date.now();
   const note = withChosen(text(body, 'note', 'long'), {
     option: variant?.name,

@@ -24,6 +24,7 @@ import { guestFor, type KeptOrder, listingOf, wasHad, whoIsThere } from './kept-
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
+import { orderProof } from './order-proof';
 import { orderWaits } from './order-waits';
 
 /** Everything that is booked or bought from a business: rooms, outings, tables, meals and shopping. */
@@ -35,6 +36,7 @@ export const orderKind: KindOf<KeptOrder> = {
   owed,
   waits: (town, order) => [orderWaits(town, order)],
   day: onDay,
+  proof: orderProof,
 };
 
 function owed(town: Town, order: KeptOrder): Owed[] {
