@@ -4,6 +4,7 @@ import type { Step } from '../me/trips/steps';
 import type { Business, Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
+import type { Proof } from './took-place/proof';
 
 /** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
 
@@ -26,6 +27,8 @@ export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
   all(town: Town): readonly B[];
   /** Those of which something may still become, where old ones are many. */
   open?(town: Town): readonly B[];
+  /** How it is known that it took place, whose word that is, and what the team can give back; else why nobody asks for a word. */
+  proof: Proof<B> | string;
   /** Everybody concerned by it now: who pays, comes, follows, provides, does and brings it. */
   people(town: Town, booked: B): Concerned[];
   /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
@@ -40,6 +43,8 @@ let kinds: Kinds;
 export function knowKinds(all: Kinds): void {
   kinds = all;
 }
+
+export const kindNames = (): Kind[] => Object.keys(kinds) as Kind[];
 
 export const kindOf = <K extends Kind>(kind: K): Kinds[K] => kinds[kind];
 

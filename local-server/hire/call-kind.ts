@@ -26,6 +26,7 @@ declare module '../concerned/people' {
 }
 
 export const callKind: KindOf<KeptCallOut> = {
+  proof: 'Its guest pays from hand to hand',
   all: ({ callouts = [] }) => callouts,
   people(town, call) {
     const { person, taken, asked = [] } = call;

@@ -1,6 +1,7 @@
 import type { RefundState, Sail, SailKind } from '../../../src/boats/sails/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
+import type { MoneyBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -76,6 +77,9 @@ export interface KeptSail
   takes?: number;
   /** When it is settled whether it goes. */
   decides?: number;
+  /** What the team has given back of it, and why its captain does not get the rest yet. */
+  refunds?: MoneyBack[];
+  payout_hold?: string;
 }
 
 export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];

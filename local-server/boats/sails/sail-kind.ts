@@ -14,6 +14,7 @@ import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
+import { sailProof } from './sail-proof';
 import { businessWith, isOpen, lacksCaptain, nameOf, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
@@ -46,6 +47,7 @@ export const sailKind: KindOf<KeptSail> = {
             },
           )
       : [],
+  proof: sailProof,
 };
 
 const DAY = 86_400_000;

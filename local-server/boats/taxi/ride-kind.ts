@@ -16,6 +16,7 @@ import { boatOf, jettyOf } from '../kept-boats';
 import { HOUR } from '../sails/kept-sails';
 import { boatOfRun } from './departures';
 import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
+import { rideProof } from './ride-proof';
 import {
   followedRide,
   giveBackRide,
@@ -41,6 +42,7 @@ export const rideKind: KindOf<KeptRide> = {
     ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired'
       ? [...flightOf(ride), rideStep(town, ride)]
       : [],
+  proof: rideProof,
 };
 
 /** A seat on a boat that leaves at fixed times. */
@@ -58,6 +60,7 @@ export const seatKind: KindOf<KeptSeat> = {
     const where = jettyOf(from).name;
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
+  proof: 'Its captain says of the whole boat that it has sailed',
 };
 
 /** A seat that is booked again for every day. */
@@ -69,6 +72,7 @@ export const standingKind: KindOf<StandingSeat> = {
   waits: 'It is booked by itself, or ends with its pass',
   day: 'Each day has a seat of its own',
   steps: 'Each day has a seat of its own',
+  proof: 'Each day has a seat of its own',
 };
 
 /** A boat, and the business in whose fleet it is. */

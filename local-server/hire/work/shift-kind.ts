@@ -17,6 +17,7 @@ declare module '../../concerned/people' {
 }
 
 export const shiftKind: KindOf<KeptJob> = {
+  proof: 'It is paid from hand to hand',
   all: jobsOf,
   people: (town, { business: id, apps }) => [
     ...peopleOf(withId(town.businesses, id), '?go=postjobs'),

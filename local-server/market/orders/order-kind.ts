@@ -30,6 +30,7 @@ import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } fro
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
+import { orderProof } from './order-proof';
 import { orderWaits } from './order-waits';
 
 /** Everything that is booked or bought from a business: rooms, outings, tables, meals and shopping. */
@@ -42,6 +43,7 @@ export const orderKind: KindOf<KeptOrder> = {
   waits: (town, order) => [orderWaits(town, order)],
   day: onDay,
   steps,
+  proof: orderProof,
 };
 
 function owed(town: Town, order: KeptOrder): Owed[] {
