@@ -1,8 +1,9 @@
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
-import type { Town } from '../store/town';
+import type { Business, Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
+import type { Proof } from './took-place/proof';
 
 /** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
 
@@ -23,6 +24,8 @@ export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
   all(town: Town): readonly B[];
   /** Those of which something may still become, where old ones are many. */
   open?(town: Town): readonly B[];
+  /** How it is known that it took place, whose word that is, and what the team can give back; else why nobody asks for a word. */
+  proof: Proof<B> | string;
   /** Everybody concerned by it now: who pays, comes, follows, provides, does and brings it. */
   people(town: Town, booked: B): Concerned[];
   /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
@@ -37,6 +40,8 @@ let kinds: Kinds;
 export function knowKinds(all: Kinds): void {
   kinds = all;
 }
+
+export const kindNames = (): Kind[] => Object.keys(kinds) as Kind[];
 
 export const kindOf = <K extends Kind>(kind: K): Kinds[K] => kinds[kind];
 
@@ -82,12 +87,18 @@ export interface Owed {
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
+  /** Its business has something else for it, and keeps it all the same. */
+  keeps?(): void;
 }
 
 export const business = (id: number): Party => `business ${id}`;
 export const worker = (id: number): Party => `worker ${id}`;
 export const carrier = (id: number): Party => `carrier ${id}`;
 export const guest = (id: number): Party => `guest ${id}`;
+
+/** Whom the team has stopped does nothing more, also for those who have paid. */
+export const ifStopped = (one?: Pick<Business, 'id' | 'stopped'>): Party[] =>
+  one?.stopped ? [business(one.id)] : [];
 
 /** What nobody else counts on. */
 export const alone = { what: 'asked', by: [] } satisfies Owed;

@@ -14,6 +14,7 @@ import {
   othersAsked,
   roughly,
 } from './call-outs';
+import { workerAs } from './hire-people';
 import { workerWith } from './records';
 
 declare module '../concerned/people' {
@@ -24,14 +25,16 @@ declare module '../concerned/people' {
 }
 
 export const callKind: KindOf<KeptCallOut> = {
+  proof: 'Its guest pays from hand to hand',
   all: ({ callouts = [] }) => callouts,
   people(town, call) {
     const { person, taken, asked = [] } = call;
-    const coming = taken === undefined ? asked : [workerWith(town, taken)?.account];
     const link = linkTo(call);
     return [
       { as: 'pays', person, link },
-      ...coming.map(account => ({ as: 'does', person: account, link }) as const),
+      ...(taken === undefined
+        ? asked.map(account => ({ as: 'does', person: account, link }) as const)
+        : workerAs(town, taken, link)),
     ];
   },
   // Notes stay when it is over: whoever was asked reads no house in them.

@@ -10,6 +10,7 @@ import { hoursOf, serviceName, taskOf, whichHire } from './states';
 
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
+  proof: 'Its guest pays from hand to hand',
   all: hiresOf,
   people: hirePeople,
   needs: hireNeeds,

@@ -287,6 +287,8 @@ export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {
     link: '?go=requests',
     asked: isReply ? [person] : worker ? [worker] : [],
     work: isReply ? '?go=requests' : '?go=asks',
+    of: ['hire', hire],
+    acts: ({ as }) => as === (isReply ? 'pays' : 'does'),
     remind: halfway(made, until),
     until,
     ends() {

@@ -158,6 +158,11 @@ const KINDS = {
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
   /** The same for its business, which gets its money then. */
   unsaid: { desk: false, late: true, first: 'Was your guest there? Confirm it, and the money comes to you' },
+  'wanted captain': {
+    desk: 'calls',
+    waits: 'No captain has taken your sail yet: we go on asking',
+    team: 'A sail has no captain yet: call one',
+  },
   sail: { desk: false, first: 'Choose another sail or your money', over: 'Your sail is cancelled' },
   rest: { desk: 'cases', first: 'Pay the rest of your trip', team: 'A guest has not paid the rest' },
   left: { desk: false, late: true, first: 'A part of it is still to be paid' },

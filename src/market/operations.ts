@@ -119,7 +119,7 @@ export const errand = operations(() => import('./errands/errand'), ['v346Errand'
 export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
-  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandSay'],
+  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandCode', 'errandDone', 'errandSay'],
 );
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);

@@ -9,6 +9,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
+import { readWord } from '../../concerned/took-place/words';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
@@ -24,11 +25,12 @@ import {
   sailsLike,
   takeOff,
 } from './cancelling';
+import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
+import { sailProof } from './sail-proof';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
-  captainsLook,
   isOpen,
   letGo,
   nameOf,
@@ -140,8 +142,12 @@ export const sailRoutes: Routes = {
   },
 };
 
-const answer = ({ town, params, person }: Ask, sail = sailWith(town, params.token)): Sail =>
-  sailFor(town, sail, person);
+function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
+  const { town, person } = ask;
+  const side = sailProof.sideOf(ask, sail);
+  const took = side && readWord(town, 'sail', sail.token, sailProof.may(town, sail, side));
+  return { ...sailFor(town, sail, person), took: took && { ...took, side } };
+}
 
 function openSail({ town, params }: Ask): KeptSail {
   const sail = sailWith(town, params.token);

@@ -3,13 +3,14 @@ import { joined } from '../../../src/shell/text/text';
 import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Kept } from '../../business/owner/apart';
 import { apart } from '../../business/owner/apart';
-import { business, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { businessWith } from '../fleet/belongs';
 import { HOUR } from '../sails/kept-sails';
 import { boatOfRun } from './departures';
 import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
+import { rideProof } from './ride-proof';
 import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits, wayOf } from './rides';
 import type { StandingSeat } from './runs';
 import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
@@ -22,6 +23,7 @@ export const rideKind: KindOf<KeptRide> = {
   owed: rideOwed,
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
+  proof: rideProof,
 };
 
 /** A seat on a boat that leaves at fixed times. */
@@ -32,6 +34,7 @@ export const seatKind: KindOf<KeptSeat> = {
   owed: seatOwed,
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
+  proof: 'Its captain says of the whole boat that it has sailed',
 };
 
 /** A seat that is booked again for every day. */
@@ -42,6 +45,7 @@ export const standingKind: KindOf<StandingSeat> = {
   owed: standingOwed,
   waits: 'It is booked by itself, or ends with its pass',
   day: 'Each day has a seat of its own',
+  proof: 'Each day has a seat of its own',
 };
 
 /** A boat, and the business in whose fleet it is. */
@@ -51,8 +55,11 @@ function afloat(town: Town, id: number): Party[] {
   return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
 }
 
-/** What a ride needs: the boat, and that it takes rides. */
-const carrying = (boat: number): Party[] => [`boat ${boat}`, `rides ${boat}`];
+/** What a ride needs: the boat, that it takes rides, and a business that works. */
+function carrying(town: Town, id: number): Party[] {
+  const boat = withId(town.boats, id);
+  return [`boat ${id}`, `rides ${id}`, ...ifStopped(boat && businessWith(town, boat))];
+}
 
 function rideOwed(town: Town, ride: KeptRide): Owed[] {
   const { boat, status, person } = ride;
@@ -63,7 +70,7 @@ function rideOwed(town: Town, ride: KeptRide): Owed[] {
   if (status === 'onboard') return [{ what: 'ride', by, to }];
   if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
   const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
-  return [{ what: 'ride', by, to, called, needs: carrying(boat), off: () => giveBackRide(town, ride) }];
+  return [{ what: 'ride', by, to, called, needs: carrying(town, boat), off: () => giveBackRide(town, ride) }];
 }
 
 /** All who sail together are told together. */
@@ -78,7 +85,7 @@ function seatOwed(town: Town, seat: KeptSeat): Owed[] {
       by: afloat(town, boat),
       to: together.map(({ person }) => person),
       called: { code: `${run} ${date}`, says: wayOn(runWith(run), date), day: date },
-      needs: carrying(boat),
+      needs: carrying(town, boat),
       off: () => callOff(town, runWith(run), date),
     },
   ];
@@ -110,7 +117,7 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
       by: afloat(town, boat),
       to: [one.person],
       called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
-      needs: carrying(boat),
+      needs: carrying(town, boat),
       off: () => standingEnds(town, one),
     },
   ];

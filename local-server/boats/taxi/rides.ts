@@ -382,6 +382,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
     of: ['ride', ride],
+    acts: ({ as }) => as === 'does',
     ends: () => (asked ? endRide(town, ride, 'expired') : leftOpen(town, ride)),
   };
 }

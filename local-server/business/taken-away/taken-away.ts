@@ -149,15 +149,16 @@ export function named(
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
   const shuts = closing(later, { id, closed });
-  return allOwed(town).flatMap(({ called, by, needs, to, off }) => {
+  return allOwed(town).flatMap(({ called, by, needs, to, off, keeps }) => {
     const isGone = gone !== undefined && needs?.includes(gone);
     const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
+    const ends = called.ends ? 'off' : 'others';
     return {
       ...named(town, called, to),
-      ways: isGone ? ['others'] : off ? ['keep', 'others'] : ['keep'],
-      // What goes with its boat is given to others when that is gone.
-      goes: way => void (way === 'others' && !isGone && off?.(own)),
+      ways: isGone && !keeps ? [ends] : off ? ['keep', ends] : ['keep'],
+      // What goes with its boat ends, or is given to others, when that is gone.
+      goes: way => (way !== 'keep' ? void (!isGone && off?.(own)) : isGone && keeps?.()),
     };
   });
 }

@@ -5,6 +5,7 @@ import { alone, business, type Called, type KindOf, type Owed, worker } from '..
 import { peopleOf } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { workerAs } from '../hire-people';
 import { workerWith } from '../records';
 import { applicationsWait, cannotWork, jobsOf, jobWithdrawn, type KeptJob, startOf } from './shifts';
 
@@ -16,12 +17,13 @@ declare module '../../concerned/people' {
 }
 
 export const shiftKind: KindOf<KeptJob> = {
+  proof: 'It is paid from hand to hand',
   all: jobsOf,
   people: (town, { business: id, apps }) => [
     ...peopleOf(withId(town.businesses, id), '?go=postjobs'),
     ...apps
       .filter(({ status }) => status !== 'declined')
-      .map(app => ({ as: 'does', person: workerWith(town, app.worker)?.account, link: '?go=jobs' }) as const),
+      .flatMap(app => workerAs(town, app.worker, '?go=jobs')),
   ],
   needs: (town, job, { as }, more) =>
     joined(startOf(job), as === 'does' && withId(town.businesses, job.business)?.name, more),

@@ -7,6 +7,7 @@ import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-
 
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
+  proof: 'Its guest gives their code at the door',
   all: deliveriesOf,
   people: deliveryPeople,
   needs: deliveryNeeds,

@@ -16,6 +16,7 @@ declare module '../../concerned/people' {
 }
 
 export const errandKind: KindOf<KeptErrand> = {
+  proof: 'Its guest gives their code at the door, and its order has the money',
   all: errandsOf,
   people: (town, errand) => orderPeople(town, orderOfErrand(town, errand)),
   needs: (_, errand, one, more) =>

@@ -2,11 +2,12 @@ import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
-import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
+import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
-import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
-import { deadlineOf } from '../../../src/shell/calendar/deadline';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { deadlineOf, untilWhen } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { notTooMany } from '../../accounts/at-once';
 import { behindBusiness, standsBehind } from '../../accounts/one-person';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -17,6 +18,7 @@ import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
+import { costsNothing } from '../../wizard/options/options';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
@@ -29,6 +31,7 @@ import { asShown, leftToPay } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
+import { openOrders } from './open-orders';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
@@ -90,6 +93,8 @@ export function orderIn(
   const date = day(body, 'date_for');
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(town, item, body);
+  // Its product may have become cheaper since.
+  if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
   const at = Date.now();
   const note = withChosen(text(body, 'note', 'long'), {
     option: variant?.name,
@@ -166,7 +171,7 @@ export function orderIn(
     ...wish,
     ...parcel,
   };
-  if (flag(body, 'reserve')) order.pay_by = payBy(order);
+  if (flag(body, 'reserve')) order.pay_by = reserve(town, order);
   return order;
 }
 
@@ -184,6 +189,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
   addPoints(town, person, -points, 'Used', code, at);
   spendGift(town, gift, code, gifted);
   town.orders.push(order);
+  if (order.pay_by && unpaid(order)) isReserved(town, order);
 }
 
 /** A listing, or the fish of a catch: what else stands in no list is not for everybody. */
@@ -259,11 +265,22 @@ function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
   return { slug, name, whatsapp, phone };
 }
 
-/** So long before the booking it has to be paid. */
-const payBy = ({ date_for: day }: KeptOrder): string =>
-  canWait(day)
-    ? add(day, -PAID_UNTIL)
+/** By when a booking that is reserved has to be paid. Somebody holds a few of them at a time. */
+function reserve(town: Town, { person, code, cat, date_for: day }: KeptOrder): string {
+  const held = openOrders(town).filter(
+    one => one.person === person && one.code !== code && one.pay_by && unpaid(one),
+  );
+  notTooMany('stays', cat === 'stay' ? held.filter(one => one.cat === 'stay').length + 1 : 0);
+  notTooMany('bookings', held.length + 1);
+  return canWait(day)
+    ? payBy(day)
     : refuse(409, `Only a booking more than ${PAID_BEFORE} days ahead can be paid later`);
+}
+
+/** Its owner knows for whom the place is kept, and until when. */
+function isReserved(town: Town, order: KeptOrder): void {
+  tellBusiness(town, order, 'Reserved, not paid yet', untilWhen(order.held));
+}
 
 /** Keeps the place of an unpaid booking until it has to be paid. */
 export function hold(town: Town, order: KeptOrder): void {
@@ -271,6 +288,7 @@ export function hold(town: Town, order: KeptOrder): void {
   const at = Date.now();
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
-  order.pay_by = payBy(order);
+  order.pay_by = reserve(town, order);
   awaitPayment(order, at, deadlineOf(order.pay_by) - at);
+  isReserved(town, order);
 }

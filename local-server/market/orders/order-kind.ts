@@ -24,6 +24,7 @@ import { guestFor, type KeptOrder, listingOf, wasHad, whoIsThere } from './kept-
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
+import { orderProof } from './order-proof';
 import { orderWaits } from './order-waits';
 
 /** Everything that is booked or bought from a business: rooms, outings, tables, meals and shopping. */
@@ -35,6 +36,7 @@ export const orderKind: KindOf<KeptOrder> = {
   owed,
   waits: (town, order) => [orderWaits(town, order)],
   day: onDay,
+  proof: orderProof,
 };
 
 function owed(town: Town, order: KeptOrder): Owed[] {
@@ -73,7 +75,8 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const { item, qty, status, cat, code, delivers, business } = order;
   // What is made for its guest takes weeks: it counts once it is ready.
   const isInTheMaking = order.custom && !order.finished;
-  if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking) return [];
+  // Whose guest chooses another day, or the money, is not expected.
+  if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking || order.blown_off) return [];
   if (!delivers && order.date_for && (order.date_for > day || lastDay(order) < day)) return [];
   const delivery = isOpen(order) ? deliveryWith(town, order) : undefined;
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];

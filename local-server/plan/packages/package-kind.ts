@@ -13,6 +13,7 @@ declare module '../../concerned/people' {
 }
 
 export const packageKind: KindOf<KeptPackageRequest> = {
+  proof: 'What the team has ordered for it answers for itself',
   all: requestsOf,
   people: (town, { person }) => [
     { as: 'pays', person, link: '?go=packages' },

@@ -17,6 +17,9 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
+import { knownSea } from '../../town/boats/known-sea';
+import { caution, outing, refusal } from '../../town/boats/may-go';
+import { forecast } from '../../town/conditions/weather';
 
 /** What leaves next today, and which boats can go right now. */
 
@@ -65,9 +68,12 @@ const list = (boats: BoatNow[], none: Html): Html =>
 function content({ departures, on_call }: BoatsNow): Html {
   const next = departures.toSorted((a, b) => (a.at! < b.at! ? -1 : Number(a.at! > b.at!)));
   const near = on_call.toSorted((a, b) => (away(a) ?? FAR) - (away(b) ?? FAR));
-  return html`<section class="x-group"><h3>Next departures today</h3>${list(
-    next,
-    html`No more set departures today.`,
+  const today = outing(townDay());
+  const why = refusal(today, knownSea);
+  const care = !why && caution(today, knownSea);
+  return html`${care && html`<p role="status">${care}</p>`}<section class="x-group"><h3>Next departures today</h3>${list(
+    why ? [] : next,
+    why ? html`${why}` : html`No more set departures today.`,
   )}</section><section class="x-group"><h3>${S.gps ? html`On call now, nearest first` : html`On call now`}</h3>${list(
     near,
     html`None listed.`,
@@ -92,7 +98,7 @@ export async function v44BoatsNow(): Promise<void> {
   const mine = ++asked;
   clearInterval(ticking);
   draw(body, loadingLine());
-  const boats = await api<BoatsNow>('GET', 'boats/now').catch(() => undefined);
+  const [boats] = await Promise.all([api<BoatsNow>('GET', 'boats/now').catch(() => undefined), forecast()]);
   if (mine !== asked) return;
   if (!boats?.departures || !boats.on_call)
     return draw(body, empty(html`Can't reach the boats right now.`, false));

@@ -13,6 +13,9 @@ import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toChosen } from '../../shell/touch/to-chosen';
+import { knownSea } from '../../town/boats/known-sea';
+import { outing, refusal } from '../../town/boats/may-go';
+import { followForecast } from '../../town/conditions/weather';
 import { k23Note } from './advice';
 import { k23D, k23M, k23Nice, nextSailing } from './days';
 import { isKind, K23_K, SAILS_AHEAD } from './kinds';
@@ -81,6 +84,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   toChosen(document.querySelector('#sheetInner .chip-row')!);
   drawOffers();
   void k23Load().then(k23Draw);
+  followForecast(k23Draw);
 }
 
 /** Another day has begun: the sails of one that is over make way for the next. */
@@ -182,7 +186,8 @@ function body(): Html {
   const sails = list
     ? html`${K23.off && sailsUnread(tap('k23Sail', K23.kind, K23.day))}${shown(list)}`
     : sailsComing();
-  return html`${sails}${offers()}`;
+  const why = K23.day && refusal(outing(K23.day), knownSea);
+  return html`${why && html`<p class="ck-e" role="status">${why}</p>`}${sails}${offers()}`;
 }
 
 // ---- boats that sell it ----

@@ -1,5 +1,6 @@
 import type { Order, PaidOnce } from '../../market/types';
 import type { Read } from '../../places/orders/terms';
+import type { Side, TookPlace } from '../../places/orders/took-place';
 
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
 
@@ -25,6 +26,8 @@ export interface Sail {
   taken: number;
   /** It was called off. */
   off?: boolean;
+  /** Whether it took place: what was said of it, and what the reader can say, who is on this side. */
+  took?: TookPlace & { side: Side };
   /** Where their money stands, when they had paid for it. */
   refund?: RefundState;
   /** 0 for a full boat. */

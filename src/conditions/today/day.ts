@@ -2,12 +2,16 @@ import { backTo, livesAt } from '../../places/the-stay';
 import { nice, townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, type Part } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { hhmm } from '../../shell/text/text';
+import { knownSea } from '../../town/boats/known-sea';
+import { caution, outing, refusal } from '../../town/boats/may-go';
 import { getConditions } from '../../town/conditions/conditions';
 import { v349When } from '../../town/conditions/moment';
 import { prayersOn } from '../../town/conditions/sun';
+import { followForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
 import { meaningOf } from '../phrases/rows';
 import { K19_WORDS } from '../phrases/word-list';
@@ -42,6 +46,16 @@ function prayerRow(at: number): Html | undefined {
   );
 }
 
+/** The wind of that day, not the usual one; it stands there once the forecast has come. */
+function windOn(day: string): Html {
+  followForecast(() => {
+    if ($('k19b')) run(call('todayAgain'));
+  });
+  const wind = knownSea.wind(day);
+  const says = refusal(outing(day), knownSea) || caution(outing(day), knownSea);
+  return html`${says || (wind !== undefined && html`wind ${Math.round(wind)} km/h`)}`;
+}
+
 function wayHome(): Html {
   const home = backTo();
   return html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v349Home'))}>${ki(home ? 'walk' : 'house')}${
@@ -51,7 +65,7 @@ function wayHome(): Html {
 
 export function dayTab(): Html {
   const at = v349When();
-  const { sunrise, sunset, wind, season } = getConditions(new Date(at));
+  const { sunrise, sunset, season } = getConditions(new Date(at));
   const { nm, lit, full } = v349Moon(at);
   const [phrase, meaning] = v349Word(at);
   const dark = townClock(at) < sunrise || townClock(at) > sunset;
@@ -59,7 +73,7 @@ export function dayTab(): Html {
     'sun',
     'Sun',
     html`Rises ${sunrise}, sets ${sunset}`,
-  )}${prayerRow(at)}${row('wind', 'Wind', html`${label(wind)} · ${label(season)}`)}${row(
+  )}${prayerRow(at)}${row('wind', 'Wind', html`${windOn(townDay(0, at))} · ${label(season)}`)}${row(
     'moon',
     'Moon',
     html`${label(nm)}, ${lit}% lit. Next full moon ${nice(townDay(0, full))}`,

@@ -4,6 +4,8 @@ import { now } from '../../shell/clock';
 import { call } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { knownSea } from '../../town/boats/known-sea';
+import { caution, outing, refusal } from '../../town/boats/may-go';
 import { getConditions, setOut } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN, funTides } from '../../town/conditions/tides';
@@ -50,6 +52,9 @@ export async function tide(question: string): Promise<Reply> {
   };
 }
 
+/** What the weather is usually like answers nobody who asks about a day that can be foretold, days ahead. */
+const FORETOLD = 14;
+
 export async function weather(question: string): Promise<Reply> {
   const ways: Way[] = [['Weather', call('v30CalOpen')]];
   const { day: asked } = v343Parse(question);
@@ -57,14 +62,20 @@ export async function weather(question: string): Promise<Reply> {
   if (asked === '') return { says: k29T('The app has that.'), ways };
   const day = asked ?? townDay();
   const told = (await forecast())?.get(day);
+  const isSoon = day <= townDay(FORETOLD);
   const { season, wind } = getConditions();
   return {
     says: told
-      ? k29T(
-          '{1}: up to {2} °C, {3} % chance of rain, wind up to {4} km/h.',
-          ...([nice(day), Math.round(told.warmest), told.rain, Math.round(told.wind)] as const),
+      ? saying(
+          k29T(
+            '{1}: up to {2} °C, {3} % chance of rain, wind up to {4} km/h.',
+            ...([nice(day), Math.round(told.warmest), told.rain, Math.round(told.wind)] as const),
+          ),
+          refusal(outing(day), knownSea),
         )
-      : `${k29T(season)}. ${k29T(wind)}.`,
+      : isSoon
+        ? caution(outing(day), knownSea)
+        : `${k29T(season)}. ${k29T(wind)}.`,
     ways,
   };
 }

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { momentOf } from '../../shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from './fares';
 import { BOAT_JETTIES, type Jetty } from './jetty-list';
-import { boatFor, caution, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
+import { boatFor, caution, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
 
 const jetty = (id: string): Jetty => BOAT_JETTIES.find(one => one.id === id)!;
 const town = jetty('zandrel-main');
@@ -85,4 +85,11 @@ test.each<[people: number, to: string, boat: BoatClass]>([
   [11, 'pate', 'big'],
 ])('%i people to %s take the cheapest boat that goes there', (people, to, boat) => {
   expect(boatFor(people, town, jetty(to))).toBe(boat);
+});
+
+test('whoever asks whether trips sail on a day hears of its wind, or that nobody knows it', () => {
+  const today = outing('2027-01-06');
+  expect(refusal(today, sea(37))).toBe('Wind up to 37 km/h: no dhow sails. It can go on Thu 7 Jan.');
+  expect([refusal(today, sea(15)), caution(today, sea(15))]).toEqual(['', '']);
+  expect(caution(today, unknown)).toContain('not known');
 });

@@ -190,6 +190,14 @@ export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): stri
 export const creekOn = (day: string, way: Omit<Passage, 'at'>, sea: Sea): string =>
   CREEKS[way.to.id] ? refusal({ ...way, at: townMoment(day) }, sea) : '';
 
+/** A trip by sail on a day, from the town and back. */
+export const outing = (day: string): Passage => ({
+  from: TOWN!,
+  to: TOWN!,
+  boat: 'sail',
+  at: townMoment(day, '12:00'),
+});
+
 /** What somebody has to know who goes: a wind that may keep boats in, a creek that dries, and what nobody knows. */
 export function caution(way: Passage, sea: Sea): string {
   if (way.at === undefined) return '';
