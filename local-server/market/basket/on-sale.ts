@@ -9,6 +9,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
+import { bookTypeOf } from '../booking/asked-first';
 import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/stock';
 import { kitchenOf, soldAs } from '../food/kitchens';
@@ -34,7 +35,7 @@ const buyable = (town: Town, item: Listing, cats: string[]): boolean =>
   cats.includes(item.cat) &&
   item.price > 0 &&
   !item.demo &&
-  item.book_type === 'instant' &&
+  bookTypeOf(town, item) === 'instant' &&
   !item.more?.attrs?.rx &&
   !kitchenOf(town, item)?.limits.paused &&
   stockLeft(town, item) !== 0 &&
