@@ -75,7 +75,7 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   if (comesToYou(more) && isParcel(soldAs(sold)) && !goesTo(order.note))
     lacks(ask.body, 1, 'Say where it goes');
   // What is added to a meal is wanted beside it.
-  if (!extra) notTwice(ask.town, order);
+  if (!extra) notTwice(paidAlready(ask.town, order));
   place(ask.town, order, text(ask.body, 'voucher').toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
