@@ -200,7 +200,16 @@ export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine'
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
 export const foodMoves = operations(
   () => import('./food/moves'),
-  ['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
+  [
+    'v346Stage',
+    'v346Fail',
+    'v346Deliver',
+    'foodCannot',
+    'foodRefuse',
+    'foodRefuseGo',
+    'foodFailGo',
+    'foodDeliverGo',
+  ],
 );
 export const foodTalk = operations(
   () => import('./food/talk'),

@@ -21,7 +21,7 @@ import {
   type WhyOff,
 } from './kept-sails';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
+import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, taken, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -162,19 +162,32 @@ function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
 /** Its captain hears of seats that are free again; the guests only when it is no longer sure that it goes. */
 export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person: number): void {
   const isUnsure = wasFilled && !isFilled(town, sail);
+  // Whoever stays shares the price of the whole boat.
+  const each = sail.mode === 'private' ? taken(town, sail) : 0;
   const says = {
-    guests: 'Seats were given up: your sail goes once enough are paid again',
+    guests: each
+      ? {
+          title: 'Somebody has left your sail: a seat costs more now',
+          more: `${money0(Math.ceil(sail.boat_price / each))} a seat`,
+        }
+      : 'Seats were given up: your sail goes once enough are paid again',
     sellers: isUnsure
       ? 'Seats were given up: this sail goes once enough are paid again'
       : 'Fewer guests come',
   };
-  happened(town, ['sail', sail], 'fewer', says, one => (isUnsure || !isGuest(one)) && one.person !== person);
+  happened(
+    town,
+    ['sail', sail],
+    'fewer',
+    says,
+    one => (isUnsure || each > 0 || !isGuest(one)) && one.person !== person,
+  );
 }
 
-/** Somebody gives up what they hold on a private sail. When nobody is left, its captain need not come. */
+/** Somebody gives up what they hold on a private sail. When nobody is left, nobody need come. */
 export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   letGo(town, sail, person);
-  if (sail.captain !== null && !seatsOn(town, sail).length) takeOff(town, sail, 'guests');
+  if (!seatsOn(town, sail).length) takeOff(town, sail, 'guests');
   else fewerCome(town, sail, false, person);
 }
 

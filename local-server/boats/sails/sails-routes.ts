@@ -1,5 +1,12 @@
 import { K23_J, SAIL_SOONEST, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
-import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import type {
+  Sail,
+  SailKind,
+  SailLeft,
+  SailList,
+  SailPaid,
+  SailRefunds,
+} from '../../../src/boats/sails/types';
 import { termsOfSeats } from '../../../src/places/orders/terms';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -71,7 +78,11 @@ export const sailRoutes: Routes = {
     hold(ask.town, sail, id, whole(ask.body, 'seats', 1, sail.seats));
     return answer(ask, sail);
   },
-  'POST sails/:token/leave': ask => leaveSail(ask.town, openSail(ask), signedIn(ask).id),
+  'POST sails/:token/leave': (ask): SailLeft => {
+    const sail = openSail(ask);
+    leaveSail(ask.town, sail, signedIn(ask).id);
+    return { off: sail.off !== undefined };
+  },
   'POST sails/:token/mode': ask => {
     const sail = openSail(ask);
     if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');

@@ -68,7 +68,7 @@ const words = ({ token: code, took }: Sail): Html | false => {
 };
 
 const offered = (sail: Sail): Html =>
-  html`${words(sail)}${seatLine(sail)}${prices(sail)}${rules(sail)}${
+  html`${seatLine(sail)}${prices(sail)}${rules(sail)}${words(sail)}${
     isPast(sail)
       ? html`<div class="x-buttons">${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`

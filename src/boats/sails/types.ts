@@ -151,3 +151,8 @@ export interface SamplesShown {
   packages: number;
   hidden: boolean;
 }
+
+/** The answer to who gives up what they held: whether nobody is left. */
+export interface SailLeft {
+  off?: boolean;
+}
