@@ -14,7 +14,7 @@ import { $, redraw } from '../../shell/page';
 import { facts, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { wholeText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { sailStart } from '../../town/boats/sail-start';
@@ -60,7 +60,7 @@ const sheet = (sail: Sail): Html =>
   html`<div id="k23one" data-token="${sail.token}">${head(sail)}${sail.off ? calledOff(sail) : offered(sail)}</div>`;
 
 const offered = (sail: Sail): Html =>
-  html`${seatLine(sail)}${prices(sail)}${rules(sail)}${
+  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${seatLine(sail)}${prices(sail)}${rules(sail)}${
     isPast(sail)
       ? html`<div class="x-buttons">${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`

@@ -25,6 +25,8 @@ export interface Sail {
   taken: number;
   /** It was called off. */
   off?: boolean;
+  /** Why no sail goes out that day, and when one does. */
+  stays_in?: string;
   /** Where their money stands, when they had paid for it. */
   refund?: RefundState;
   /** 0 for a full boat. */
