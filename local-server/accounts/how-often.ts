@@ -14,8 +14,8 @@ type What = keyof typeof AN_HOUR;
 interface Sides {
   /** An account, or the address of somebody without one. */
   by: string | number;
-  /** A number, an email address or a person. */
-  to: string | number;
+  /** A number or an email address; none when it is their own. */
+  to?: string;
 }
 
 const HOUR = 3_600_000;
@@ -26,7 +26,7 @@ const done = momentary<number[]>();
 const keysOf = (what: What, { by, to }: Sides) =>
   [
     [`${what} by ${by}`, AN_HOUR[what].by],
-    [`${what} to ${to}`, AN_HOUR[what].to],
+    [`${what} to ${to}`, to ? AN_HOUR[what].to : Number.POSITIVE_INFINITY],
   ] as const;
 
 const lately = (town: Town, key: string): number[] =>

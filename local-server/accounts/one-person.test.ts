@@ -32,3 +32,30 @@ test.each([
   const books = ask('POST api/orders', order, guest);
   expect([(await hires).status, (await books).status]).toEqual([status, status]);
 });
+
+test.each([
+  ['somebody of the same trade', true, 403],
+  ['a guest', false, 200],
+])('%s gives stars to a babysitter who came', async (_, isRival, status) => {
+  const { ask, signIn } = freshTown('stars for work');
+  const { people, hire_workers: workers = [] } = (await ask<Town>('GET test/town')).body;
+  const { id: person } = people.find(({ email }) => email === 'guest@zandrel.example')!;
+  const [sitter, other] = workers.filter(one => one.service === 'babysitter');
+  const hire = {
+    code: 'H1',
+    person,
+    service: 'babysitter',
+    worker: sitter!.id,
+    status: 'done',
+    phone: OTHER,
+  };
+  await ask('POST test/town', {
+    hires: [{ ...hire, date_from: townDay(-1), days: 1, hours: '', made: 0, reply: null }],
+    hire_workers: [
+      sitter,
+      { ...(other ?? sitter), id: 1, phone: MINE, account: isRival ? person : undefined },
+    ],
+  });
+  const review = await ask('POST api/hire/H1/review', { stars: 1 }, await signIn('guest@zandrel.example'));
+  expect(review.status).toBe(status);
+});

@@ -1,8 +1,10 @@
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
-import type { Town } from '../store/town';
+import type { Step } from '../me/trips/steps';
+import type { Business, Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
+import type { Proof } from './took-place/proof';
 
 /** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
 
@@ -14,6 +16,8 @@ interface Questions<B> {
   waits(town: Town, booked: B): (Waiting | undefined)[];
   /** What it brings on a day to whoever has promised it, and whose time it takes. */
   day(town: Town, booked: B, day: string): Kept[];
+  /** How it stands in the trip of somebody who has booked it. */
+  steps(town: Town, booked: B, person: number): Step[];
 }
 type Question = keyof Questions<unknown>;
 
@@ -23,6 +27,8 @@ export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
   all(town: Town): readonly B[];
   /** Those of which something may still become, where old ones are many. */
   open?(town: Town): readonly B[];
+  /** How it is known that it took place, whose word that is, and what the team can give back; else why nobody asks for a word. */
+  proof: Proof<B> | string;
   /** Everybody concerned by it now: who pays, comes, follows, provides, does and brings it. */
   people(town: Town, booked: B): Concerned[];
   /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
@@ -37,6 +43,8 @@ let kinds: Kinds;
 export function knowKinds(all: Kinds): void {
   kinds = all;
 }
+
+export const kindNames = (): Kind[] => Object.keys(kinds) as Kind[];
 
 export const kindOf = <K extends Kind>(kind: K): Kinds[K] => kinds[kind];
 
@@ -66,6 +74,8 @@ export interface Called {
   says: string;
   /** Empty where it has many. */
   day: string;
+  /** The days that it takes of whoever does it: the first and the last. */
+  takes?: [string, string];
   /** Nobody else does it then. */
   ends?: true;
 }
@@ -82,12 +92,18 @@ export interface Owed {
   /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
   needs?: Party[];
   off?(gone: Party): void;
+  /** Its business has something else for it, and keeps it all the same. */
+  keeps?(): void;
 }
 
 export const business = (id: number): Party => `business ${id}`;
 export const worker = (id: number): Party => `worker ${id}`;
 export const carrier = (id: number): Party => `carrier ${id}`;
 export const guest = (id: number): Party => `guest ${id}`;
+
+/** Whom the team has stopped does nothing more, also for those who have paid. */
+export const ifStopped = (one?: Pick<Business, 'id' | 'stopped'>): Party[] =>
+  one?.stopped ? [business(one.id)] : [];
 
 /** What nobody else counts on. */
 export const alone = { what: 'asked', by: [] } satisfies Owed;

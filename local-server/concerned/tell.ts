@@ -81,27 +81,33 @@ interface Letter {
 
 const isHere = ({ people }: Town, person: number): boolean => people.some(({ id }) => id === person);
 
-/** Tells whoever is concerned by a booking what `says` gives for them. Who has no account hears it through whoever stands in. */
+/** Tells whoever is concerned by a booking what `says` gives for them. */
 export function tell<K extends Kind>(
   town: Town,
   [kind, booked]: readonly [K, Bookings[K]],
   says: (one: Concerned) => Said | undefined,
 ): number[] {
   const { people, needs } = kindOf(kind);
+  const notes = people(town, booked).flatMap((one): Told[] => {
+    const said = says(one);
+    if (!said) return [];
+    const more = joined(said.more, one.as === 'pays' && said.money);
+    const body = needs(town, booked, one, more);
+    return [[{ ...one, link: said.link ?? one.link }, said.title, body]];
+  });
+  return tellEach(town, notes);
+}
+
+type Told = [one: Concerned, title: string, body: string];
+
+/** Tells some people something each. Who has no account hears it through whoever stands in. */
+export function tellEach(town: Town, notes: readonly Told[]): number[] {
   const letters: Letter[] = [];
   const absent: Letter[] = [];
-  for (const one of people(town, booked)) {
-    const said = says(one);
-    if (!said) continue;
-    const { person = 0, name, phone, pass } = one;
-    const letter: Letter = {
-      to: person,
-      grp: isGuest(one) ? 'bookings' : 'business',
-      title: said.title,
-      body: needs(town, booked, one, joined(said.more, one.as === 'pays' && said.money)),
-      link: said.link ?? one.link,
-      others: [],
-    };
+  for (const [one, title, body] of notes) {
+    const { person = 0, name, phone, pass, link: opens } = one;
+    const grp = isGuest(one) ? 'bookings' : 'business';
+    const letter: Letter = { to: person, grp, title, body, link: opens, others: [] };
     if (isHere(town, person)) {
       const has = letters.some(({ to, grp }) => to === person && grp === letter.grp);
       if (!has) letters.push(letter);

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { add, townDay, weekdayOf } from '../../src/shell/calendar/dates';
 import type { Ask, Routes } from '../asking/ask';
 import type { KeptBoat } from '../boats/kept-boats';
-import { leaveSail, takeOff } from '../boats/sails/cancelling';
+import { giveBackSail, leaveSail, takeOff } from '../boats/sails/cancelling';
 import { type KeptSail, seatsIn } from '../boats/sails/kept-sails';
 import { seatsPaid } from '../boats/sails/sail-seats';
 import { takeSail } from '../boats/sails/sail-times';
@@ -17,6 +17,8 @@ import {
   timeChanged,
 } from '../boats/taxi/rides';
 import { callOff, type KeptSeat, runWith, standingEnds, standingTimes } from '../boats/taxi/runs';
+import { stops } from '../business/owner/promised';
+import { teamSays } from '../business/standing';
 import { calledOff, callOutRoutes, callWaits, othersAsked } from '../hire/call-outs';
 import type { KeptHire, KeptWorker } from '../hire/records';
 import { done, takenBack as hireOff, hireRequestRoutes, hireWaits } from '../hire/requests';
@@ -46,6 +48,7 @@ import { interestRoutes } from '../plan/interests/interests';
 import { packageOff, packageRoutes, packageWaits } from '../plan/packages/packages';
 import { PACKAGES } from '../plan/packages/town-packages';
 import type { KeptPartnerTrip } from '../plan/shared-trips/partner-trips';
+import { partnerTripRoutes } from '../plan/shared-trips/partner-trips';
 import type { Happening } from '../store/happenings';
 import type { Business, Listing, Person, Town } from '../store/town';
 import { nobodyCame, remindAll, type Waiting } from '../store/waiting';
@@ -87,7 +90,7 @@ beforeAll(async () => {
   });
   fresh = {
     ...town,
-    people: NAMES.map(person) as Person[],
+    people: [...NAMES.map(person), { id: 8, name: 'office', phone: '', role: 'agent' }] as Person[],
     businesses: [
       { id: 1, slug: 'us', name: 'Us', status: 'live', owners: [PEOPLE.owner], kind: 'Dhow' } as Business,
     ],
@@ -118,7 +121,12 @@ beforeAll(async () => {
       } as KeptBoat,
     ],
     sailors: [],
-    food_staff: [{ id: 1, name: 'runner', user_id: PEOPLE.runner, status: 'active' }] as Town['food_staff'],
+    food_staff: [
+      {
+        ...{ id: 1, name: 'runner', user_id: PEOPLE.runner, status: 'active' },
+        ...{ age_band: '18+', call: phoneOf('runner') },
+      },
+    ] as Town['food_staff'],
     orders: [],
     deliveries: [],
     rides: [],
@@ -142,11 +150,13 @@ const fails = (town: Town, one?: Waiting): void => nobodyCame(town, one!, one!.e
 
 /** What is done to a booking, and who does it; those are not told. */
 type Act<B> = (town: Town, booked: B) => unknown;
+type Done<B> = Act<B> | [by: Name, act: Act<B>];
 interface Scene<B> {
   /** Who has a part in it. */
   cast: Name[];
   make(town: Town): B;
-  acts: Partial<Record<Turn, Act<B> | [by: Name, act: Act<B>]>>;
+  /** Some things can come about in several ways. */
+  acts: Partial<Record<Turn, Done<B> | Record<string, Done<B>>>>;
 }
 
 const set = (booked: object, change: object): unknown => Object.assign(booked, change);
@@ -173,6 +183,11 @@ const workerIn = (): KeptWorker =>
 
 const fetches = (status: string) => (town: Town) =>
   call(errandRoutes, 'POST runner/errands/:id', as(town, 'runner', { id: '1' }, { status }));
+
+function businessStops(town: Town): void {
+  teamSays(town.businesses[0]!, 'suspended');
+  stops(town, 'business 1');
+}
 
 const answers =
   (status: string): Act<object> =>
@@ -234,7 +249,10 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         expect(calm).toBe(true);
       },
       'off by guest': ['guest', takenBack],
-      'off by seller': (town, order) => ended(town, order, now, 'The business cancelled it'),
+      'off by seller': {
+        'by its business': (town, order) => ended(town, order, now, 'The business cancelled it'),
+        'by the wind': ['owner', (town, order) => blownOff(as(town, 'owner', {}), order)],
+      },
       late(town, order) {
         late(
           town,
@@ -283,7 +301,13 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         town.notes = [];
         leaveSail(town, sail, PEOPLE.guest);
       },
-      'off by seller': (town, sail) => takeOff(town, sail, 'weather'),
+      'off by seller': {
+        'by the wind': (town, sail) => takeOff(town, sail, 'weather'),
+        'by the team': (town, sail) => takeOff(town, sail, 'team'),
+        'by its captain': (town, sail) => giveBackSail(town, sail, town.businesses[0]!),
+        'by its boat': town => stops(town, 'boat 1'),
+        'by a business that the team has stopped': businessStops,
+      },
       failed: (town, sail) => takeOff(town, sail, 'few'),
     },
   },
@@ -321,7 +345,11 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       },
       moved: ['guest', timeChanged],
       'off by guest': ['guest', cancelRide],
-      'off by seller': (town, ride) => giveBackRide(town, ride),
+      'off by seller': {
+        'by its captain': (town, ride) => giveBackRide(town, ride),
+        'by its boat': town => stops(town, 'boat 1'),
+        'by a business that the team has stopped': businessStops,
+      },
       late: (town, ride) => late(town, rideWaits(town, ride)),
       failed: (town, ride) => fails(town, rideWaits(town, ride)),
     },
@@ -458,7 +486,10 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         'sailor',
         town => call(callOutRoutes, 'POST callouts/:id/take', as(town, 'sailor', { id: '1' })),
       ],
-      'off by guest': calledOff,
+      'off by guest': {
+        'before anybody comes': calledOff,
+        'on the way': (town, one) => calledOff(town, Object.assign(one, { taken: 1 })),
+      },
       'off by seller': (town, one) => othersAsked(town, one, { ...workerIn(), id: 2 }),
       failed: (town, one) => fails(town, callWaits(town, one)),
     },
@@ -532,7 +563,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
     },
   },
   trip: {
-    cast: ['guest', 'friend', 'owner'],
+    cast: ['guest', 'friend', 'owner', 'sailor'],
     make(town) {
       const trip = {
         id: 1,
@@ -548,6 +579,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         day: 1,
         what: 'Sail',
         business: 'us',
+        item: 1,
         time: '16:00',
         normal: 2,
         partner: 1,
@@ -572,7 +604,20 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       },
       moved: (town, trip) => asksAgain(town, trip, 'Your trip is on other days', now),
       fewer: ['guest', (town, trip) => placesBack(town, trip, placesOn(town, trip)[0]!)],
-      'off by seller': (town, trip) => tripOff(town, trip, 0),
+      'off by seller': {
+        'by one of its businesses': (town, trip) => tripOff(town, trip, 0),
+        'on the day itself': [
+          'owner',
+          (town, trip) => {
+            trip.starts = townDay();
+            town.partner_trips![0]!.parts[0]!.time = '23:58';
+            const asked = as(town, 'owner', { id: '1' });
+            return call(partnerTripRoutes, 'POST provider/shared-trips/:id/off', asked);
+          },
+        ],
+        'by its boat': town => stops(town, 'boat 1'),
+        'by a business that the team has stopped': businessStops,
+      },
       late(town) {
         happen(town, restTimes);
         happen(town, restTimes);
@@ -616,18 +661,51 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
 const ALL = (Object.keys(WHO_HEARS) as Kind[]).flatMap(kind =>
   (Object.keys(WHO_HEARS[kind]) as Turn[])
     .filter(turn => WHO_HEARS[kind][turn].length)
-    .map(turn => [kind, turn] as const),
+    .flatMap(turn => {
+      const done = (SCENES[kind] as Scene<unknown>).acts[turn]!;
+      const isOne = typeof done === 'function' || Array.isArray(done);
+      const ways = isOne ? [['', done] as const] : Object.entries(done);
+      return ways.map(([way, one]) => [kind, turn, way, one] as const);
+    }),
 );
 
-test.each(ALL)('%s, %s: all those hear of it who are named, and nobody else', (kind, turn) => {
-  const town = structuredClone(fresh);
-  const { cast, make, acts } = SCENES[kind] as Scene<unknown>;
+/** Lets it happen, and says who should hear of it. */
+function play(town: Town, kind: Kind, turn: Turn, done: Done<unknown>, leave: (town: Town) => void): Name[] {
+  const { cast, make } = SCENES[kind] as Scene<unknown>;
   const booked = make(town);
-  const [by, act] = Array.isArray(acts[turn]) ? acts[turn] : [undefined, acts[turn]!];
+  leave(town);
+  const [by, act] = Array.isArray(done) ? done : [undefined, done];
   act(town, booked);
-  const told = new Set(town.notes!.map(({ person }) => person));
   const hears: readonly Part[] = WHO_HEARS[kind][turn];
-  expect(NAMES.filter(name => told.has(PEOPLE[name]))).toEqual(
-    NAMES.filter(name => cast.includes(name) && name !== by && hears.includes(PARTS[name]!)),
-  );
+  return NAMES.filter(name => cast.includes(name) && name !== by && hears.includes(PARTS[name]!));
+}
+
+test.each(ALL)('%s, %s %s: all those hear of it who are named, and nobody else', (kind, turn, _, done) => {
+  const town = structuredClone(fresh);
+  const named = play(town, kind, turn, done, () => undefined);
+  const told = new Set(town.notes!.map(({ person }) => person));
+  expect(NAMES.filter(name => told.has(PEOPLE[name]))).toEqual(named);
+});
+
+/** Whoever has booked it has an account, and so has the owner. */
+const WITHOUT: Name[] = ['mother', 'parent', 'sailor', 'runner'];
+const PASSED_ON = ALL.filter(([kind, turn, way, done]) => {
+  // All who are free hear it in the app.
+  if (kind === 'call' && way !== 'on the way') return false;
+  const hears: readonly Part[] = WHO_HEARS[kind][turn];
+  const by = Array.isArray(done) && done[0];
+  const { cast } = SCENES[kind];
+  return WITHOUT.some(name => cast.includes(name) && name !== by && hears.includes(PARTS[name]!));
+});
+
+test.each(PASSED_ON)('%s, %s %s: whoever has no account is called by somebody', (kind, turn, _, done) => {
+  const town = structuredClone(fresh);
+  const named = play(town, kind, turn, done, ({ people, hire_workers = [], food_staff = [] }) => {
+    const by = Array.isArray(done) ? done[0] : undefined;
+    town.people = people.filter(({ name }) => name === by || !WITHOUT.includes(name as Name));
+    for (const one of hire_workers) if (by !== 'sailor') delete one.account;
+    for (const one of food_staff) if (by !== 'runner') one.user_id = null;
+  });
+  const bodies = town.notes!.map(({ body }) => body).join();
+  for (const name of named.filter(one => WITHOUT.includes(one))) expect(bodies).toContain(phoneOf(name));
 });

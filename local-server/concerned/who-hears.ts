@@ -165,14 +165,14 @@ export const WHO_HEARS = {
   },
   /** A trip that strangers take together, with one business or with several. */
   trip: {
-    paid: [...guests, 'provides'],
-    confirmed: [...guests, 'provides'],
-    moved: [...guests, 'provides'],
-    fewer: [...guests, 'provides'],
+    paid: [...guests, 'provides', 'does'],
+    confirmed: [...guests, 'provides', 'does'],
+    moved: [...guests, 'provides', 'does'],
+    fewer: [...guests, 'provides', 'does'],
     'off by guest': nobody,
-    'off by seller': [...guests, 'provides'],
+    'off by seller': [...guests, 'provides', 'does'],
     late: guests,
-    failed: [...guests, 'provides'],
+    failed: [...guests, 'provides', 'does'],
     done: nobody,
   },
   /** A far voyage that several people would like in the same month; "confirmed" is that they fill a boat. */

@@ -1,6 +1,7 @@
 import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
+import { notTooMany } from '../accounts/at-once';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
@@ -69,6 +70,10 @@ export const callOutRoutes: Routes = {
       note,
       made: Date.now(),
     };
+    const open = (town.callouts ?? []).filter(
+      one => one.person === person.id && !isOver(one) && one.taken === undefined,
+    );
+    notTooMany('calls', open.length + 1);
     const free = freeFor(town, call);
     if (!free.length)
       refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');

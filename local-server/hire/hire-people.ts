@@ -10,13 +10,16 @@ declare module '../concerned/people' {
   }
 }
 
-/** Who is concerned by a hire: its guest, and whoever was asked. For those without an account the office has it in its list. */
-export function hirePeople(town: Town, { person, worker }: KeptHire): Concerned[] {
-  const account = workerWith(town, worker)?.account;
-  return [
-    { as: 'pays', person, link: '?go=requests' },
-    ...(account ? [{ as: 'does', person: account, link: '?go=asks' } as const] : []),
-  ];
+/** Who is concerned by a hire: its guest, and whoever was asked. The office calls those who have no account. */
+export const hirePeople = (town: Town, { person, worker }: KeptHire): Concerned[] => [
+  { as: 'pays', person, link: '?go=requests' },
+  ...workerAs(town, worker, '?go=asks'),
+];
+
+/** Somebody of the register, who does it. */
+export function workerAs(town: Town, worker: number | null | undefined, link: string): Concerned[] {
+  const { account, name, phone } = workerWith(town, worker ?? null) ?? {};
+  return name ? [{ as: 'does', person: account, name, phone, link }] : [];
 }
 
 export const hireNeeds = (town: Town, hire: KeptHire, _: Concerned, more: string): string =>

@@ -152,12 +152,18 @@ export const hireOfficeRoutes: Routes = {
     if (hire.person !== id || !worker) return refuse(404, 'There is no such request');
     if (hire.status !== 'done') refuse(409, 'You can rate when the work is done');
     if (hire.reviewed) refuse(409, 'You have given stars already — thank you');
+    if (isOwnHire(town, hire, worker) || isRival(town, id, worker))
+      refuse(403, 'Stars come from guests, and not from those who do the same work');
     const stars = whole(body, 'stars', 1, 5);
     const by = name.split(' ')[0] || 'A guest';
     worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text') });
     hire.reviewed = true;
   },
 };
+
+/** Somebody who is registered for the same work. */
+const isRival = (town: Town, person: number, { service }: KeptWorker): boolean =>
+  workersOf(town).some(one => one.account === person && does(one, service));
 
 const isOver = ({ status }: KeptHire): boolean => status === 'done' || status === 'cancelled';
 

@@ -17,6 +17,7 @@ import { decideOn, tellOfBoat } from '../boats/fleet/checking';
 import { boatOf, isVetted, jettyOf, type KeptBoat } from '../boats/kept-boats';
 import { phoneOf } from '../boats/taxi/rides';
 import { stops } from '../business/owner/promised';
+import { lacksConduct, NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamSays } from '../business/standing';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { tellOfMany, tellOwners, toListing, toStudio } from '../me/notes/notes';
@@ -61,6 +62,7 @@ export const approvalRoutes: Routes = {
     const status = oneOf(ask.body, 'status', ['live', 'hidden', 'pending']);
     const yes = status === 'pending' ? undefined : status === 'live';
     if (yes) notOwnWord(ask, ...behindListing(ask.town, item));
+    if (yes && lacksConduct(ask.town, item)) refuse(409, NEEDS_CONDUCT);
     item.changed = Date.now();
     // It is on sale already, and only asks for this word, or had it refused.
     if (item.status === 'live' && (saysHalal(item) || item.more?.halal_seen === false)) {

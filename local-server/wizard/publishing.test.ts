@@ -243,6 +243,8 @@ test('“In stock” is everywhere what is left, and options that are filled up 
   expect(await shown()).toBe(8);
   expect((await ask<ListingDraft>(`POST ${road}/duplicate`, {}, headers)).body.stock).toBe(8);
 
+  const free = { variants: [{ name: 'Free', price_delta: -1_000_000 }] };
+  expect((await ask(`POST ${road}/variants`, free, headers)).status).toBe(400);
   const options = ['Blue', 'Red'].map(name => ({ name, price_delta: 0, stock: 1 }));
   const { variants } = (
     await ask<{ variants: { id: number }[] }>(`POST ${road}/variants`, { variants: options }, headers)

@@ -64,7 +64,7 @@ export const captainFeed = operations(
   ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapHad', 'btCapRun', 'btCapOff'],
 );
 
-export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard']);
+export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard', 'btCapLocate']);
 
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
 

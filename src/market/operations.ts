@@ -119,7 +119,7 @@ export const errand = operations(() => import('./errands/errand'), ['v346Errand'
 export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
-  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandSay'],
+  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandCode', 'errandDone', 'errandSay'],
 );
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
@@ -200,7 +200,16 @@ export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine'
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
 export const foodMoves = operations(
   () => import('./food/moves'),
-  ['v346Stage', 'v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
+  [
+    'v346Stage',
+    'v346Fail',
+    'v346Deliver',
+    'foodCannot',
+    'foodRefuse',
+    'foodRefuseGo',
+    'foodFailGo',
+    'foodDeliverGo',
+  ],
 );
 export const foodTalk = operations(
   () => import('./food/talk'),

@@ -7,7 +7,7 @@ export const notes = operations(
 
 export const urgent = operations(
   () => import('./notes/urgent'),
-  ['urgentAnswer', 'urgentLater', 'urgentRead'],
+  ['urgentAnswer', 'urgentCannot', 'urgentLater', 'urgentRead'],
 );
 
 export const alerts = operations(() => import('./notes/notes'), ['pushAlert', 'v38Load']);

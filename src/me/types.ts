@@ -107,9 +107,10 @@ export interface NotesAnswer {
 
 /**
  * What an urgent note waits for. A call for help stands until one of those who are called answers it; one that offers
- * work or a way to follow, and the answer to a call, until they are read.
+ * work or a way to follow, and the answer to a call, until they are read. What the person has answered is theirs (`mine`)
+ * until they say that they cannot come.
  */
-export type Urgency = 'call' | 'work' | 'answer';
+export type Urgency = 'call' | 'work' | 'answer' | 'mine';
 
 /** The answer of GET me/alerts: the news that somebody gets by SMS. */
 export interface SmsAlerts {

@@ -55,6 +55,9 @@ export const AN_HOUR = {
   invitations: { by: 20, to: 6 },
 } as const;
 
+/** What one person can have at a time without having paid: reservations, seats in shared boats, boats and people called. */
+export const AT_ONCE = { stays: 3, bookings: 10, seats: 12, rides: 3, calls: 3 } as const;
+
 /** Letters of what people write, by what it is. Up to `SHORT_TEXT` a name is only for what several places ask. */
 export const LETTERS = {
   /** Whatever else is no short text: its field may take less. */

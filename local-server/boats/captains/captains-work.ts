@@ -17,8 +17,8 @@ import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
 import { boatOfRun } from '../taxi/departures';
-import { rideKnown } from '../taxi/ride-known';
 import { riderOf } from '../taxi/ride-people';
+import { rideProof } from '../taxi/ride-proof';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { hasSailed, runsOf, runWith } from '../taxi/runs';
 
@@ -50,7 +50,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
         return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
     unsettled: ridesOf(town)
-      .filter(ride => ride.boat === boat.id && rideKnown.may(town, ride, 'seller').length > 0)
+      .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
       .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
     unpaid: carried(town, boat, townDay())
       .filter(owes)

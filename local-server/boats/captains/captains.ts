@@ -35,6 +35,7 @@ import {
   acceptRide,
   boatLeaves,
   CLOSED,
+  phoneOf as captainsNumber,
   giveBackRide,
   type KeptRide,
   moveRide,
@@ -98,6 +99,8 @@ export const captainRoutes: Routes = {
       boatLeaves(ask.town, boat);
       return {};
     }
+    if (isAboard && !captainsNumber(ask.town, boat))
+      refuse(409, 'Add your phone number first: riders call it');
     if (boat.no_rides) refuse(409, 'This boat takes no rides: its owner can change that in the fleet');
     if (isClosed(ask.town, boat) && !ridesOn(ask.town, boat).length) refuse(409, CLOSED);
     if (boat.status !== 'live') refuse(409, 'This boat waits until Marhalo Zandrel has checked it');

@@ -5,11 +5,12 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { happened, isGuest } from '../../concerned/tell';
+import { except, happened, isGuest } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
 import { placeOff } from '../../market/orders/where-to';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
+import { captainsLook } from './captains-look';
 import {
   type KeptSail,
   type KeptSailSeat,
@@ -20,7 +21,7 @@ import {
   type WhyOff,
 } from './kept-sails';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { captainsLook, isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
+import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, taken, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -53,21 +54,16 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
 }
 
-/** What its guests read then; and those who were to sail, when somebody else of their business has decided it. */
-export const GIVEN_BACK = {
-  guests: 'Your captain cannot sail: another one is being looked for',
-  sellers: STAY,
-};
-
 /** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
-export function giveBackSail(town: Town, sail: KeptSail, { id }: Business): void {
-  if (sail.captain !== id) refuse(409, 'This sail is not yours');
+export function giveBackSail(town: Town, sail: KeptSail, business: Business, by?: number): void {
+  if (sail.captain !== business.id) refuse(409, 'This sail is not yours');
   if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
+  if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
+  const guests = 'Your captain cannot sail: another one is being looked for';
+  happened(town, ['sail', sail], 'off by seller', { guests, sellers: STAY }, except(by));
   sail.captain = null;
   delete sail.boat;
-  if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
-  happened(town, ['sail', sail], 'off by seller', GIVEN_BACK);
-  captainsLook(town, sail);
+  captainsLook(town, sail, undefined, business);
 }
 
 /** Whoever has paid a seat can give it up as long as its rule gives the money back. */
@@ -166,19 +162,32 @@ function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
 /** Its captain hears of seats that are free again; the guests only when it is no longer sure that it goes. */
 export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person: number): void {
   const isUnsure = wasFilled && !isFilled(town, sail);
+  // Whoever stays shares the price of the whole boat.
+  const each = sail.mode === 'private' ? taken(town, sail) : 0;
   const says = {
-    guests: 'Seats were given up: your sail goes once enough are paid again',
+    guests: each
+      ? {
+          title: 'Somebody has left your sail: a seat costs more now',
+          more: `${money0(Math.ceil(sail.boat_price / each))} a seat`,
+        }
+      : 'Seats were given up: your sail goes once enough are paid again',
     sellers: isUnsure
       ? 'Seats were given up: this sail goes once enough are paid again'
       : 'Fewer guests come',
   };
-  happened(town, ['sail', sail], 'fewer', says, one => (isUnsure || !isGuest(one)) && one.person !== person);
+  happened(
+    town,
+    ['sail', sail],
+    'fewer',
+    says,
+    one => (isUnsure || each > 0 || !isGuest(one)) && one.person !== person,
+  );
 }
 
-/** Somebody gives up what they hold on a private sail. When nobody is left, its captain need not come. */
+/** Somebody gives up what they hold on a private sail. When nobody is left, nobody need come. */
 export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   letGo(town, sail, person);
-  if (sail.captain !== null && !seatsOn(town, sail).length) takeOff(town, sail, 'guests');
+  if (!seatsOn(town, sail).length) takeOff(town, sail, 'guests');
   else fewerCome(town, sail, false, person);
 }
 

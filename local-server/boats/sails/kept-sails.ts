@@ -1,6 +1,7 @@
 import type { RefundState, Sail, SailKind } from '../../../src/boats/sails/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
+import type { MoneyBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -70,10 +71,15 @@ export interface KeptSail
   others: number;
   sample?: boolean;
   off?: WhyOff;
+  /** Captains have heard that it waits for one of them. */
+  called?: true;
   /** When a captain of the practice town takes it by himself. */
   takes?: number;
   /** When it is settled whether it goes. */
   decides?: number;
+  /** What the team has given back of it, and why its captain does not get the rest yet. */
+  refunds?: MoneyBack[];
+  payout_hold?: string;
 }
 
 export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];

@@ -37,6 +37,12 @@ export function boatFor(town: Town, business: Business, sail: KeptSail): KeptBoa
   return free.find(({ id }) => !town.items.some(({ boat_id }) => boat_id === id)) ?? free[0];
 }
 
+/** A registered business that sails for a living: it says so, or the team has checked a boat of its own. */
+export const sailsForLiving = (town: Town, business: Business): boolean =>
+  business.status === 'live' &&
+  (/dhow|boats/i.test(business.kind ?? '') ||
+    boatsOf(town, business).some(({ status }) => status === 'live'));
+
 /** A business that has registered no boat has one all the same, which sails once at a time. */
 const isAshore = (town: Town, { id }: Business, sail: KeptSail): boolean =>
   !sailsOf(town).some(

@@ -2,15 +2,20 @@ import type { Apart } from '../../../src/places/orders/promised';
 import { joined } from '../../../src/shell/text/text';
 import type { Kept } from '../../business/owner/apart';
 import { eachGuest } from '../../business/owner/apart';
-import { alone, business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { alone, business, guest, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
+import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
+import { untilSeen } from '../../store/waiting';
 import { giveBackSail, seatsWait, takeOff } from './cancelling';
-import { isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
-import { businessWith, nameOf, seatsOn, told } from './sails';
+import { sailProof } from './sail-proof';
+import { businessWith, isOpen, lacksCaptain, nameOf, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
 export const sailKind: KindOf<KeptSail> = {
@@ -18,9 +23,45 @@ export const sailKind: KindOf<KeptSail> = {
   people: sailPeople,
   needs: sailNeeds,
   owed,
-  waits: seatsWait,
+  waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
+  steps: (town, sail, person) =>
+    seatsOn(town, sail).some(seat => seat.person === person && seat.paid) && !sail.off
+      ? mySeats(town, person)
+          .filter(({ token, refund }) => token === sail.token && !refund)
+          .map(
+            ({ token, day, at, title, captain: who, state: status, seats: qty, receipt, jetty: where }) => {
+              const captain = businessWith(town, sail.captain);
+              const about = {
+                kind: 'boat',
+                title,
+                who,
+                status,
+                qty,
+                where,
+                opens: `?sail=${token}`,
+              } as const;
+              // A captain knows a seat by the money service's code for its payment.
+              const seat = { sea: sail.kind, code: `sail-${token}`, says: receipt, ref: receipt };
+              return stepOn(day, at, { ...about, ...seat, phone: captain?.phone || captain?.whatsapp });
+            },
+          )
+      : [],
+  proof: sailProof,
 };
+
+const DAY = 86_400_000;
+
+/** The team finds its captain when none of those who were asked takes it. */
+function captainWanted(town: Town, sail: KeptSail): Waiting[] {
+  if (!lacksCaptain(town, sail) || !isOpen(sail)) return [];
+  const about = { code: sail.token, person: seatsOn(town, sail)[0]?.person ?? sail.host, what: told(sail) };
+  const link = `?sail=${sail.token}`;
+  const due = sail.decides!;
+  return [
+    { ...untilSeen({ ...about, kind: 'wanted captain', link }), due, remind: [due - DAY, due - 3 * HOUR] },
+  ];
+}
 
 function owed(town: Town, sail: KeptSail): Owed[] {
   if (sail.off || leaves(sail) <= Date.now()) return [];
@@ -43,7 +84,7 @@ function owed(town: Town, sail: KeptSail): Owed[] {
   const called = { code: sail.token, says: told(sail), day: sail.day };
   return [
     isPromised
-      ? { what: 'sail', by, to: counts, called, needs: aboard, off }
+      ? { what: 'sail', by, to: counts, called, needs: [...aboard, ...ifStopped(sailing)], off }
       : { what: 'asked', by, needs: by, off },
     ...(isPrivate ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
   ];

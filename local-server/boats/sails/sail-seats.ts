@@ -6,9 +6,9 @@ import { addPoints, pointsOf } from '../../market/orders/points';
 import { GOES_BACK, moneyNotSent, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
+import { captainsLook } from './captains-look';
 import { type KeptSail, type KeptSailSeat, type SeatLine, sailWith, seatsIn } from './kept-sails';
 import {
-  captainsLook,
   goes,
   isExample,
   isFilled,

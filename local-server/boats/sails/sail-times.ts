@@ -5,10 +5,9 @@ import { addPoints } from '../../market/orders/points';
 import { pctOf } from '../../me/club/tiers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
-import { boatsOf } from '../fleet/belongs';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
-import { boatFor, canSail } from './sail-boats';
+import { boatFor, canSail, sailsForLiving } from './sail-boats';
 import { businessWith, isFilled, isOpen, nameOf, seatsOn, tellGuests, wasSailed } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
@@ -28,12 +27,6 @@ export function takeSail(town: Town, sail: KeptSail, business: Business, by?: nu
   const says = { guests: 'A captain has taken your sail', sellers: 'You are booked' };
   happened(town, ['sail', sail], 'confirmed', says, except(by));
 }
-
-/** A registered business that sails for a living: it says so, or the team has checked a boat of its own. */
-export const sailsForLiving = (town: Town, business: Business): boolean =>
-  business.status === 'live' &&
-  (/dhow|boats/i.test(business.kind ?? '') ||
-    boatsOf(town, business).some(({ status }) => status === 'live'));
 
 /** One that has nobody at the phone and is free that day. */
 const freeCaptain = (town: Town, sail: KeptSail): Business | undefined =>

@@ -4,13 +4,13 @@ import { money0 } from '../../../src/shell/text/money';
 import { admin, allowed, businessesOf, ownBusiness, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, oneOf, whole } from '../../asking/fields';
-import { except, happened, isGuest } from '../../concerned/tell';
 import { samplePackages } from '../../plan/packages/packages';
 import { addSamples, removeSamples } from '../../sample/boats/sample-sails';
 import type { Business, Town } from '../../store/town';
-import { GIVEN_BACK, giveBackSail } from './cancelling';
+import { giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
-import { sailsForLiving, takeSail } from './sail-times';
+import { sailsForLiving } from './sail-boats';
+import { takeSail } from './sail-times';
 import { beingPaid, isOpen, sailFor, seatsOn } from './sails';
 
 const ONLY_BOATS = 'You can take sails once the team has checked your business and a boat of yours';
@@ -45,11 +45,7 @@ export const captainSailRoutes: Routes = {
   'POST sails/:token/giveback': ask => {
     const sail = sailWith(ask.town, ask.params.token);
     const business = own(ask).find(({ id }) => id === sail.captain) ?? refuse(403, 'This sail is not yours');
-    const given = { ...sail };
-    giveBackSail(ask.town, sail, business);
-    // Those who were to sail hear what one of them has decided.
-    const others = except(ask.person?.id);
-    happened(ask.town, ['sail', given], 'off by seller', GIVEN_BACK, one => !isGuest(one) && others(one));
+    giveBackSail(ask.town, sail, business, ask.person?.id);
   },
   'GET admin/samples': (ask): SamplesShown => {
     allowed(ask, admin);

@@ -1,5 +1,12 @@
 import { K23_J, SAIL_SOONEST, SAILS_AHEAD } from '../../../src/boats/sails/kinds';
-import type { Sail, SailKind, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import type {
+  Sail,
+  SailKind,
+  SailLeft,
+  SailList,
+  SailPaid,
+  SailRefunds,
+} from '../../../src/boats/sails/types';
 import { termsOfSeats } from '../../../src/places/orders/terms';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -9,6 +16,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
+import { readWord } from '../../concerned/took-place/words';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
@@ -24,11 +32,12 @@ import {
   sailsLike,
   takeOff,
 } from './cancelling';
+import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
+import { sailProof } from './sail-proof';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
-  captainsLook,
   isOpen,
   letGo,
   nameOf,
@@ -70,7 +79,11 @@ export const sailRoutes: Routes = {
     hold(ask.town, sail, id, whole(ask.body, 'seats', 1, sail.seats));
     return answer(ask, sail);
   },
-  'POST sails/:token/leave': ask => leaveSail(ask.town, openSail(ask), signedIn(ask).id),
+  'POST sails/:token/leave': (ask): SailLeft => {
+    const sail = openSail(ask);
+    leaveSail(ask.town, sail, signedIn(ask).id);
+    return { off: sail.off !== undefined };
+  },
   'POST sails/:token/mode': ask => {
     const sail = openSail(ask);
     if (sail.host !== signedIn(ask).id) refuse(403, 'Only the one who started this sail can change that');
@@ -141,8 +154,12 @@ export const sailRoutes: Routes = {
   },
 };
 
-const answer = ({ town, params, person }: Ask, sail = sailWith(town, params.token)): Sail =>
-  sailFor(town, sail, person);
+function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
+  const { town, person } = ask;
+  const side = sailProof.sideOf(ask, sail);
+  const took = side && readWord(town, 'sail', sail.token, sailProof.may(town, sail, side));
+  return { ...sailFor(town, sail, person), took: took && { ...took, side } };
+}
 
 function openSail({ town, params }: Ask): KeptSail {
   const sail = sailWith(town, params.token);

@@ -1,8 +1,18 @@
 import { expect, test } from 'vitest';
-import type { MySailSeat, Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import { K23_J } from '../../../src/boats/sails/kinds';
+import type {
+  MySailSeat,
+  Sail,
+  SailLeft,
+  SailList,
+  SailPaid,
+  SailRefunds,
+} from '../../../src/boats/sails/types';
 import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import type { ServerItem } from '../../../src/places/types';
+import type { TeamWaits } from '../../../src/server/account/desks';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -13,8 +23,8 @@ const TOMORROW = townDay(1);
 async function water(playing: object = {}) {
   const { ask, signIn } = freshTown('sails');
   await ask('POST test/town', { playing });
-  const [guest, other, staff] = await Promise.all(
-    ['guest', 'field', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, other, staff, captain] = await Promise.all(
+    ['guest', 'field', 'agent', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const as =
     (who: typeof guest) =>
@@ -25,6 +35,7 @@ async function water(playing: object = {}) {
     guest: asGuest,
     other: as(other),
     staff: as(staff),
+    captain: as(captain),
     wait: (ms: number) => ask('POST test/wait', { ms }),
     /** The first sail of a kind tomorrow with so many seats left. */
     async sail(kind: string, left: number): Promise<Sail> {
@@ -198,4 +209,47 @@ test('who has paid their own seat pays for others, but never twice for the same'
   expect(await mine()).toMatchObject([{ seats: 3, amount: 4500 }]);
   await guest(`POST api/sails/${token}/giveup`, { seats: 2 });
   expect([(await mine())[0]!.seats, (await refunds()).due_kes]).toEqual([1, 3000]);
+});
+
+test('captains hear of a sail that waits for one of them, and the team has it on its list until somebody takes it', async () => {
+  const { guest, captain, staff } = await water({ captains: 'silent' });
+  const about = {
+    kind: 'sunset',
+    day: townDay(3),
+    at: '16:30',
+    jetty: K23_J[0],
+    mode: 'private',
+    my_seats: 2,
+  };
+  const { token } = (await guest('POST api/sails', about)).body;
+  const notes = (await captain<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes;
+  expect(notes[0]).toMatchObject({
+    title: 'A captain is wanted for a sail',
+    link: expect.stringContaining(`?take=${token}`),
+  });
+  const waits = async () => (await staff<TeamWaits>('GET api/team/waits')).body.waits.map(one => one.code);
+  expect(await waits()).toContain(token);
+  expect((await captain(`POST api/sails/${token}/take`, {})).status).toBe(200);
+  expect(await waits()).not.toContain(token);
+});
+
+test('when a friend leaves a private sail the others read what a seat costs now; the last one to go ends it', async () => {
+  const { guest, other } = await water({ captains: 'silent' });
+  const about = {
+    kind: 'sunset',
+    day: townDay(3),
+    at: '16:30',
+    jetty: K23_J[0],
+    mode: 'private',
+    my_seats: 1,
+  };
+  const { token } = (await guest('POST api/sails', about)).body;
+  await other(`POST api/sails/${token}/join`, { seats: 2 });
+  expect((await other<SailLeft>(`POST api/sails/${token}/leave`, {})).body).toEqual({ off: false });
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes[0]).toMatchObject({
+    title: 'Somebody has left your sail: a seat costs more now',
+    body: expect.stringContaining('KES 9,000 a seat'),
+  });
+  expect((await guest<SailLeft>(`POST api/sails/${token}/leave`, {})).body).toEqual({ off: true });
 });

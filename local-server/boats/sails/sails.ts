@@ -5,7 +5,6 @@ import { outing, refusal } from '../../../src/town/boats/may-go';
 import { reference } from '../../asking/codes';
 import { isGuest, tell } from '../../concerned/tell';
 import { reached } from '../../market/orders/kept-order';
-import { playing } from '../../market/paying/playing';
 import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
@@ -174,12 +173,6 @@ export const nameOf = ({ kind }: KeptSail): string => K23_K[kind].name;
 export const told = (sail: KeptSail): string =>
   [nameOf(sail), nice(sail.day), sail.at, sail.jetty].join(' · ');
 
-/** What the practice town's captains need to see a sail, in beats. */
-const LOOK = { shared: 15, private: 45 };
-
-/** Captains look at a sail that waits for one of them. */
-export function captainsLook(town: Town, sail: KeptSail, at = Date.now()): void {
-  const { captains, beat } = playing(town);
-  const wants = sail.captain === null && isFilled(town, sail);
-  if (wants && !sail.sample && captains === 'accept') sail.takes ??= at + LOOK[sail.mode] * beat;
-}
+/** Its guests are there, and nobody sails it yet. */
+export const lacksCaptain = (town: Town, sail: KeptSail): boolean =>
+  sail.captain === null && isFilled(town, sail) && !sail.sample;

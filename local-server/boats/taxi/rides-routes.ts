@@ -1,4 +1,11 @@
-import type { BoatRide, RideKind, RunSeat, ShareOffer, SosPlace } from '../../../src/boats/taxi/types';
+import type {
+  BoatRide,
+  RideKind,
+  RideStatus,
+  RunSeat,
+  ShareOffer,
+  SosPlace,
+} from '../../../src/boats/taxi/types';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
@@ -6,6 +13,7 @@ import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
 import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
+import { notTooMany } from '../../accounts/at-once';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
@@ -28,8 +36,8 @@ import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
-import { rideKnown } from './ride-known';
 import { riderOf } from './ride-people';
+import { rideProof } from './ride-proof';
 import {
   cancelRide,
   firstLook,
@@ -64,13 +72,18 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
   ...rideOf(town, ride, base),
-  took: readWord(town, 'ride', ride.code, rideKnown.may(town, ride, 'guest')),
+  took: readWord(town, 'ride', ride.code, rideProof.may(town, ride, 'guest')),
 });
+
+/** A captain looks at it, or is on the way. */
+const CALLED: RideStatus[] = ['requested', 'accepted', 'arriving'];
 
 export const rideRoutes: Routes = {
   'POST boats/rides': ask => {
     const { town } = ask;
     const ride = wished(ask);
+    const asked = ridesOf(town).filter(one => one.person === ride.person && CALLED.includes(one.status));
+    notTooMany('rides', asked.length + 1);
     asShown(ask, termsOfRide(ride.price));
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
@@ -172,7 +185,9 @@ function sosNote(town: Town, ride: KeptRide) {
 /** The ride that is asked for, at the town's own price. */
 function wished(ask: Ask): KeptRide {
   const { town, body } = ask;
-  const { id: person } = signedIn(ask);
+  const { id: person, phone } = signedIn(ask);
+  const comes = comesIn(ask);
+  if (!comes && !phone) refuse(409, 'Add your phone number first: your captain calls it');
   const [from, to] = [jettyOf(text(body, 'from')), jettyOf(text(body, 'to'))];
   if (from === to) refuse(400, 'Choose two different jetties');
   const boat = oneOf(body, 'class', CLASSES);
@@ -199,7 +214,7 @@ function wished(ask: Ask): KeptRide {
     boat: null,
     captain: chosen(ask, boat),
     guardian_phone: parentIn(body),
-    comes: comesIn(ask),
+    comes,
     note: text(body, 'note', 'toCaptain'),
     due: firstLook(town, made),
   };

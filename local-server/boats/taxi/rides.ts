@@ -94,6 +94,8 @@ export interface KeptRide {
   sos?: SosPlace;
   /** When its rider called for help, where that came late. */
   sos_tapped?: string;
+  /** When its guest wanted the same once more, and read that they have it. */
+  wanted_again?: number;
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
   /** Since when its rider is on board, as its captain has said. */
@@ -382,6 +384,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
     of: ['ride', ride],
+    acts: ({ as }) => as === 'does',
     ends: () => (asked ? endRide(town, ride, 'expired') : leftOpen(town, ride)),
   };
 }

@@ -2,6 +2,7 @@ import { termsOfRun } from '../../../src/places/orders/terms';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { SEAT, SEATS } from '../../../src/town/boats/timetable';
 import { personBy } from '../../accounts/accounts';
+import { notTooMany } from '../../accounts/at-once';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, whole } from '../../asking/fields';
 import { asShown } from '../../market/paying/shown-sum';
@@ -9,7 +10,7 @@ import { boatOf, runs as runsBoat } from '../kept-boats';
 import { boatOfRun } from './departures';
 import { parentIn } from './parents';
 import { passOf } from './pass';
-import { bookSeat, callOff, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
+import { bookSeat, callOff, isAhead, nextRuns, nextStanding, runWith, STANDING_DAYS } from './runs';
 
 const MOST = 6;
 
@@ -23,12 +24,21 @@ export const runRoutes: Routes = {
     const run = runWith(params.id);
     const date = day(body, 'date');
     asShown(ask, termsOfRun(date, run, SEAT * seats));
+    const pay = oneOf(body, 'pay', ['pass', 'cash']);
+    const kept = (town.seats ?? []).filter(
+      one => one.person === signedIn(ask).id && one.pay === 'cash' && isAhead(town, one),
+    );
+    if (pay === 'cash')
+      notTooMany(
+        'seats',
+        kept.reduce((sum, one) => sum + one.seats, seats),
+      );
     const { code } = bookSeat(town, {
       seats,
       person: signedIn(ask).id,
       run: run.id,
       date: date || refuse(400, 'Say for which day'),
-      pay: oneOf(body, 'pay', ['pass', 'cash']),
+      pay,
     });
     return { code };
   },

@@ -221,6 +221,7 @@ const seats = (town: Town): Entry[] =>
       const sail = sailsOf(town).find(one => one.token === token);
       if (!sail) return [];
       const back = refund === 'due' || refund === 'done' ? paid : 0;
+      const waits = sail.payout_hold !== undefined || isUnsettled(town, 'sail', token);
       const captain = refund || sail.captain === null ? undefined : business(sail.captain);
       return [
         {
@@ -234,7 +235,7 @@ const seats = (town: Town): Entry[] =>
           back,
           fee: captain ? feeOf(paid + points) - points : 0,
           boat: sail.boat,
-          held: !back && !(captain && wasSailed(town, sail)),
+          held: !back && (waits || !(captain && wasSailed(town, sail))),
         },
       ];
     });

@@ -117,7 +117,10 @@ async function promisedTown() {
         others: 0,
         intro: '',
         parts: [
-          { day: 1, what: 'Sail', business: slug, normal: 900, partner: 700, agreed: true, give: false },
+          {
+            ...{ day: 1, what: 'Sail', business: slug, normal: 900, partner: 700, agreed: true, give: false },
+            item: sold[1]!.id,
+          },
         ],
       },
     ],
@@ -245,7 +248,7 @@ const STANDS: Record<string, (town: Town) => unknown> = {
   ride: town => town.rides![0]!.status,
   seat: town => town.seats!.length,
   'seat for every day': town => town.standing!.length,
-  'joint trip': town => town.partner_trips![0]!.parts[0]!.agreed,
+  'joint trip': town => !town.partner_trips![0]!.off,
   work: town => town.hires![0]!.status,
   shift: town => town.work_jobs![0]!.apps[0]!.status,
   'call-out': town => town.callouts![0]!.taken !== undefined,
@@ -279,12 +282,6 @@ const closed: Pick<Ending, 'ends' | 'back'> = {
   // Half of the weeks of the advert are still to run, and half of the year.
   back: 29_000,
 };
-/** Nobody is there any more for those who have paid. */
-const stopped: Pick<Ending, 'ends' | 'back' | 'asks'> = {
-  ...closed,
-  ends: { ...closed.ends, booking: ['confirmed', 'Your booking is not sure any more'] },
-  asks: { PAID: ['unsure'], HELD: ['off'], ABOARD: ['unsure'], advert: ['off'], plan: ['off'] },
-};
 const ashore: Pick<Ending, 'ends' | 'back'> = {
   ends: {
     sail: [false, 'Your captain cannot sail: another one is being looked for'],
@@ -300,6 +297,21 @@ const ONBOARD: Asked = {
   RIDE: ['others'],
   [`1 ${SOON}`]: ['others'],
   standing: ['others'],
+};
+const TRIP_OFF: Ending['ends'] = {
+  'joint trip': [false, 'Your trip is off: your money goes back to you'],
+};
+/** Nobody is there any more for those who have paid. */
+const stopped: Pick<Ending, 'ends' | 'back' | 'asks'> = {
+  ends: {
+    ...{ ...closed.ends, ...ashore.ends, ...TRIP_OFF },
+    booking: ['confirmed', 'Your booking is not sure any more'],
+  },
+  back: closed.back! + ashore.back!,
+  asks: {
+    ...{ ...ONBOARD, PAID: ['unsure'], HELD: ['off'], ABOARD: ['unsure'], advert: ['off'], plan: ['off'] },
+    'trip 1': ['off'],
+  },
 };
 const PAID: Way[] = ['keep', 'day', 'off'];
 const UNPAID: Way[] = ['keep', 'off'];
@@ -371,29 +383,32 @@ const ENDINGS: Record<string, Ending> = {
     road: () => 'PATCH api/provider/profile',
     body: () => ({ closures: [{ from: DAY, to: DAY }] }),
     ends: {},
-    asks: { PAID, HELD: UNPAID, ABOARD: PAID, sail: ['keep', 'others'], 'trip 1': ['keep'] },
+    asks: { PAID, HELD: UNPAID, ABOARD: PAID, sail: ['keep', 'others'], 'trip 1': ['keep', 'off'] },
   },
   'a boat is deleted': {
     by: 'captain',
     road: ({ boat }) => `DELETE api/fleet/boats/${boat}`,
     ends: { ...ashore.ends, 'booking on the boat': ['cancelled', 'Money goes back to you'] },
     back: 5_200,
-    asks: { ...ONBOARD, ABOARD: ['off'] },
+    asks: { ...ONBOARD, ABOARD: ['off'], 'trip 1': ['keep', 'off'] },
   },
   'the team suspends a boat': {
     by: 'admin',
     road: ({ boat }) => `POST api/team/boats/${boat}/status`,
     body: () => ({ status: 'suspended' }),
-    ends: { ...ashore.ends, 'booking on the boat': ['confirmed', 'Your booking is not sure any more'] },
+    ends: {
+      ...{ ...ashore.ends, ...TRIP_OFF },
+      'booking on the boat': ['confirmed', 'Your booking is not sure any more'],
+    },
     back: 200,
-    asks: { ...ONBOARD, ABOARD: ['unsure'] },
+    asks: { ...ONBOARD, ABOARD: ['unsure'], 'trip 1': ['off'] },
   },
   'its owner pauses a boat': {
     by: 'captain',
     road: ({ boat }) => `PATCH api/fleet/boats/${boat}`,
     body: () => ({ photos: [], active: false }),
     ...ashore,
-    asks: { ...ONBOARD, ABOARD: ['repair', 'day', 'off'] },
+    asks: { ...ONBOARD, ABOARD: ['repair', 'day', 'off'], 'trip 1': ['keep', 'off'] },
   },
   'the office removes a helper': {
     by: 'admin',

@@ -149,15 +149,16 @@ export function named(
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
   const shuts = closing(later, { id, closed });
-  return allOwed(town).flatMap(({ called, by, needs, to, off }) => {
+  return allOwed(town).flatMap(({ called, by, needs, to, off, keeps }) => {
     const isGone = gone !== undefined && needs?.includes(gone);
     const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
+    const ends = called.ends ? 'off' : 'others';
     return {
       ...named(town, called, to),
-      ways: isGone ? ['others'] : off ? ['keep', 'others'] : ['keep'],
-      // What goes with its boat is given to others when that is gone.
-      goes: way => void (way === 'others' && !isGone && off?.(own)),
+      ways: isGone && !keeps ? [ends] : off ? ['keep', ends] : ['keep'],
+      // What goes with its boat ends, or is given to others, when that is gone.
+      goes: way => (way !== 'keep' ? void (!isGone && off?.(own)) : isGone && keeps?.()),
     };
   });
 }
@@ -172,6 +173,21 @@ export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Pa
   asksAbout(ask, [...bookings(town, later, business), ...besides(town, later, business, gone)]);
   const [own, shuts] = [partyOf(business.id), closing(later, business)];
   for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
+}
+
+/** The same for somebody who marks days off: who has booked them on one of those? */
+export function daysAskedFirst(ask: Ask, gone: Party, days: readonly string[]): void {
+  const { town } = ask;
+  asksAbout(
+    ask,
+    allOwed(town).flatMap(({ called, needs, to, off }): Counting[] => {
+      const [first, last] = called?.takes ?? [];
+      if (!called || !first || !needs?.includes(gone)) return [];
+      if (!days.some(day => first <= day && day <= last!)) return [];
+      const goes = (way: Way) => void (way === 'off' && off?.(gone));
+      return [{ ...named(town, called, to), ways: ['keep', 'off'], goes }];
+    }),
+  );
 }
 
 /** Ends the request until it says for each which way it goes; then that is done. */

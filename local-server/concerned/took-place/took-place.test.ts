@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MyBoats } from '../../../src/boats/captains/types';
+import type { Sail } from '../../../src/boats/sails/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { Ledger } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
@@ -74,6 +75,15 @@ async function ride({ as }: Kept, pay: 'pass' | 'mpesa'): Promise<string> {
   return code;
 }
 
+/** Half the seats of a sail that the captain has taken. */
+async function seats({ as }: Kept): Promise<string> {
+  const wish = { kind: 'sunset', day: day(1), at: '16:30', jetty: 'Shela jetty', mode: 'shared' };
+  const { token } = (await as('guest')<Sail>('POST api/sails', wish)).body;
+  await as('guest')('POST api/sails/pay', { lines: [{ token, seats: 4, care: 0 }], phone });
+  expect((await as('captain')(`POST api/sails/${token}/take`, {})).status).toBe(200);
+  return token;
+}
+
 type Says = 'seller: absent' | 'seller: had' | 'guest: not had';
 
 /** Each kind of booking with what can be said of it, and the hours until that can be true. */
@@ -88,6 +98,7 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
     2 * DAY,
     ['seller: absent', 'seller: had', 'guest: not had'],
   ],
+  'seats on a shared sail': [seats, 2 * DAY, ['guest: not had']],
   'shopping to be fetched': [
     ({ order }) => order('Palm-leaf basket', {}),
     8 * DAY,
@@ -110,7 +121,7 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
   const [book, hours] = KINDS[kind]!;
   const code = await book(kept);
   const isRide = code.startsWith('BT');
-  const price = isRide ? 2500 : 4000;
+  const price = isRide ? 2500 : kind.startsWith('seats') ? 6000 : 4000;
   const [by, says] = word.split(': ') as ['seller' | 'guest', string];
   const [who, other] = by === 'seller' ? (['captain', 'guest'] as const) : (['guest', 'captain'] as const);
   const steps = {

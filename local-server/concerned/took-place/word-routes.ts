@@ -1,7 +1,7 @@
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
-import { bookedWith } from './known';
-import { say, sayOtherwise, settled, takeBack, wordOn } from './words';
+import { bookedWith } from './proof';
+import { codeIn, say, sayOtherwise, settled, takeBack, wordOn } from './words';
 
 const NOT_SO = 'This cannot be said of it now';
 
@@ -12,26 +12,26 @@ export const wordRoutes: Routes = {
     const { town, params, body } = ask;
     const found = bookedWith(town, params.code);
     if (!found) return refuse(404, 'There is no such booking');
-    const { kind, booked, known } = found;
-    const side = known.sideOf(ask, booked) ?? refuse(404, 'There is no such booking');
+    const { kind, booked, proof } = found;
+    const side = proof.sideOf(ask, booked) ?? refuse(404, 'There is no such booking');
     const says = oneOf(body, 'says', ['absent', 'had', 'not had', 'otherwise', 'nothing']);
-    const word = wordOn(town, kind, booked.code);
+    const word = wordOn(town, kind, codeIn(booked));
     if (says === 'nothing') {
       if (!word || word.over || word.by !== side) return refuse(409, NOT_SO, 'changed');
-      return takeBack(town, kind, booked.code);
+      return takeBack(town, kind, codeIn(booked));
     }
     if (says === 'otherwise') {
       sayOtherwise(town, [kind, booked] as never, side);
-      if (side === 'guest') known.denied?.(town, booked);
+      if (side === 'guest') proof.denied?.(town, booked);
       return;
     }
-    if (!known.may(town, booked, side).includes(says)) return refuse(409, NOT_SO, 'changed');
+    if (!proof.may(town, booked, side).includes(says)) return refuse(409, NOT_SO, 'changed');
     if (says === 'had' && side === 'guest') {
-      settled(town, kind, booked.code);
-      return known.had(town, booked);
+      settled(town, kind, codeIn(booked));
+      return proof.had(town, booked);
     }
     say(town, [kind, booked] as never, says, side);
     // Where their guest has said otherwise, the team decides.
-    if (says === 'had' && !wordOn(town, kind, booked.code)?.against) known.had(town, booked);
+    if (says === 'had' && !wordOn(town, kind, codeIn(booked))?.against) proof.had(town, booked);
   },
 };

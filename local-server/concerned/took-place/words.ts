@@ -28,10 +28,13 @@ export interface KeptWord {
 }
 
 /** The kinds of booking that have money waiting for a word. */
-export type Spoken = 'order' | 'ride';
+export type Spoken = 'order' | 'ride' | 'sail';
 type Of<K extends Spoken> = readonly [K, Bookings[K]];
 
 const keyOf = (kind: Spoken, code: string): string => `${kind} ${code}`;
+
+/** What names a booking among those of its kind. */
+export const codeIn = (booked: Bookings[Spoken]): string => ('code' in booked ? booked.code : booked.token);
 
 export const wordOn = ({ took_place = {} }: Town, kind: Spoken, code: string): KeptWord | undefined =>
   took_place[keyOf(kind, code)];
@@ -58,6 +61,11 @@ const TOLD: Record<Spoken, Record<Says, string>> = {
     had: 'It is marked as done: was it not so?',
     'not had': 'Your guest says that they have not had it',
   },
+  sail: {
+    absent: 'They say that you did not come: were you there?',
+    had: 'It is marked as done: was it not so?',
+    'not had': 'Your guests say that this sail did not take place',
+  },
   ride: {
     absent: 'They say that you did not come: were you there?',
     had: 'Your captain says that you are on board',
@@ -76,11 +84,11 @@ export const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'g
 
 /** One side says something by which the other one loses; where that one has just said a word itself, both stand. */
 export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: KeptWord['by']): void {
-  const last = wordOn(town, of[0], of[1].code);
+  const last = wordOn(town, of[0], codeIn(of[1]));
   if (last && !last.over && by !== 'nobody' && last.by === otherSide(by)) return sayOtherwise(town, of, by);
   if (last?.against && !last.over) return refuse(409, DECIDES, 'changed');
   const word: KeptWord = { says, by, at: Date.now() };
-  town.took_place = { ...town.took_place, [keyOf(of[0], of[1].code)]: word };
+  town.took_place = { ...town.took_place, [keyOf(of[0], codeIn(of[1]))]: word };
   const more = untilWhen(answerBy(word));
   const title = by === 'nobody' ? NOBODY : TOLD[of[0]][says];
   tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? { title, more } : undefined));
@@ -88,7 +96,7 @@ export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: Kep
 
 /** The other side says otherwise: both words stand, and the team decides. */
 export function sayOtherwise<K extends Spoken>(town: Town, of: Of<K>, side: Side): void {
-  const word = wordOn(town, of[0], of[1].code);
+  const word = wordOn(town, of[0], codeIn(of[1]));
   if (!word || word.over || word.against || word.by === side)
     return refuse(409, 'There is nothing to answer any more', 'changed');
   word.against = Date.now();

@@ -137,12 +137,46 @@ test('a mechanic is called only under a number, and nobody claims a call that re
   // Whoever called hears it from the first to answer.
   const answer = () => ask(`POST api/me/notes/${called.id}/answer`, {}, mechanic);
   expect([(await answer()).status, (await answer()).status]).toEqual([200, 409]);
-  expect((await newest(mechanic)).urgent).toBeUndefined();
+  expect((await newest(mechanic)).urgent).toBe('mine');
   expect(await newest(guest)).toMatchObject({
     title: expect.stringContaining('has answered your call for help'),
     body: expect.stringMatching(/^\+254/),
     urgent: 'answer',
   });
+});
+
+test('whoever has answered a call for help can say that they cannot come: the others are called again', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, one, other] = await Promise.all(
+    ['guest', 'captain', 'host'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const idOf = (name: string) => people.find(({ email }) => email === `${name}@zandrel.example`)!.id;
+  const accounts = [idOf('captain'), idOf('host')];
+  await ask('POST test/town', {
+    hire_workers: workers.map((worker, at) => ({ ...worker, account: accounts[at % 2] })),
+  });
+  const urgent = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.filter(
+      note => note.urgent,
+    );
+  const call = { phone: '0712345678', engine: 'Yamaha 40', problem: 'Smoke', share: 1, lat: null, lng: null };
+  await ask('POST api/sos/mechanic', call, guest);
+  const says = async (who: typeof guest, what: string) =>
+    (await ask(`POST api/me/notes/${(await urgent(who))[0]!.id}/${what}`, {}, who)).status;
+
+  expect([await says(one, 'answer'), await urgent(other)]).toEqual([200, []]);
+  expect(await says(one, 'cannot')).toBe(200);
+  expect(await urgent(one)).toEqual([]);
+  expect(await urgent(other)).toMatchObject([{ urgent: 'call', link: 'tel:+254712345678' }]);
+  expect(await urgent(guest)).toMatchObject([{ title: expect.stringContaining('cannot come') }]);
+
+  // When the last of them cannot either, nobody is left waiting for somebody.
+  expect([await says(other, 'answer'), await says(other, 'cannot')]).toEqual([200, 200]);
+  await ask('POST test/wait', { ms: 6 * 60_000 });
+  expect((await urgent(guest)).map(({ title }) => title)).toContain(
+    'Nobody has answered: call 999 or sea rescue',
+  );
 });
 
 test('when no mechanic answers, the caller reads whom to call, and the team has their number', async () => {

@@ -5,6 +5,7 @@ import { alone, business, type Called, type KindOf, type Owed, worker } from '..
 import { peopleOf } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { workerAs } from '../hire-people';
 import { workerWith } from '../records';
 import { applicationsWait, cannotWork, jobsOf, jobWithdrawn, type KeptJob, startOf } from './shifts';
 
@@ -16,18 +17,20 @@ declare module '../../concerned/people' {
 }
 
 export const shiftKind: KindOf<KeptJob> = {
+  proof: 'It is paid from hand to hand',
   all: jobsOf,
   people: (town, { business: id, apps }) => [
     ...peopleOf(withId(town.businesses, id), '?go=postjobs'),
     ...apps
       .filter(({ status }) => status !== 'declined')
-      .map(app => ({ as: 'does', person: workerWith(town, app.worker)?.account, link: '?go=jobs' }) as const),
+      .flatMap(app => workerAs(town, app.worker, '?go=jobs')),
   ],
   needs: (town, job, { as }, more) =>
     joined(startOf(job), as === 'does' && withId(town.businesses, job.business)?.name, more),
   owed,
   waits: applicationsWait,
   day: onDay,
+  steps: 'It is work, and no part of a trip',
 };
 
 function owed(town: Town, job: KeptJob): Owed[] {
@@ -41,7 +44,10 @@ function owed(town: Town, job: KeptJob): Owed[] {
       .map((app): Owed => {
         const needs = [worker(app.worker)];
         const what = job.kind === 'shift' ? 'shift' : 'asked';
-        const called: Called = { code: `job ${job.id}`, says: job.title, day: '', ends: true };
+        const takes: Called['takes'] = job.starts
+          ? [job.starts.slice(0, 10), (job.ends || job.starts).slice(0, 10)]
+          : undefined;
+        const called: Called = { code: `job ${job.id}`, says: job.title, day: '', takes, ends: true };
         return { what, by: [by, ...needs], called, needs, off: () => cannotWork(town, job, app) };
       }),
   ];

@@ -2,7 +2,7 @@ import { sailorOf } from '../../boats/captains/sailors';
 import type { Concerned } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { staffNumber } from '../food/staff';
+import { carrierAs } from '../food/staff';
 import type { KeptDelivery } from './kept-deliveries';
 
 const LINK = '?go=carry';
@@ -11,25 +11,12 @@ const LINK = '?go=carry';
 export function carriersOf(town: Town, { runner, ride: code }: KeptDelivery): Concerned[] {
   const ride = code ? town.rides?.find(one => one.code === code) : undefined;
   const boat = ride?.boat ? withId(town.boats, ride.boat) : undefined;
-  const staff = town.food_staff?.find(({ id }) => id === runner);
   return [
     ...sailorOf(town, boat, LINK).map(one => ({ ...one, as: 'brings' as const })),
-    ...(staff
-      ? [
-          {
-            as: 'brings',
-            person: staff.user_id ?? undefined,
-            name: staff.name,
-            phone: staffNumber(town, staff),
-            link: LINK,
-          } as const,
-        ]
-      : []),
+    ...carrierAs(town, runner, LINK),
   ];
 }
 
 /** Somebody carries it, or answers for whoever does. */
 export const carries = (town: Town, delivery: KeptDelivery, id: number): boolean =>
-  carriersOf(town, delivery).some(({ person, through }) =>
-    person === undefined ? through?.includes(id) : person === id,
-  );
+  carriersOf(town, delivery).some(({ person, through }) => (person ? person === id : through?.includes(id)));

@@ -4,7 +4,7 @@ import type { Brought, CarryWork, MyDelivery, PackingRow } from '../../../src/ma
 import type { Errand, RunnerJobs } from '../../../src/market/errands/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 /** What is carried from hand to hand: whoever has it says how far it is, and everybody knows whom to call. */
@@ -167,11 +167,15 @@ test('an errand names who takes it; what nobody takes goes back, and the runner 
   });
   const jobs = async () => (await as('field')<RunnerJobs>('GET api/runner/jobs')).body.errands;
   expect(await jobs()).toMatchObject([{ client: { name: 'Amina', phone: NUMBER } }]);
+  await wait(momentOf(book.pickup_at) - Date.now());
   await as('field')(`POST api/runner/errands/${id}`, { status: 'picked' });
   expect((await as('field')(`POST api/runner/errands/${id}/say`, { said: 'nobody there' })).status).toBe(200);
   await wait(HOUR);
   expect(await jobs()).toEqual([]);
-  expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.status).toBe('completed');
+  expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body).toMatchObject({
+    status: 'completed',
+    took: { says: 'absent', by: 'seller' },
+  });
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Errand, ErrandPrice, RunnerJobs, RunnerProfile } from '../../../src/market/errands/types';
 import type { FoodStaff } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -36,11 +36,17 @@ test('an errand is paid, given to somebody who may go, collected and delivered',
 
   const jobs = () => ask<RunnerJobs>('GET api/runner/jobs', undefined, runner);
   expect((await jobs()).body.errands).toMatchObject([{ status: 'assigned', drop: 'Blue door, Shela' }]);
-  const step = (status: string, who = runner) =>
-    ask(`POST api/runner/errands/${errand!.id}`, { status }, who);
+  const step = (status: string, who = runner, code = '') =>
+    ask(`POST api/runner/errands/${errand!.id}`, { status, code }, who);
   expect((await step('picked', guest)).status).toBe(404);
   expect((await step('delivered')).status).toBe(409);
-  for (const status of ['picked', 'delivered']) expect((await step(status)).status).toBe(200);
+  // It lies there an hour before its time at the earliest, and arrives with the word of its guest.
+  expect((await step('picked')).status).toBe(409);
+  await ask('POST test/wait', { ms: momentOf(at('17:00')) - Date.now() });
+  expect((await step('picked')).status).toBe(200);
+  const { handover } = (await ask<Order>(`GET api/orders/${order.code}`, undefined, guest)).body;
+  expect((await step('delivered')).status).toBe(409);
+  expect((await step('delivered', runner, handover!.code)).status).toBe(200);
   expect((await jobs()).body.errands).toEqual([]);
   const done = await ask<Order>(`GET api/orders/${order.code}`, undefined, guest);
   expect(done.body.status).toBe('completed');

@@ -5,10 +5,13 @@ import { moment, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { allowed, team } from '../../accounts/rights';
+import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
+import { fourDigits } from '../../asking/codes';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { happened } from '../../concerned/tell';
+import { say } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -60,6 +63,9 @@ export const errandRoutes: Routes = {
     const errand = ownErrand(ask);
     const status = oneOf(ask.body, 'status', ['picked', 'delivered']);
     if (errand.status !== FROM[status]) refuse(409, 'This errand has moved on already');
+    if (status === 'picked' && errand.pickup - EARLY > Date.now())
+      refuse(409, `It is collected at ${moment(townTime(errand.pickup))}`);
+    if (status === 'delivered') mustHaveCode(ask, errand);
     errand.due = undefined;
     move(town, errand, status);
     return errandIn(town)(errand);
@@ -101,6 +107,17 @@ function ownErrand(ask: Ask): KeptErrand {
   return isOff(order) ? refuse(409, order.message ?? 'The guest has cancelled') : errand;
 }
 
+/** Something may be ready a while before its time. */
+const EARLY = 60 * 60_000;
+
+/** It is with its guest when they say so, at the door. */
+function mustHaveCode({ town, body }: Ask, { id, drop_code }: KeptErrand): void {
+  if (!drop_code) return;
+  const right = tryAt(town, 'delivery', `errand ${id}`);
+  if (text(body, 'code') !== drop_code) refuse(409, 'That is not the guest’s code — ask them again');
+  right();
+}
+
 const FROM = { picked: 'assigned', delivered: 'picked' } as const;
 
 const isPaid =
@@ -113,7 +130,7 @@ export const myErrands = (town: Town, guest: number): Errand[] =>
     .filter(({ person }) => person === guest)
     .map(errandIn(town));
 
-const errandIn =
+export const errandIn =
   (town: Town) =>
   (errand: KeptErrand): Errand => {
     const { id, code, place, name_on, drop, pickup, staff } = errand;
@@ -174,6 +191,7 @@ function book(ask: Ask): OrderAnswer {
     place,
     name_on,
     drop,
+    drop_code: fourDigits(),
     pickup,
     status: 'booked',
     due: Date.now() + 3 * playing(town).beat,
@@ -224,8 +242,9 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   delete errand.from;
   const isGone = status === 'picked';
   carried(orderOfErrand(town, errand), isGone ? 'on_the_way' : 'completed');
-  const guests = isGone ? 'Your runner is on the way' : 'Your runner has arrived';
-  happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests });
+  const title = isGone ? 'Your runner is on the way' : 'Your runner has arrived';
+  const more = isGone && errand.drop_code ? `your code is ${errand.drop_code}` : '';
+  happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests: { title, more } });
 }
 
 /** Errands that go on by themselves: they are paid, it is known where they go, and nobody has taken them in hand. */
@@ -251,6 +270,8 @@ function errandHappens(town: Town, errand: KeptErrand): void {
     const order = orderOfErrand(town, errand);
     carried(order, 'completed');
     tellGuest(town, order, 'Nobody took it: it went back', whichErrand(errand));
+    // Whoever was at the door can say so, and the money waits for that.
+    say(town, ['order', order], 'absent', 'seller');
   } else {
     move(town, errand, errand.status === 'assigned' ? 'picked' : 'delivered');
     if (errand.status === 'picked') errand.due = at + 5 * beat;

@@ -1,5 +1,7 @@
 import type { Errand } from '../../../src/market/errands/types';
+import type { Order } from '../../../src/market/types';
 import { isOff } from '../../../src/places/orders/states';
+import { townTime } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import type { KeptStaff } from '../food/staff';
 import type { KeptOrder } from '../orders/kept-order';
@@ -18,6 +20,8 @@ export interface KeptErrand {
   place: string;
   name_on: string;
   drop: string;
+  /** What the guest says to the runner at the door; none where it was booked before runners asked for it. */
+  drop_code?: string;
   /** When it is collected. */
   pickup: number;
   status: Exclude<Errand['status'], 'awaiting_payment'>;
@@ -37,6 +41,16 @@ export const orderOfErrand = (town: Town, { code }: Pick<KeptErrand, 'code'>): K
 /** Those that nobody has cancelled. */
 export const errandsOf = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(one => !isOff(orderOfErrand(town, one)));
+
+/** What its guest says at the door, and by when. */
+export function handoverIn(town: Town, order: KeptOrder): Order['handover'] {
+  const errand = errandsOf(town).find(({ code }) => code === order.code);
+  return errand?.drop_code && errand.status !== 'delivered'
+    ? { code: errand.drop_code, at: townTime(errand.pickup + HOUR), to: errand.drop }
+    : undefined;
+}
+
+const HOUR = 3_600_000;
 
 /** What a runner has collected and not yet handed over. */
 export const errandsWith = (town: Town, { id }: Pick<KeptStaff, 'id'>): KeptErrand[] =>

@@ -203,6 +203,10 @@ test('one order goes through all hands, and each step is refused to the others',
   const give = (name: string) => town.ask(`POST api/team/food/${code}/runner`, staff(name), team);
   expect((await give('Idi Mzee')).body.error).toContain('Under 16');
   expect((await give('Hamisi Bakari')).status).toBe(200);
+  // Who cannot go on says so, and the team finds the next one.
+  expect((await town.ask(`POST api/food/${code}/cannot`, {}, runner)).status).toBe(200);
+  expect((await move(runner, code, 'onway')).status).toBe(404);
+  await give('Hamisi Bakari');
   await move(runner, code, 'onway');
   const carried = await see(code, runner);
   expect(carried).toMatchObject({ role: 'runner', to: 'The blue door, Shela', phone: expect.any(String) });

@@ -3,7 +3,8 @@ import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
-import { noteTo } from '../../me/notes/notes';
+import type { Concerned } from '../../concerned/people';
+import { tellEach } from '../../concerned/tell';
 import type { Person, Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
 
@@ -67,14 +68,26 @@ export const staffAccount = ({ food_staff }: Town, staff: number | undefined): n
 export const staffNumber = ({ people }: Town, { user_id, call = '', age_band }: KeptStaff): string =>
   age_band === '18+' ? people.find(({ id }) => id === user_id)?.phone || call : '';
 
+/** Somebody of the team who carries something; whom the office calls when they have no account. */
+export function carrierAs(town: Town, staff: number | undefined, link = '?go=runs'): Concerned[] {
+  const one = town.food_staff?.find(({ id }) => id === staff);
+  return one
+    ? [{ as: 'brings', person: one.user_id ?? 0, name: one.name, phone: staffNumber(town, one), link }]
+    : [];
+}
+
 /** Whoever carries something reads this about it. */
 export const tellCarrier = (
   town: Town,
   staff: number | undefined,
   title: string,
   body: string,
-  link = '?go=runs',
-): void => noteTo(town, { id: staffAccount(town, staff) ?? 0 }, { grp: 'business', title, body, link });
+  link?: string,
+): void =>
+  void tellEach(
+    town,
+    carrierAs(town, staff, link).map(one => [one, title, body]),
+  );
 
 export const BACK = 'Bring it back to where you have collected it';
 

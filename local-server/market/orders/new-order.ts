@@ -2,11 +2,12 @@ import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
 import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
-import { canWait, PAID_BEFORE, PAID_UNTIL, unpaid } from '../../../src/places/orders/states';
+import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
-import { add, townDay, townTime } from '../../../src/shell/calendar/dates';
-import { deadlineOf } from '../../../src/shell/calendar/deadline';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { deadlineOf, untilWhen } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
+import { notTooMany } from '../../accounts/at-once';
 import { behindBusiness, standsBehind } from '../../accounts/one-person';
 import { type Ask, refuse } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -17,6 +18,8 @@ import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
+import { costsNothing } from '../../wizard/options/options';
+import { mustBeAsked } from '../booking/asked-first';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
@@ -29,6 +32,7 @@ import { asShown, leftToPay } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
+import { openOrders } from './open-orders';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
@@ -71,7 +75,7 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   if (comesToYou(more) && isParcel(soldAs(sold)) && !goesTo(order.note))
     lacks(ask.body, 1, 'Say where it goes');
   // What is added to a meal is wanted beside it.
-  if (!extra) notTwice(ask.town, order);
+  if (!extra) notTwice(paidAlready(ask.town, order));
   place(ask.town, order, text(ask.body, 'voucher').toUpperCase(), flag(ask.body, 'deliver'));
   return order;
 }
@@ -90,6 +94,8 @@ export function orderIn(
   const date = day(body, 'date_for');
   if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
   const variant = variantIn(town, item, body);
+  // Its product may have become cheaper since.
+  if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
   const at = Date.now();
   const note = withChosen(text(body, 'note', 'long'), {
     option: variant?.name,
@@ -166,7 +172,7 @@ export function orderIn(
     ...wish,
     ...parcel,
   };
-  if (flag(body, 'reserve')) order.pay_by = payBy(order);
+  if (flag(body, 'reserve')) order.pay_by = reserve(town, order);
   return order;
 }
 
@@ -174,7 +180,7 @@ export function orderIn(
 export function place(town: Town, order: KeptOrder, gift = '', deliver = false): void {
   const { made: at, person, code, points = 0, gifted = 0 } = order;
   const { beat, hold } = playing(town);
-  if (mustBeAsked(listingOf(town, order)!) || needsFreight(order)) {
+  if (mustBeAsked(town, listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount || deliver)
@@ -184,6 +190,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
   addPoints(town, person, -points, 'Used', code, at);
   spendGift(town, gift, code, gifted);
   town.orders.push(order);
+  if (order.pay_by && unpaid(order)) isReserved(town, order);
 }
 
 /** A listing, or the fish of a catch: what else stands in no list is not for everybody. */
@@ -209,9 +216,6 @@ const needsDay = ({ items }: Town, item: Listing): boolean =>
   (atTable(soldAs(item)) ? item.price > 0 : item.cat !== 'food') &&
   V30_DATED.includes(item.cat) &&
   items.includes(item);
-
-/** Without a price, the business has to say something first. */
-const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;
 
 /** Where none was chosen, the first that is there and costs what the listing says. */
 function variantIn(town: Town, item: Listing, body: Fields): Variant | undefined {
@@ -259,11 +263,22 @@ function businessOf(town: Town, item: Listing): NonNullable<Order['provider']> {
   return { slug, name, whatsapp, phone };
 }
 
-/** So long before the booking it has to be paid. */
-const payBy = ({ date_for: day }: KeptOrder): string =>
-  canWait(day)
-    ? add(day, -PAID_UNTIL)
+/** By when a booking that is reserved has to be paid. Somebody holds a few of them at a time. */
+function reserve(town: Town, { person, code, cat, date_for: day }: KeptOrder): string {
+  const held = openOrders(town).filter(
+    one => one.person === person && one.code !== code && one.pay_by && unpaid(one),
+  );
+  notTooMany('stays', cat === 'stay' ? held.filter(one => one.cat === 'stay').length + 1 : 0);
+  notTooMany('bookings', held.length + 1);
+  return canWait(day)
+    ? payBy(day)
     : refuse(409, `Only a booking more than ${PAID_BEFORE} days ahead can be paid later`);
+}
+
+/** Its owner knows for whom the place is kept, and until when. */
+function isReserved(town: Town, order: KeptOrder): void {
+  tellBusiness(town, order, 'Reserved, not paid yet', untilWhen(order.held));
+}
 
 /** Keeps the place of an unpaid booking until it has to be paid. */
 export function hold(town: Town, order: KeptOrder): void {
@@ -271,6 +286,7 @@ export function hold(town: Town, order: KeptOrder): void {
   const at = Date.now();
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
-  order.pay_by = payBy(order);
+  order.pay_by = reserve(town, order);
   awaitPayment(order, at, deadlineOf(order.pay_by) - at);
+  isReserved(town, order);
 }

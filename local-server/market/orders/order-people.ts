@@ -11,6 +11,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { carriersOf as bringsIt } from '../delivery/carriers';
 import { deliveryWith } from '../delivery/kept-deliveries';
+import { carrierAs } from '../food/staff';
 import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
 import {
   guestFor,
@@ -56,11 +57,7 @@ function carriersOf(town: Town, order: KeptOrder): Concerned[] {
   const delivery = deliveryWith(town, order);
   if (delivery) return bringsIt(town, delivery);
   const errand = town.errands?.find(({ code }) => code === order.code);
-  const carrier = order.food?.runner ?? errand?.staff;
-  const staff = town.food_staff?.find(({ id }) => id === carrier);
-  return staff
-    ? [{ as: 'brings', person: staff.user_id ?? undefined, name: staff.name, link: '?go=runs' }]
-    : [];
+  return carrierAs(town, order.food?.runner ?? errand?.staff);
 }
 
 /** The friends who pay a share. Whose money is back has read of it with the money. */

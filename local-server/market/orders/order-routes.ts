@@ -1,6 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
+import { isAsked, isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { admin, may } from '../../accounts/rights';
@@ -22,6 +22,7 @@ import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
+import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { handoverOf } from '../food/work';
 import { mayAskPhone } from '../paying/asked-phones';
@@ -43,9 +44,9 @@ import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
-import { orderKnown } from './order-known';
 import { tellBooker } from './order-notes';
-import { isOverdue, takenBack } from './order-waits';
+import { orderProof } from './order-proof';
+import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
@@ -245,16 +246,18 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
-    // A business knows only of what was paid.
+    // A business knows only of what was paid or reserved.
     const money = wentBack(order);
     const knows = (one: Concerned): boolean =>
-      one.person === order.person ? one.as === 'pays' && money !== '' : isGuest(one) || !wasToPay;
+      one.person === order.person
+        ? one.as === 'pays' && money !== ''
+        : isGuest(one) || !wasToPay || Boolean(order.pay_by);
     const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
     return;
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
-  if (orderKnown.may(town, order, 'seller').includes('absent'))
+  if (orderProof.may(town, order, 'seller').includes('absent'))
     return say(town, ['order', order], 'absent', 'seller');
   // That its guest does not want it any more, only its guest says.
   if (!wished) return refuse(409, 'Only the guest can say this: give everything back, or let it stand');
@@ -309,9 +312,10 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : undefined,
     handover: coming
       ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
-      : handoverOf(order),
+      : (handoverOf(order) ?? handoverIn(town, order)),
     brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,
+    answer_by: isAsked(order) ? orderWaits(town, order)?.until : undefined,
     where: whereOf(town, order),
     ready: waitsFinished(order)
       ? { hours: withId(town.businesses, order.business)?.hours || undefined }
@@ -320,7 +324,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     moves: movesBy(town, order),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
-    took: readWord(town, 'order', order.code, orderKnown.may(town, order, 'guest')),
+    took: readWord(town, 'order', order.code, orderProof.may(town, order, 'guest')),
   };
   return marked(shown, readByGuest(shown));
 }

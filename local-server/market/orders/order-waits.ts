@@ -6,7 +6,7 @@ import { joined } from '../../../src/shell/text/text';
 import { except, happened } from '../../concerned/tell';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { halfway, knownBy, STAY, untilSeen, type Waiting } from '../../store/waiting';
+import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount } from '../food/staff';
@@ -20,7 +20,7 @@ import { guestOf, type KeptOrder, toPay, wasHad } from './kept-order';
 import { boatRests, LACKS, lacksUntil, sailsBy, whyNotThen } from './lacking';
 import { wentBack, worthOf } from './money-back';
 import { openOrders } from './open-orders';
-import { linkTo, whichOrder, workOn } from './order-notes';
+import { linkTo, tellBusiness, whichOrder, workOn } from './order-notes';
 import { carried } from './orders';
 
 /** Until when an order waits for its business, its kitchen or its guest, and how it ends then. */
@@ -39,6 +39,7 @@ export function inVain(town: Town, order: KeptOrder, why: string): string {
   if (food && isUnderWay(order)) food.stage = 'declined';
   if (isUnderWay(order)) order.let_down = true;
   closePayment(town, order.code, why);
+  if (order.pay_by) tellBusiness(town, order, 'It was not paid: its place is free again');
   ended(town, order, Date.now());
   order.message = why;
   return wentBack(order);
@@ -233,7 +234,7 @@ const ROWS: readonly Row[] = [
     when(town, order) {
       if (!isAsked(order) && !isUnanswered(order, town)) return undefined;
       const since = sinceOf(order);
-      if (order.date_for) return answered(since, knownBy(beginsAt(order), since));
+      if (order.date_for) return answered(since, withinDays(knownBy(beginsAt(order), since), since));
       const until = since + WEEK;
       return { ...answered(since, until), asks: isAsked(order) ? undefined : until - DAY };
     },

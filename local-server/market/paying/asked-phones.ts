@@ -18,7 +18,7 @@ interface Asked {
 /** What others ask of a phone keeps its owner from nothing. */
 const sidesOf = (town: Town, { person, phone }: Asked) => ({
   by: person || phone,
-  to: personBy(town, phone)?.id === person ? `${phone} itself` : phone,
+  to: personBy(town, phone)?.id === person ? undefined : phone,
 });
 
 /** Refuses before anything is booked what `asksPhone` would refuse. */

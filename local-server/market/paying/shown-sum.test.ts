@@ -9,7 +9,8 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
-const phone = '0712 345 678';
+/** The guest's own. */
+const phone = '0700 000 001';
 const day = townDay(1);
 
 test('no payment takes another sum than the one that was shown, or one that nobody has read, and the refusal names it', async () => {

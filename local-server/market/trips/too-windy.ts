@@ -5,7 +5,7 @@ import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { isOnWater } from '../../boats/kept-in';
-import { happened } from '../../concerned/tell';
+import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
@@ -38,13 +38,15 @@ export const windOf = (town: Town, order: KeptOrder): BusinessOrder['wind'] => {
 };
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
-export function blownOff({ town }: Ask, order: KeptOrder): void {
+export function blownOff({ town, person }: Ask, order: KeptOrder): void {
   if (!isAhead(town, order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
   order.blown_off = Date.now();
   // Nobody confirms it before it has a new day.
   delete order.answers;
   tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
+  const sellers = 'Too windy: your guest chooses another day or the money';
+  happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
 }
 
 /** Its business cannot have them that day, whatever it is: they choose in the same way. */

@@ -2,7 +2,7 @@ import type { SosPlace } from '../../../src/boats/taxi/types';
 import { townClock } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, type Fields } from '../../asking/fields';
 import type { Person, Town } from '../../store/town';
@@ -28,8 +28,12 @@ export interface HelpCall {
   phone?: string;
   asked: number[];
   made: number;
+  /** What those who are called read. */
+  says: Record<'title' | 'body', string>;
   /** Who has answered. */
   by?: string;
+  /** Who had answered and could not come. */
+  cannot?: number[];
   /** Whoever called was told that nobody answers. */
   late?: true;
 }
@@ -65,10 +69,13 @@ export function tappedText(body: Fields): string {
     : `Tapped before ${at(ago)}`;
 }
 
-/** Whom to call instead no longer stands on the screen of whoever called. */
-function settled({ notes = [] }: Town, { person, what }: HelpCall): void {
+const answeredBy = (name: string): string => `${name} has answered your call for help`;
+
+/** Whom to call instead, or who comes, no longer stands on the screen of whoever called. */
+function settled({ notes = [] }: Town, { person, what, by = '' }: HelpCall): void {
   for (const note of notes)
-    if (note.person === person && note.urgent === 'answer' && note.body === what) note.urgent = undefined;
+    if (note.person === person && note.urgent === 'answer')
+      if (note.body === what || note.title === answeredBy(by)) note.urgent = undefined;
 }
 
 /** Calls people to help. Whoever still has the same call unanswered reads there what is new. */
@@ -88,9 +95,10 @@ export function callForHelp(
   const made = Date.now();
   if (same) {
     settled(town, same);
-    return Object.assign(same, call, same.late && { made, late: undefined });
+    return Object.assign(same, call, { says: { title, body } }, same.late && { made, late: undefined });
   }
-  const kept: HelpCall = { ...call, link, code: secret(), asked: people.map(({ id }) => id), made };
+  const asked = people.map(({ id }) => id);
+  const kept: HelpCall = { ...call, link, says: { title, body }, code: secret(), asked, made };
   town.help_calls = [...callsIn(town).filter(one => one.made > made - DAY), kept];
   return kept;
 }
@@ -98,6 +106,7 @@ export function callForHelp(
 /** Whoever has a call unanswered reads there what is new; nobody is called by it. */
 export function tellMore(town: Town, { link, body }: Record<'link' | 'body', string>): void {
   for (const note of openCall(town, link)) note.body = body;
+  for (const call of callsIn(town)) if (call.link === link) call.says.body = body;
 }
 
 /** The call of whoever has its code, for a day. */
@@ -114,6 +123,8 @@ export function callTakenBack(town: Town, which: { code?: string } | { link: str
   town.help_calls = callsIn(town).filter(one => one !== call);
   endCall(town, call.link);
   settled(town, call);
+  for (const note of town.notes ?? [])
+    if (note.link === call.link && note.urgent === 'mine') note.urgent = undefined;
   for (const id of call.asked)
     noteTo(town, { id }, { grp: 'business', title: STAY, body: call.what, link: '' });
 }
@@ -143,10 +154,13 @@ export function helpCallsWait(town: Town): Waiting[] {
     );
 }
 
+const nameOf = (ask: Ask): string => signedIn(ask).name || 'Somebody';
+
 export const helpCallRoutes: Routes = {
   'POST me/notes/:id/answer': ask => {
     const { town, params } = ask;
-    const { name, phone } = signedIn(ask);
+    const { phone } = signedIn(ask);
+    const name = nameOf(ask);
     const note = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'call');
     if (!note) return refuse(409, 'Somebody has answered already');
     for (const one of openCall(town, note.link)) one.body = joined(`${name} has answered`, one.body);
@@ -154,17 +168,30 @@ export const helpCallRoutes: Routes = {
     const call = openWith(town, note.link);
     if (!call) return;
     call.by = name;
+    // With it they can still say that they cannot come, wherever they are in the app.
+    Object.assign(note, { urgent: 'mine', is_read: false });
     settled(town, call);
-    noteTo(
-      town,
-      { id: call.person },
-      {
-        grp: 'bookings',
-        title: `${name} has answered your call for help`,
-        body: phone ? `+${phone}` : '',
-        link: '',
-        urgent: 'answer',
-      },
-    );
+    tellCaller(town, call, answeredBy(name), phone ? `+${phone}` : '');
+  },
+  // The others are called again, and whoever called hears it.
+  'POST me/notes/:id/cannot': ask => {
+    const { town, params } = ask;
+    const { id: me } = signedIn(ask);
+    const note = notesOf(ask).find(({ id, urgent }) => id === Number(params.id) && urgent === 'mine');
+    const call = callsIn(town).findLast(({ link, by }) => by && link === note?.link);
+    if (!note || !call) return refuse(409, 'This call for help is over');
+    note.urgent = undefined;
+    settled(town, call);
+    const cannot = [...(call.cannot ?? []), me];
+    const others = call.asked.filter(id => !cannot.includes(id));
+    // Without anybody else to call, whoever called reads at once whom to call instead.
+    const made = Date.now() - (others.length ? 0 : ANSWERED_WITHIN);
+    Object.assign(call, { by: undefined, late: undefined, made, cannot });
+    for (const id of others)
+      noteTo(town, { id }, { grp: 'business', ...call.says, link: call.link, urgent: 'call' });
+    tellCaller(town, call, `${nameOf(ask)} cannot come`, others.length ? 'The others are called again' : '');
   },
 };
+
+const tellCaller = (town: Town, { person }: HelpCall, title: string, body: string): void =>
+  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: '', urgent: 'answer' });

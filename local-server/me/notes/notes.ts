@@ -117,7 +117,7 @@ function firstOf(notes: readonly PersonNote[], many: number): PersonNote[] {
   return notes.filter(({ grp, is_read, urgent }, at) => {
     const isFirst = !groups.has(grp);
     groups.add(grp);
-    return at < many || isFirst || !is_read || urgent === 'call';
+    return at < many || isFirst || !is_read || urgent === 'call' || urgent === 'mine';
   });
 }
 

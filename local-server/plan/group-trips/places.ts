@@ -121,6 +121,7 @@ export const ownPlaces = (town: Town, trip: Filling, person?: { id: number }): K
 /** A day before it starts, at noon. */
 export const decidesFor = (starts: string): number => momentOf(`${starts} 12:00`) - 86_400_000;
 
+/** Nobody joins it any more. */
 export const isOver = ({ starts, off }: Filling): boolean =>
   off === true || momentOf(`${starts} 00:00`) <= Date.now();
 
@@ -196,7 +197,7 @@ export const allTrips = (town: Town): Filling[] => [
 export const tripWithId = (town: Town, id: number): Filling => allTrips(town).find(trip => trip.id === id)!;
 
 /** The team has a list of who joins, and knows what it has changed itself. */
-const notTeam = (one: Concerned): boolean => isGuest(one) || one.of !== undefined;
+const notTeam = (one: Concerned): boolean => isGuest(one) || one.as === 'does' || one.of !== undefined;
 
 function goesAhead(town: Town, trip: Filling): void {
   trip.goes = true;

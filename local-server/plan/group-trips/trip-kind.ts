@@ -1,20 +1,45 @@
 import { LASTS } from '../../../src/places/orders/states';
-import { add, nice } from '../../../src/shell/calendar/dates';
+import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { eachGuest, starts } from '../../business/owner/apart';
-import { business, type KindOf, type Owed } from '../../concerned/kind';
+import type { Called, Party } from '../../concerned/kind';
+import { business, ifStopped, type KindOf, type Owed } from '../../concerned/kind';
+import type { Step } from '../../me/trips/steps';
+import { stepOn } from '../../me/trips/steps';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { codeOf, dayOfPart, whosePart } from '../shared-trips/booked-parts';
-import { allTrips, type Filling, isOver, joinedOn, placesOn, placesWait } from './places';
+import { codeOf, dayOfPart, hasBegun, whosePart } from '../shared-trips/booked-parts';
+import { allTrips, type Filling, joinedOn, placesOn, placesWait, tripOff } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
 /** A trip that strangers take together, with the town's office or with several businesses. */
 export const tripKind: KindOf<Filling> = {
+  proof: 'Its guests write to the office, which has sold it',
   all: allTrips,
   people: tripPeople,
   needs: tripNeeds,
   owed,
   waits: placesWait,
+  steps(town, trip, person) {
+    const own = placesOn(town, trip).find(one => one.person === person);
+    if (!own) return [];
+    const { title, starts: day, goes, id } = trip;
+    const { people: qty, link: opens } = own;
+    const about = { kind: 'booking', status: goes ? 'Confirmed' : 'Paid', qty, opens } as const;
+    const together = withPartners(town, trip);
+    const places = together?.parts.map((part, i): Step => {
+      const { name, phone, whatsapp } = town.businesses.find(({ slug }) => slug === part.business) ?? {};
+      const whom = { who: name, phone: phone || whatsapp, where: part.where, code: codeOf(id, i) };
+      const what = joined(title, part.what);
+      return stepOn(dayOfPart(trip, part), part.time, {
+        ...about,
+        ...whom,
+        title: what,
+        says: i ? undefined : opens,
+      });
+    });
+    return places ?? [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
+  },
   day(town, trip, day) {
     const { parts = [], id } = withPartners(town, trip) ?? {};
     if (trip.off || !joinedOn(town, trip)) return [];
@@ -38,16 +63,23 @@ export const tripKind: KindOf<Filling> = {
   },
 };
 
-/** Each business for its part: one that nobody has joined goes without it. */
+/** Each business for its part, with its boat: one that nobody has joined goes without it. */
 function owed(town: Town, trip: Filling): Owed[] {
-  const { token = '', parts = [] } = withPartners(town, trip) ?? {};
-  if (isOver(trip)) return [];
-  return parts.flatMap((part): Owed[] => {
-    const by = town.businesses.filter(({ slug }) => slug === part.business).map(({ id }) => business(id));
-    const day = add(trip.starts, part.day - 1);
+  const together = withPartners(town, trip);
+  if (!together || trip.off || hasBegun(together)) return [];
+  return together.parts.flatMap((part): Owed[] => {
+    const { business: id, boat } = whosePart(town, part);
+    const by = id ? [business(id)] : [];
+    const day = dayOfPart(trip, part);
     if (joinedOn(town, trip)) {
-      const called = { code: `${token} ${part.day}`, says: joined(trip.title, part.what, nice(day)), day };
-      return [{ what: 'trip', by, to: placesOn(town, trip).map(({ person }) => person), called }];
+      const says = joined(trip.title, part.what, nice(day));
+      const called: Called = { code: `${together.token} ${part.day}`, says, day, ends: true };
+      const aboard: Party[] = boat && part.instead !== boat ? [`boat ${boat}`] : [];
+      const needs = [...aboard, ...ifStopped(withId(town.businesses, id ?? 0))];
+      const keeps = () => void Object.assign(part, { instead: boat });
+      const off = () => void (trip.off || tripOff(town, trip, 0));
+      const to = placesOn(town, trip).map(({ person }) => person);
+      return [{ what: 'trip', by: [...by, ...aboard], to, called, needs, keeps, off }];
     }
     const off = () => {
       part.agreed = false;

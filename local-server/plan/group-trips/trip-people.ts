@@ -3,11 +3,12 @@ import { add, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
+import { sailorOf } from '../../boats/captains/sailors';
 import { type Concerned, peopleOf } from '../../concerned/people';
 import { toStudio } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { partsFor } from '../shared-trips/booked-parts';
+import { partsFor, whosePart } from '../shared-trips/booked-parts';
 import type { KeptPart, KeptPartnerTrip } from '../shared-trips/partner-trips';
 import { type Filling, joinedOn, placesOn, whichTrip } from './places';
 
@@ -22,7 +23,7 @@ declare module '../../concerned/people' {
 export const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
   town.partner_trips?.find(trip => trip.id === id);
 
-/** Who is concerned by a trip: whoever has places on it, and each business that has a part in it; else the team leads it. */
+/** Who is concerned by a trip: whoever has places on it, each business that has a part in it and whoever sails for it; else the team leads it. */
 export function tripPeople(town: Town, trip: Filling): Concerned[] {
   const guests = placesOn(town, trip).map(
     ({ person, link, paid, amount }): Concerned => ({
@@ -39,7 +40,9 @@ export function tripPeople(town: Town, trip: Filling): Concerned[] {
         .filter(({ slug }) => slugs.has(slug))
         .flatMap(business => peopleOf(business, bookedPart(town, business, trip)))
     : staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: teamLink(town, trip) }) as const);
-  return [...guests, ...leads];
+  const boats = new Set(together?.parts.map(part => whosePart(town, part).boat));
+  const sailors = town.boats.filter(({ id }) => boats.has(id)).flatMap(boat => sailorOf(town, boat));
+  return [...guests, ...leads, ...sailors];
 }
 
 /** Opens its part among the bookings of a business; what is off stands there no more. */
@@ -68,7 +71,7 @@ export function tripNeeds(
     if (trip.off) return joined(whichTrip(trip), more, own && money0(own.paid));
     return joined(whichTrip(trip), more, owes, first && whenAndWhere(trip, first));
   }
-  const own = parts.filter(({ business }) => business === of);
+  const own = parts.filter(part => (as === 'does' ? whosePart(town, part).boat : part.business === of));
   const guests = placesOn(town, trip).map(one => withId(town.people, one.person));
   return joined(
     trip.title,

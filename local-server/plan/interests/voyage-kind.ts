@@ -6,10 +6,12 @@ const WISH = 'It is a wish: nobody has promised anything yet';
 
 /** A far voyage that several people would like in the same month. */
 export const voyageKind: KindOf<Bookings['voyage']> = {
+  proof: 'Nobody has paid for it',
   all: ({ interests = [] }) => interests,
   people: voyagePeople,
   needs: voyageNeeds,
   owed: WISH,
   waits: WISH,
   day: WISH,
+  steps: WISH,
 };

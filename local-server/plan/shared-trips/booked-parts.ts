@@ -1,11 +1,11 @@
 import type { BusinessOrder } from '../../../src/business/types';
 import type { TripGuest } from '../../../src/plan/shared-trips/types';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { withoutFee } from '../../business/ledger/fee';
 import type { Whose } from '../../business/owner/apart';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { type Filling, isOver, joinedOn, placesOn } from '../group-trips/places';
+import { type Filling, joinedOn, placesOn } from '../group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from './partner-trips';
 
 /** A part of a trip that several businesses offer together is a booking for its business, from the first guest on. */
@@ -28,6 +28,12 @@ export const partsFor = (town: Town, { slug }: Business): BookedPart[] =>
         .map((part, i) => ({ trip, part, code: codeOf(trip.id, i) }))
         .filter(({ part }) => part.business === slug),
     );
+
+/** Its first guests are met: until then it can be called off, also on the day itself. Where no hour is named, it has the day. */
+export function hasBegun({ starts, parts }: Pick<KeptPartnerTrip, 'starts' | 'parts'>): boolean {
+  const hours = parts.flatMap(({ day, time }) => (day === 1 && time ? time : []));
+  return momentOf(`${starts} ${hours.sort()[0] ?? '23:59'}`) <= Date.now();
+}
 
 /** The business whose part it is, and the boat that it takes. */
 export const whosePart = (town: Town, { business, item }: KeptPart): Whose => ({
@@ -74,7 +80,7 @@ export const bookedParts = (town: Town, business: Business, own: boolean): Busin
         title: trip.title,
         where: part.where,
         guests: guestsOf(town, trip),
-        ahead: !isOver(trip) || undefined,
+        ahead: !(trip.off || hasBegun(trip)) || undefined,
       },
     };
   });

@@ -13,16 +13,8 @@ import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
-import {
-  type Filling,
-  isOver,
-  joinedOn,
-  ownPlaces,
-  placesHeld,
-  placesLeft,
-  tripOff,
-} from '../group-trips/places';
-import { GIVES, guestsOf } from './booked-parts';
+import { type Filling, joinedOn, ownPlaces, placesHeld, placesLeft, tripOff } from '../group-trips/places';
+import { GIVES, guestsOf, hasBegun } from './booked-parts';
 
 declare module '../../store/town' {
   interface Town {
@@ -42,6 +34,8 @@ export interface KeptPart {
   where?: string;
   /** The listing whose places it takes. */
   item?: number;
+  /** The boat of that listing, while its business sails with another one. */
+  instead?: number;
   normal: number;
   /** What it costs a guest of the trip. */
   partner: number;
@@ -115,6 +109,7 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
         time,
         where,
         by: business?.name ?? '',
+        phone: own && business ? business.phone || business.whatsapp : undefined,
         slug: on_app ? slug : undefined,
         on_app,
         vetted: business !== undefined && isVetted(business),
@@ -188,7 +183,7 @@ export const partnerTripRoutes: Routes = {
     const trip = ask.town.partner_trips?.find(({ id }) => id === Number(ask.params.id));
     if (!trip?.parts.some(({ business }) => business === slug))
       return refuse(404, 'This trip does not ask for you');
-    if (isOver(trip)) refuse(409, 'This trip cannot be cancelled any more');
+    if (trip.off || hasBegun(trip)) refuse(409, 'This trip cannot be cancelled any more');
     tripOff(ask.town, trip, signedIn(ask).id);
   },
 };

@@ -131,10 +131,10 @@ function away(
   const party = shelf.party?.(entry.record);
   if (party) teamAsksFirst(ask, party);
   const instead = action === 'delete' && party !== undefined && !mayGo(town, party);
-  if (action === 'hide' && party) stops(town, party);
   if (action === 'delete' && !instead)
     putAway(town, shelf, entry, { ...by, until: by.at + TRASH_DAYS * DAY });
   else if (!entry.hidden) hide(town, shelf, entry, by);
+  if (party && (action === 'hide' || instead)) stops(town, party);
   note(town, { action: instead ? 'hide' : action, type, row_id: id, ...by });
   if (tells) tell(town, entry, reason);
   return { hidden_instead: instead || undefined };

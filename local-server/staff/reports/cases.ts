@@ -8,8 +8,8 @@ import { marked, stillAs } from '../../asking/mark';
 import { type KindOf, kindOf } from '../../concerned/kind';
 import type { Bookings } from '../../concerned/people';
 import { isGuest, tell } from '../../concerned/tell';
-import { type AnyBooked, bookedWith } from '../../concerned/took-place/known';
-import { isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
+import { type AnyBooked, bookedWith } from '../../concerned/took-place/proof';
+import { codeIn, isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { notOwnWord } from '../own-word';
@@ -36,13 +36,13 @@ export const caseRoutes: Routes = {
     const { id: by } = allowed(ask, admin);
     const { town, body } = ask;
     const found = bookedAsSeen(ask);
-    const { booked, known } = found;
-    const { left } = known.facts(town, booked);
+    const { booked, proof } = found;
+    const { left } = proof.facts(town, booked);
     if (!left) refuse(409, 'Nothing of this booking can go back: it is not paid, or all of it went back');
     notOwnWord(ask, ...behind(town, found));
     const amount = whole(body, 'amount', 1, 10_000_000);
     const reason = text(body, 'reason') || refuse(400, 'Say why');
-    known.back(town, booked, { amount, reason, by, at: Date.now() });
+    proof.back(town, booked, { amount, reason, by, at: Date.now() });
     // What both sides say differently is decided with that: the rest is for whoever provided it.
     if (isDisputed(town, found)) decide(town, found, amount < left);
     return { note: 'Recorded, and the guest knows. This practice town moves no money.' };
@@ -65,11 +65,11 @@ function behind(town: Town, { kind, booked }: Found): Behind[] {
 }
 
 const isDisputed = (town: Town, { kind, booked }: Found): boolean =>
-  isUnsettled(town, kind, booked.code) && wordOn(town, kind, booked.code)?.against !== undefined;
+  isUnsettled(town, kind, codeIn(booked)) && wordOn(town, kind, codeIn(booked))?.against !== undefined;
 
-function decide(town: Town, { kind, booked, known }: Found, isPaid: boolean): void {
-  settled(town, kind, booked.code);
-  known.decided(town, booked, isPaid);
+function decide(town: Town, { kind, booked, proof }: Found, isPaid: boolean): void {
+  settled(town, kind, codeIn(booked));
+  proof.decided(town, booked, isPaid);
 }
 
 /** Nothing more goes back: both sides hear how the team has decided, where they had said different things. */
@@ -105,16 +105,17 @@ function bookedAsSeen(ask: Ask): Found {
   return found;
 }
 
-function caseOf(town: Town, { kind, booked, known }: Found): OrderCase {
-  const { person, payout_hold } = booked;
+function caseOf(town: Town, { kind, booked, proof }: Found): OrderCase {
+  const { payout_hold } = booked;
+  const person = 'person' in booked ? booked.person : undefined;
   const business = 'business' in booked ? booked.business : undefined;
   const chat = town.chats?.find(one => one.person === person && one.business === business);
   const nameOf = (by: number): string => town.people.find(({ id }) => id === by)?.name ?? 'Marhalo Zandrel';
-  const word = wordOn(town, kind, booked.code);
+  const word = wordOn(town, kind, codeIn(booked));
   const disputed = word?.against !== undefined && !word.over;
   return {
     order: {
-      ...known.facts(town, booked),
+      ...proof.facts(town, booked),
       hold: payout_hold !== undefined || disputed,
       hold_reason: payout_hold ?? (disputed ? 'Guest and seller say different things' : ''),
     },
@@ -125,7 +126,7 @@ function caseOf(town: Town, { kind, booked, known }: Found): OrderCase {
       against: word.against ? townTime(word.against) : undefined,
       over: word.over ? townTime(word.over) : undefined,
     },
-    refunds: known.refunds(booked).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
+    refunds: proof.refunds(booked).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
     chat: (chat?.messages ?? []).map(({ by, at, body }) => ({
       from_biz: by === 'business',
       body,

@@ -31,7 +31,7 @@ export const FORESEEN = 16;
 
 /** What the town knows of the sea. */
 export const townSea = (town: Town): Sea => ({
-  wind: day => (day < townDay(FORESEEN) ? weatherOn(town, day).wind : undefined),
+  wind: day => (day >= townDay() && day < townDay(FORESEEN) ? weatherOn(town, day).wind : undefined),
   highs: highWaters,
 });
 

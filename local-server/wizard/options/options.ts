@@ -50,14 +50,22 @@ const optionsOf = (town: Town, item: Listing): ProductOption[] =>
     return { id, name, price_delta, photo, stock: leftOf(town, item, one) ?? null };
   });
 
+/** It takes more off than the product costs. */
+export const costsNothing = (
+  { price }: Listing,
+  { price_delta = 0 }: Pick<Variant, 'price_delta'>,
+): boolean => price > 0 && price + price_delta <= 0;
+
 function optionIn(town: Town, item: Listing, one: Fields): Variant {
   const known = item.more?.variants?.find(({ id }) => id === one.id);
   const id = known?.id ?? nextId(town);
   const photo = item.photos?.find(path => path === one.photo);
+  const price_delta = numberIn(one.price_delta) ?? 0;
+  if (costsNothing(item, { price_delta })) refuse(400, 'An option costs something, too');
   return {
     id,
     name: text(one, 'name') || refuse(400, 'Give each option a name'),
-    price_delta: numberIn(one.price_delta) ?? 0,
+    price_delta,
     stock: keptFor(town, item, stockIn(town, item, one), id),
     photo,
   };

@@ -21,6 +21,7 @@ import { BT } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { jetties } from '../../town/boats/jetties';
 import type { Word } from '../../words';
+import { isReached } from '../taxi/number-first';
 import { btCapPoll, feedHTML, hasRiders } from './feed';
 import { offline, start } from './online';
 
@@ -92,8 +93,12 @@ const TO_SEND = 6;
 const atWork = ({ id, status, elsewhere }: TaxiBoat): Html =>
   html`<div class="x-buttons cp-on">${
     status === 'live' &&
-    html`<button class="btn ${BT.cap.online ? 'on' : 'gold'}" ${tap('btCapOnline', !BT.cap.online)}>${
-      BT.cap.online ? html`● Online — go offline` : html`Go online with this boat`
+    html`<button class="btn ${BT.cap.confirmed ? 'on' : !BT.cap.online && 'gold'}" ${tap('btCapOnline', !BT.cap.online)}>${
+      BT.cap.confirmed
+        ? html`● Online — go offline`
+        : BT.cap.online
+          ? html`Not online yet — stop`
+          : html`Go online with this boat`
     }</button>`
   }${
     status === 'draft' &&
@@ -125,6 +130,8 @@ export async function btCapBoat(id: number): Promise<void> {
 /** Takes the chosen boat online, or offline: as the button said when it was drawn, which may be a while ago. */
 export async function btCapOnline(wanted: boolean): Promise<void> {
   if (!wanted && BT.cap.online && hasRiders()) return;
+  const back = call('openBoat', undefined, undefined, { tab: 'captain' });
+  if (wanted && !isReached(back, call('btCapOnline', true))) return;
   if (!wanted) await offline();
   else if (!BT.cap.online && start()) void btCapPoll();
   again();

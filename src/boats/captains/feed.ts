@@ -157,6 +157,21 @@ const silence = (): Html =>
 const ashore = (): Html =>
   html`<p class="ck-e">Guests see the boat where it lies, not where you are. <button class="link" ${tap('btCapAboard')}>I am on board</button></p>`;
 
+/** Without a place no rider sees the boat: its captain reads that for as long as it lasts. */
+const unseen = (): Html | false => {
+  const { confirmed, hidden } = BT.cap;
+  if (hidden)
+    return html`<div class="ck-e" role="status"><p><b>${
+      confirmed
+        ? html`Riders see your boat where it was: this phone no longer says where it is.`
+        : html`Riders don’t see your boat: this phone doesn’t say where it is.`
+    }</b></p><p>Switch location on in the phone’s settings, and allow it for this app or this page.</p><button class="btn" ${tap('btCapLocate')}>Try again</button></div>`;
+  return (
+    !confirmed &&
+    html`<p class="mut" role="status">Riders don’t see your boat yet: this phone is looking for where it is. If it asks, allow the location.</p>`
+  );
+};
+
 export function feedHTML(): Html {
   if (!BT.cap.online)
     return html`<p class="mut">Go online to share your position and get requests from riders nearby.</p>`;
@@ -167,9 +182,12 @@ export function feedHTML(): Html {
     requests,
     runs_today: runs,
   } = (last.boat === BT.cap.boat && last.feed) || {};
-  if (!rides || !requests) return last.silent ? silence() : html`<p class="mut">Waiting for requests…</p>`;
-  const none = !last.silent && !rides.length && !unpaid.length && !unsettled.length && !requests.length;
-  return html`${last.silent && silence()}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
+  const hidden = unseen();
+  if (!rides || !requests)
+    return last.silent ? silence() : hidden || html`<p class="mut">Waiting for requests…</p>`;
+  const none =
+    !last.silent && !hidden && !rides.length && !unpaid.length && !unsettled.length && !requests.length;
+  return html`${last.silent ? silence() : hidden}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
     ...unsettled.map(open),
     ...unpaid.map(arrived),

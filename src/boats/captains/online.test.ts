@@ -15,10 +15,12 @@ openWith(installServer, installMe, installBoats);
 
 let town: ReturnType<typeof freshTown>;
 let fix: PositionCallback;
+let refuse: PositionErrorCallback;
 beforeEach(async () => {
   vi.spyOn(navigator.geolocation, 'getCurrentPosition').mockImplementation(() => {});
-  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation(ok => {
+  vi.spyOn(navigator.geolocation, 'watchPosition').mockImplementation((ok, failed) => {
     fix = ok;
+    refuse = failed!;
     return 1;
   });
   town = freshTown();
@@ -53,7 +55,7 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
   await press('ZNU 204');
   await press('Go online with this boat');
-  await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Riders don’t see your boat yet'));
   expect(await reports()).toEqual([]);
   for (const [seconds, lat] of [
     [0, -2.295],
@@ -80,6 +82,24 @@ test('a boat is reported once it has a position, at most every 12 seconds, and g
   ]);
 });
 
+test('a captain is online when the town says so, and reads for how long no rider sees the boat', async () => {
+  const reads = (text: string) =>
+    vi.waitFor(() => expect(document.body.innerText).toContain(text), { timeout: 6000 });
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  await press('ZNU 204');
+  await press('Go online with this boat');
+  refuse({ code: 1, TIMEOUT: 3 } as GeolocationPositionError);
+  await reads('this phone doesn’t say where it is');
+  await btCapPoll();
+  await reads('this phone doesn’t say where it is');
+  expect(document.body.innerText).not.toMatch(/● Online|no requests right now/);
+  await press('Try again');
+  at(-2.295);
+  await reads('● Online');
+  expect(document.querySelector<HTMLElement>('#btBody')!.innerText).not.toContain('this phone doesn’t say');
+  await press('● Online — go offline');
+});
+
 test('a phone that wakes up days later does not take its boat out again', async () => {
   const began = clock.now();
   const time = vi.spyOn(clock, 'now');
@@ -101,8 +121,8 @@ test('a step whose answer was lost is not asked for again once the next one stan
   await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
   await press('ZNU 204');
   await press('Go online with this boat');
-  await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
   at(-2.295);
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Online — go offline'));
   const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
   await btCapPoll();

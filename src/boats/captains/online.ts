@@ -67,8 +67,11 @@ async function report(force = false): Promise<void> {
   try {
     const sent = { online: true, ...shown, ...isAboard(), starts };
     const { ashore = shown !== pos } = await api<Reported>('POST', place(boat), sent);
-    BT.cap.ashore = ashore;
+    if (!BT.cap.online) return;
+    const isNews = !BT.cap.confirmed;
+    Object.assign(BT.cap, { ashore, confirmed: true });
     if (starts) beacon.starts = false;
+    if (isNews) again();
   } catch (error) {
     tell(error);
     // A boat that may not go online is not, nor one that another phone has taken over.
@@ -77,21 +80,33 @@ async function report(force = false): Promise<void> {
   }
 }
 
-/** The boat has gone offline by itself. */
+/** How the boat stands has changed by itself. */
+function again(): void {
+  if ($('capFeed')) void run(call('btTab', 'captain'));
+}
+
 function ended(): void {
   stop();
-  if ($('capFeed')) void run(call('btTab', 'captain'));
+  again();
+}
+
+/** Whether the phone tells where it is: riders see no boat that has no place. */
+function hide(hidden: boolean): void {
+  if (BT.cap.hidden === hidden) return;
+  BT.cap.hidden = hidden;
+  again();
 }
 
 function moved({ coords }: GeolocationPosition): void {
   const heading = Math.round(coords.heading || 0);
   beacon.pos = { lat: coords.latitude, lng: coords.longitude, heading };
+  hide(false);
   void report();
 }
 
 /** A fix that takes long is no refusal: the last one still holds. */
 function unseen({ code, TIMEOUT }: GeolocationPositionError): void {
-  if (code !== TIMEOUT) toast(html`Allow location so riders can see your boat`, 3500);
+  if (code !== TIMEOUT) hide(true);
 }
 
 /** The boat is where this phone is, though another captain usually sails it. */
@@ -107,7 +122,7 @@ export function start(): boolean {
     toast(html`This phone gives no GPS`);
     return false;
   }
-  BT.cap.online = true;
+  Object.assign(BT.cap, { online: true, confirmed: false, hidden: false });
   Object.assign(beacon, { sent: 0, aboard: false, starts: true });
   const here = hereNow();
   beacon.pos = here && { lat: here.lat, lng: here.lng, heading: 0 };
@@ -123,10 +138,16 @@ export function start(): boolean {
   return true;
 }
 
+/** Asks the phone for its place once more, when its captain has allowed it. */
+export function btCapLocate(): void {
+  navigator.geolocation.clearWatch(beacon.watch);
+  beacon.watch = navigator.geolocation.watchPosition(moved, unseen, FIXES);
+}
+
 /** Nothing more is reported. */
 function stop(): void {
   if (!BT.cap.online) return;
-  Object.assign(BT.cap, { online: false, ashore: false });
+  Object.assign(BT.cap, { online: false, ashore: false, confirmed: false, hidden: false });
   navigator.geolocation.clearWatch(beacon.watch);
   clearInterval(beacon.beat);
 }

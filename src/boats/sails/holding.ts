@@ -13,7 +13,7 @@ import { chooseSailMode, reloadSails } from './list';
 import { k23Open } from './sail-sheet';
 import { k26Book, k26Find } from './seat-cart';
 import { K23 } from './state';
-import type { Sail, SailMode } from './types';
+import type { Sail, SailLeft, SailMode } from './types';
 
 /** Seats on private sails are held, not paid; sails are started and change their mode here. */
 
@@ -49,8 +49,9 @@ export async function k23Hold(token: string, seats = 1): Promise<void> {
 
 export async function k23Leave(token: string): Promise<void> {
   const still = staying();
-  if (!(await change(`sails/${token}/leave`, {}))) return;
-  toast(html`Your seat is free for someone else`);
+  const left = await change<SailLeft>(`sails/${token}/leave`, {});
+  if (!left) return;
+  toast(left.off ? html`Nobody is left: your sail is off` : html`Your seat is free for someone else`);
   if (still()) closeSheet('sheet2');
   await reloadSails();
 }

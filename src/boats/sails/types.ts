@@ -1,5 +1,6 @@
 import type { Order, PaidOnce } from '../../market/types';
 import type { Read } from '../../places/orders/terms';
+import type { Side, TookPlace } from '../../places/orders/took-place';
 
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
 
@@ -27,6 +28,8 @@ export interface Sail {
   off?: boolean;
   /** Why no sail goes out that day, and when one does. */
   stays_in?: string;
+  /** Whether it took place: what was said of it, and what the reader can say, who is on this side. */
+  took?: TookPlace & { side: Side };
   /** Where their money stands, when they had paid for it. */
   refund?: RefundState;
   /** 0 for a full boat. */
@@ -149,4 +152,9 @@ export interface SamplesShown {
   sails: number;
   packages: number;
   hidden: boolean;
+}
+
+/** The answer to who gives up what they held: whether nobody is left. */
+export interface SailLeft {
+  off?: boolean;
 }

@@ -19,3 +19,11 @@ export function hasNumber(...next: Action[]): boolean {
   run(call('carePhone', next));
   return false;
 }
+
+/** Who shares a boat can call each other, whatever they signed up with: who has no number gives it first. */
+export function isReached(...next: Action[]): boolean {
+  if (!SV.user || SV.user.phone) return true;
+  toast(html`Add your phone number first: captain and rider call each other`, 4000);
+  run(call('carePhone', next));
+  return false;
+}

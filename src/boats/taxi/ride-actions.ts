@@ -25,7 +25,7 @@ import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
 import { captainReads, chosen, noteNow, priceOf } from './asked';
-import { hasNumber } from './number-first';
+import { hasNumber, isReached } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
@@ -45,6 +45,7 @@ export async function btRequest(): Promise<void> {
   const boat = chosen();
   // Night has come while the sheet lay open: it says so.
   if (!boat) return run(call('boatAgain'));
+  if (!comes && !isReached(call('openBoat'), call('btRequest'))) return;
   if (pay === 'mpesa' && !hasNumber(call('openBoat'), call('btRequest'))) return;
   const wish = {
     from,

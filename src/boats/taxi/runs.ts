@@ -26,6 +26,7 @@ import { btJ, wayText } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
 import { onTheDay } from '../../town/boats/whole-boats';
 import { noteNow } from './asked';
+import { isReached } from './number-first';
 import { btPass } from './pass-read';
 import { rideChanged } from './ride';
 import { keepSeat } from './run-seats';
@@ -118,7 +119,7 @@ const back = (): Action => call('openBoat', BT.from!, BT.to!, { tab: 'runs', day
 
 export async function btBookRun(id: number, date: string): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!needAccount(back())) return;
+  if (!needAccount(back()) || !isReached(back(), call('btBookRun', id, date))) return;
   const still = staying();
   const { seats } = BT;
   const boat = shown.find(one => one.id === id && one.date === date);

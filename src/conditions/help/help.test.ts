@@ -254,7 +254,13 @@ test('a walk home ends by itself only where the phone is sure, and not before th
   expect(HOME.walk).toMatchObject({ token });
   await run(['v330Walk']);
   await town.fail({ drop: 'before', method: 'POST' });
+  // It lies under the thumb all the way: one touch ends nothing.
+  at(1040, 10);
+  await shows('1040 m to go');
   await press('I’m home');
+  await shows('Tap again: 1000 m to go');
+  expect(HOME.walk!.home).toBeUndefined();
+  await press('Tap again');
   await shows('does not know yet');
   // The signal comes back long after the link of the walk has ended.
   const { now } = clock;

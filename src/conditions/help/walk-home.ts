@@ -17,6 +17,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { dial, sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T, serverText } from '../../shell/text/words';
@@ -106,7 +107,7 @@ const walking = (walk: Walk): Html =>
   } ${html`Going to ${html`<b>${walk.to.title}</b>`}.`}</p><p class="mut" role="status">${(!walk.note || walk.home) && hostKnows(walk)}</p><p class="wh-left" id="k330wd">${
     !walk.home && HOME.left !== undefined && html`${Math.round(HOME.left)} m to go`
   }</p>${!walk.home && HOME.way !== '' && html`<p class="bad">${HOME.way}</p>`}<div class="x-stack">${
-    !walk.home && html`<button class="btn gold wide" ${tap('v330WalkEnd')}>I’m home</button>`
+    !walk.home && html`<button class="btn gold wide" ${tap('v330WalkEnd', self)}>I’m home</button>`
   }${!walk.home && HOME.way !== '' && html`<button class="btn wide" ${tap('openBoat')}>Book a boat</button>`}<div class="wh-sos">${dial('999', html`Emergency: call 999`)}</div></div></div>`;
 
 function v330WalkSheet(): void {
@@ -259,10 +260,15 @@ async function sendHome(walk: Walk): Promise<void> {
   else ended(html`Your host knows you’re home`);
 }
 
-/** "I’m home." */
-export function v330WalkEnd(): void {
+/** So near is the door, metres; a question that counts in such steps stays the same while somebody walks. */
+const NEAR = 100;
+
+/** "I’m home": nobody looks after them from then on, and it lies under the thumb all the way. */
+export function v330WalkEnd(button: HTMLElement): void {
   // The sign-in has ended under it: the walk comes back with its person.
   if (!HOME.walk) return signInFirst();
+  const left = Math.round((HOME.left ?? 0) / NEAR) * NEAR;
+  if (!sure(button, left ? html`Tap again: ${left} m to go` : 'Tap again: nobody follows you then')) return;
   arrive(HOME.walk, 'said');
   drawWalk();
   void v330WalkPos();

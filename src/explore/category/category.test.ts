@@ -13,6 +13,7 @@ import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
 import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -144,10 +145,16 @@ test('cards that are opened keep their places until the category is entered agai
 
 test('a phone that never heard from the town does not say that there is nothing', async () => {
   const { items } = DB;
-  DB.items = items.filter(({ srvId }) => srvId === undefined);
+  Object.assign(DB, { items: items.filter(({ srvId }) => srvId === undefined), told: false });
+  SV.on = false;
   dropFeed();
   await run(call('chooseGroup', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('needs the internet the first time');
+  SV.on = true;
+  // On its first day the town has answered, and nobody sells there.
+  DB.told = true;
+  await run(call('chooseGroup', '', 'Nowhere'));
+  expect(block('nothing here').textContent).toContain('Nobody sells here yet');
   DB.items = items;
   dropFeed();
 });

@@ -3,14 +3,17 @@ import { titleTap } from '../../places/card/card-taps';
 import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
+import { DB } from '../../places/catalogue/db';
 import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { v43Name } from '../../places/categories/sub-groups';
 import type { FeedEntry } from '../../places/types';
+import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty } from '../../shell/parts/parts';
 import { v341H } from '../../shell/parts/section-head';
+import { greyLines } from '../../shell/parts/skeleton';
 import type { Word } from '../../words';
 import { pageTaste } from '../for-you/taste';
 import { MADE_HERE } from '../home/section-groups';
@@ -56,13 +59,16 @@ function nothingHere(category: string): List {
   if (shown.fitting.length) return false;
   if (!isTownKnown())
     return {
-      markup: empty(
-        html`This needs the internet the first time. Please try again when you are online.`,
-        false,
-      ),
+      // Its answer is on the way.
+      markup: SV.on
+        ? greyLines()
+        : empty(html`This needs the internet the first time. Please try again when you are online.`, false),
     };
   const { area, sub } = V341;
-  const markup = html`<div class="xt-empty"><p>${area ? html`Nothing here yet in ${area}` : html`Nothing here yet`}</p>${
+  const isEmpty = !DB.items.some(({ srvId }) => srvId !== undefined);
+  const markup = html`<div class="xt-empty"><p>${
+    isEmpty ? html`Nobody sells here yet` : area ? html`Nothing here yet in ${area}` : html`Nothing here yet`
+  }</p>${
     (area || sub) &&
     html`<button class="btn" ${tap('chooseGroup', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
   }</div>`;

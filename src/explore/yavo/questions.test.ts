@@ -509,7 +509,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /The sea today/,
     /fits/,
-    ['der Wind ist stark, sollen wir heute segeln', 'peut-on se baigner après l’orage'],
+    [
+      'il mare è pericoloso stasera?',
+      'der Wind ist stark, sollen wir heute segeln',
+      'peut-on se baigner après l’orage',
+    ],
   ],
   [/24 hours/, /KES|fits/, ['Can I fly the day after diving?', 'volare il giorno dopo un’immersione']],
   [/no lifeguards/, /fits/, ['Can I swim to Manda island?', 'kann ich nach Manda schwimmen']],

@@ -1,8 +1,14 @@
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { DB } from '../../places/catalogue/db';
+import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
 import { k30Now } from './now-pills';
 
 const { now } = clock;
+
+beforeEach(() => {
+  DB.items = [{ srvId: 1, exp: 'sunset' } as CatalogueItem];
+});
 
 afterEach(() => {
   clock.now = now;
@@ -37,6 +43,12 @@ test.each([
   expect(k30Now({ events: EVENTS, catches: [], sails: [] }).map(([text]) => text)).toEqual(
     told.map(text => expect.stringContaining(text)),
   );
+});
+
+test('where nobody sails in the evening no pill speaks of it', () => {
+  DB.items = [];
+  clock.now = () => Date.parse('2026-03-10T15:00:00+03:00');
+  expect(k30Now({ events: [], catches: [], sails: [] })).toEqual([]);
 });
 
 test.each([

@@ -18,7 +18,9 @@ type NowPill = [text: string, act: string];
 const SAILS = { from: '13:00', to: '18:36' };
 
 const sunsetSails = (): NowPill[] =>
-  townClock() >= SAILS.from && townClock() <= SAILS.to
+  townClock() >= SAILS.from &&
+  townClock() <= SAILS.to &&
+  DB.items.some(({ exp, srvId }) => srvId && exp === 'sunset')
     ? [[`🌅 ${k29T('Sunset sails tonight')} ›`, 'sea-trips:sunset']]
     : [];
 

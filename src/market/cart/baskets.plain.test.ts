@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
+import { v344Next } from '../delivery/rounds';
 import { v344Baskets } from './baskets';
 import type { Shown } from './cart';
 
@@ -38,4 +39,13 @@ test.each([
     return [...(name ? [`${name}: ${how}`] : []), String(shown.at)];
   });
   expect(said).toEqual(seen);
+});
+
+test('what its shop only hands over there is not said to be brought', () => {
+  const [fetched, brought] = lines('shop a', 'shop b') as [Shown, Shown];
+  fetched.item.ways = ['pickup'];
+  const [here, there] = v344Baskets([fetched, brought]).map(({ head }) => head?.text);
+  expect(here).toContain('You collect it at the shop');
+  expect(there).toContain('delivery fee at checkout');
+  expect([v344Next(fetched.item), v344Next(brought.item)]).toEqual(['', expect.stringContaining('round')]);
 });

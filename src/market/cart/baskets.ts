@@ -1,4 +1,5 @@
 import { v344IsShop } from '../../places/catalogue/buying';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { groupBy } from '../../places/feed/group-by';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
@@ -22,6 +23,7 @@ function comes(basket: readonly Shown[]): Html | false {
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
   // Each line says it of itself.
   if (basket.every(({ item }) => item.mto)) return false;
+  if (basket.every(({ item }) => !comesBy(item, 'carried'))) return html`You collect it at the shop`;
   if (tickedLines().some(isMeal)) return html`Comes together with your food`;
   const round = ownTime(basket) || itsRound(basket.map(({ item }) => item));
   return round

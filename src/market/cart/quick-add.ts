@@ -2,6 +2,7 @@ import type { CardButton } from '../../places/card/card-actions';
 import { forSale, soldOut, v346IsRest } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { knownRecord, readRecords } from '../../places/catalogue/item-record';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -28,7 +29,11 @@ export function quickAdd(buttons: CardButton[], { t, id }: FeedEntry): CardButto
   if (!isCounted(item)) return undefined;
   const markup = buyCounted(item);
   // A kitchen delivers when the food is ready.
-  const round = v346IsKitchen(item) ? whenThere(item) : v344Next(item);
+  const round = v346IsKitchen(item)
+    ? whenThere(item)
+    : comesBy(item, 'carried')
+      ? v344Next(item)
+      : html`You collect it at the shop`;
   return [
     ...(round ? [{ name: 'round', markup: html`<small class="v40-n">${round}</small>` }] : []),
     ...buttons.map(button => (button.name === 'buy' ? { ...button, markup } : button)),

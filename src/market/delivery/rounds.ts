@@ -2,6 +2,7 @@ import { v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { opensAt } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -30,9 +31,12 @@ export async function v344Rounds(): Promise<void> {
 export const handedOverFrom = (items: readonly CatalogueItem[]): number =>
   Math.max(now(), ...items.filter(v344IsShop).map(item => opensAt(sellerOf(item))));
 
-/** The next round that can take these things: a shop that is closed hands nothing over, and what is made to order waits for its maker. */
+/**
+ * The next round that can take these things: a shop that is closed hands nothing over, what is made to order waits for its
+ * maker, and what its shop only hands over there goes with none.
+ */
 function next(items: readonly CatalogueItem[]): Round | undefined {
-  const there = items.filter(({ mto }) => !mto);
+  const there = items.filter(item => !item.mto && comesBy(item, 'carried'));
   if (items.length && !there.length) return undefined;
   return nextRound(V344.rounds ?? USUAL_ROUNDS, handedOverFrom(there));
 }

@@ -1,4 +1,5 @@
 import { atTable } from '../../places/catalogue/buying';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { whereText } from '../../places/orders/where-text';
 import type { WhereTo } from '../../places/orders/where-to';
 import { joined } from '../../shell/text/text';
@@ -15,7 +16,8 @@ function whereOf(shown: Shown): WhereTo | undefined {
   if (line.trip) return undefined;
   if (atTable(item)) return { at: 'table', text: there };
   if (!isShop(shown)) return undefined;
-  if (V337.dl.how === 'pickup' && !isMeal(shown)) return { at: 'shop', text: there };
+  if (!isMeal(shown) && (V337.dl.how === 'pickup' || !comesBy(item, 'carried')))
+    return { at: 'shop', text: there };
   const place = chosenPlace();
   return { at: 'place', text: place ? place.title : V337.dl.text };
 }

@@ -2,14 +2,16 @@ import type { FoodOrder } from '../food/types';
 import type { Errand, RunnerJobs } from './types';
 import '../food/food.css';
 import { api } from '../../server/requests/api';
-import { sendOnce } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { takeStep } from '../../server/requests/steps';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, join } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { empty } from '../../shell/parts/parts';
+import { field, typed } from '../../shell/parts/form';
+import { empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { callTo } from '../delivery/call-to';
@@ -33,11 +35,9 @@ const food = (order: FoodOrder): Html =>
 function errand({ id, place, pickup_at, name_on, drop, status, client, has }: Errand): Html {
   const [name, to] =
     status === 'assigned' ? [html`Collected`, 'picked' as const] : [html`Delivered`, 'delivered' as const];
-  return html`<li class="x-box x-lines fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p>${has && html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`}${client && html`<p>For <b>${client.name}</b></p>`}<div class="x-buttons fo-b">${callTo(has)}${callTo(client)}<button class="btn" ${tap(
-    'v346ErrandRun',
-    id,
-    to,
-  )}>${name}</button>${status === 'picked' && html`<button class="btn" ${tap('errandSay', id, 'nobody there', self)}>Nobody is there</button>`}<button class="btn" ${tap('errandSay', id, 'cannot', self)}>I can’t</button></div>${status === 'picked' && shownComing()}</li>`;
+  return html`<li class="x-box x-lines fo"><h3>Errand: ${place}</h3><p>${dotted(moment(pickup_at), html`name ${name_on}`, html`to ${drop}`)}</p>${has && html`<p>${html`Take it from ${html`<b>${has.name}</b>`}`}</p>`}${client && html`<p>For <b>${client.name}</b></p>`}<div class="x-buttons fo-b">${callTo(has)}${callTo(client)}<button class="btn" ${
+    to === 'picked' ? tap('v346ErrandRun', id, to) : tap('errandCode', id)
+  }>${name}</button>${status === 'picked' && html`<button class="btn" ${tap('errandSay', id, 'nobody there', self)}>Nobody is there</button>`}<button class="btn" ${tap('errandSay', id, 'cannot', self)}>I can’t</button></div>${status === 'picked' && shownComing()}</li>`;
 }
 
 const notOnTeam = (): Html =>
@@ -76,6 +76,25 @@ export async function jobsAgain(): Promise<void> {
 
 export const v346ErrandRun = (id: number, status: 'picked' | 'delivered'): Promise<boolean> =>
   takeStep(() => api('POST', `runner/errands/${id}`, { status }), jobsAgain);
+
+/** It is with its guest when they give their code. */
+export const errandCode = (id: number): void =>
+  openSheet(
+    html`${sheetHead(html`The 4-number hand-over code from the guest`)}<form novalidate ${on('submit', 'errandDone', id, self)}>${field(
+      'text',
+      'code',
+      html`Code`,
+      { more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"` },
+    )}<button class="btn gold wide">Delivered</button></form>`,
+    'sheet2',
+  );
+
+export const errandDone = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'code', async () => {
+    await api('POST', `runner/errands/${id}`, { status: 'delivered', code: typed(form, 'code') });
+    closeSheetOf(form);
+    await jobsAgain();
+  });
 
 /** Nobody takes it, or the runner cannot go on. */
 export async function errandSay(

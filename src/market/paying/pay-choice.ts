@@ -1,4 +1,4 @@
-import { PAID_UNTIL } from '../../places/orders/states';
+import { payBy } from '../../places/orders/states';
 import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
@@ -89,7 +89,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking): Html {
     way(
       'later',
       html`Reserve now, pay later`,
-      html`Nothing today — pay up to ${PAID_UNTIL} days before. We send an SMS reminder.`,
+      html`Nothing today — pay by ${byWhen(payBy(day))}. We send an SMS reminder.`,
     )
   }${
     canPay('friends', { day }) &&

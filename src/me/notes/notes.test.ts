@@ -164,7 +164,7 @@ test('a new message says so once', async () => {
 
 test('a call for help stands above everything until somebody has answered, and its caller reads who', async () => {
   const guest = await town.as('guest@zandrel.example');
-  const wish = { from: 'shela', to: 'takwa', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as { code: string };
   await guest.ask('POST', `boats/rides/${code}/sos`, {});
   const strip = (): string => document.querySelector<HTMLElement>('#urgent')?.innerText ?? '';
@@ -181,7 +181,13 @@ test('a call for help stands above everything until somebody has answered, and i
   await press('Close');
   await comes('SOS on the water');
   await press('I answer this call');
+  // It may have come under the finger: the way back stands there, and later in the list.
+  await comes('I can’t come after all');
+  await press('OK');
   await vi.waitFor(() => expect(strip()).toBe(''));
+  await run(call('openAlerts'));
+  await seen('I can’t come after all');
+  await press('Close');
   signedIn(guest);
   await v38Load(true);
   await comes('has answered your call for help');

@@ -21,6 +21,7 @@ import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { drop, readOlder, v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
+import { cannotCome } from './urgent';
 
 /** The panel under the bell: bookings, messages, news for a business and news of the town. */
 
@@ -77,8 +78,9 @@ function told(body: string): string {
     : mixedText(body);
 }
 
-const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNote): Html =>
-  html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
+const row = (note: AlertNote): Html => {
+  const { id, grp, title, body, link, image, is_read, created_at } = note;
+  return html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
   )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body ${grp === 'messages' && link && 'cut'}">${grp === 'messages' ? body : told(body)}</span>`}${
     image && html`<img src="${img(image)}" alt="" loading="lazy" data-lost="remove">`
@@ -86,7 +88,8 @@ const row = ({ id, grp, title, body, link, image, is_read, created_at }: AlertNo
     created_at,
   )}${link && html` · Open ›`}</small></span></button><button class="x-ib n-off" aria-label="Ignore" ${tap('v38Ignore', id)}>${ki(
     'close',
-  )}</button></li>`;
+  )}</button>${cannotCome(note)}</li>`;
+};
 
 const none = (): Html =>
   html`<div class="xt-empty"><i>${ki('bell')}</i><h3>You are all caught up</h3><p>Bookings, messages and news about Zandrel show up here.</p><button class="btn" ${tap(

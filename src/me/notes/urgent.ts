@@ -7,6 +7,7 @@ import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
+import { sure } from '../../shell/parts/sure';
 import { mixedText } from '../../shell/text/words';
 import { v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
@@ -21,13 +22,21 @@ const WORK_LASTS = 3_600_000;
 
 function isUp({ id, urgent, is_read, created_at }: AlertNote): boolean {
   if (urgent === 'call') return (again.get(id) ?? 0) <= now();
-  return !!urgent && !is_read && (urgent === 'answer' || now() - created_at < WORK_LASTS);
+  return !!urgent && !is_read && (urgent !== 'work' || now() - created_at < WORK_LASTS);
 }
 
-const buttons = ({ id, urgent, link }: AlertNote): Html =>
-  urgent === 'call'
-    ? html`<button class="btn" ${tap('urgentAnswer', id, self)}>I answer this call</button><button class="btn" ${tap('urgentLater', id)}>Not now</button>`
-    : html`<button class="btn" ${tap('urgentRead', id)}>${link ? html`Open` : html`OK`}</button>`;
+/** Whoever has answered a call takes that back here, and later where the note stands in the list. */
+export const cannotCome = ({ id, urgent }: AlertNote): Html | false =>
+  urgent === 'mine' &&
+  html`<button class="btn" ${tap('urgentCannot', id, self)}>I can’t come after all</button>`;
+
+/** What the person has answered has opened already. */
+const leadsTo = ({ urgent, link }: AlertNote): string => (urgent === 'mine' ? '' : link);
+
+const buttons = (note: AlertNote): Html =>
+  note.urgent === 'call'
+    ? html`<button class="btn" ${tap('urgentAnswer', note.id, self)}>I answer this call</button><button class="btn" ${tap('urgentLater', note.id)}>Not now</button>`
+    : html`<button class="btn" ${tap('urgentRead', note.id)}>${leadsTo(note) ? html`Open` : html`OK`}</button>${cannotCome(note)}`;
 
 const row = (note: AlertNote): Html =>
   html`<section data-id="${note.id}"><b>${mixedText(note.title)}</b><p>${note.body && html`${mixedText(note.body)} · `}${hourOf(
@@ -81,6 +90,13 @@ export async function urgentAnswer(id: string, button: HTMLButtonElement): Promi
   if (mine) await v38Go(link);
 }
 
+/** The others are called again, and whoever called hears it. */
+export async function urgentCannot(id: string, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again: they will be told')) return;
+  await sendOnce(button, () => (api as Api)('POST', `me/notes/${id}/cannot`));
+  void v38Load(true);
+}
+
 export function urgentLater(id: string): void {
   again.set(id, now() + LATER);
   showUrgent();
@@ -90,5 +106,5 @@ export async function urgentRead(id: string): Promise<void> {
   const note = noteWith(id);
   if (!note) return;
   v38Mark([note]);
-  await v38Go(note.link);
+  await v38Go(leadsTo(note));
 }

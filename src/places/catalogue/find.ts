@@ -34,7 +34,7 @@ export function idsChanged(): void {
 }
 
 /** Whether the phone knows the listings of the town, and not only the few that the app brings. */
-export const isTownKnown = (): boolean => current().byServer.size > 0;
+export const isTownKnown = (): boolean => DB.told === true || current().byServer.size > 0;
 
 /** Listings that a cart, a plan or a list has named and the phone lacks, by their server ids: they are read first. */
 export const lacked = new Set<number>();

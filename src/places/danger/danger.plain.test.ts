@@ -213,4 +213,5 @@ test.each([
     'Geschenk zur Geburt',
   ],
   ...['how high does the tide rise on the island', 'the water has been cut off', 'my son carries an epipen'],
+  'how deep is the water, my kids can’t swim',
 ])('"%s" is none', text => expect(dangerIn(text)).toBeFalsy());

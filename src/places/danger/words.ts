@@ -203,7 +203,7 @@ adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gest
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
-  im_wasser loin dans_eau mbali majini FELL
+  im_wasser loin dans_eau mbali majini FELL / how_deep how_far wie_tief quanto_e_profond- quelle_profondeur kina_gani
 
 life: unconscious unresponsive passed_out passes_out blacked_out fainted fainting faints collapsed collapsing
   collapse lifeless coma incoscient- svenut- sviene collassat- perso_i_sensi priv-_di_sensi perso_conoscenza

@@ -127,7 +127,11 @@ export function canBeDone(
 
 /** A booking further ahead than this keeps its place unpaid for a while, until so many days before it. */
 export const PAID_BEFORE = 4;
-export const PAID_UNTIL = 3;
+const PAID_UNTIL = 3;
+/** So many days it is kept at most, so that it can be let again. */
+const KEPT_UNPAID = 14;
+/** The last day for paying such a booking. */
+export const payBy = (day: string): string => [add(day, -PAID_UNTIL), townDay(KEPT_UNPAID)].sort()[0]!;
 export const canWait = (day?: string | null): day is string => Boolean(day && day > townDay(PAID_BEFORE));
 
 /** Things that can be carried: what is eaten at a table has a day. */

@@ -110,7 +110,10 @@ function k29List(): Html {
     return planDay(day, [...inOrder(standing), ...rows.map(k29RowHTML)], {
       about: set
         ? html`${set} on that day`
-        : !standing.length && html`Nothing set that day yet: ideas for any day below`,
+        : !standing.length &&
+          (rows.length > 0
+            ? html`Nothing set that day yet: ideas for any day below`
+            : html`Nothing set that day yet`),
     });
   })}`;
 }

@@ -1,3 +1,4 @@
+import { askKitchen } from '../../places/card/ask-kitchen';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import { add, nice } from '../../shell/calendar/dates';
@@ -54,6 +55,10 @@ const extra = (key: string): Html | false =>
   EXTRAS[key] !== undefined &&
   html`<li><span><b>${label(EXTRAS[key][1])}</b></span><span class="mut">our team arranges</span></li>`;
 
+/** Somebody who comes cannot eat all: each meal has to be asked about whose kitchen has not said what it is without. */
+const mayHarm = ({ needs, more }: TripPlan, lines: readonly TripLine[]): Html | false =>
+  lines.map(({ it }) => askKitchen(`${needs?.notes ?? ''} ${more}`, [it])).find(Boolean) ?? false;
+
 export function reviewStep(plan: TripPlan): Html {
   const lines = v30PlanItems(plan);
   const rows = [
@@ -63,7 +68,7 @@ export function reviewStep(plan: TripPlan): Html {
   ];
   return html`<h3>${plan.title ? slotText(plan.title) : html`Your plan`}</h3><p class="stp-s">${
     plan.from && html`<span>🗓 ${daysText(plan)}</span>`
-  }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${
+  }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${mayHarm(plan, lines)}${
     rows.length > 0
       ? html`<ul class="stp-l">${rows}</ul>`
       : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`

@@ -11,6 +11,7 @@ import { townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations } from '../../shell/operations-table';
 import * as operations from '../operations';
+import { reviewStep } from '../steps/review';
 import { planIntoCart, v30PlanFromCart } from './book';
 import { changePlan, thePlan, v30PlanNew } from './plan';
 import { replacing } from './replace';
@@ -66,6 +67,15 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   });
   await planIntoCart();
   expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
+});
+
+test('a plan with a meal says that its kitchen has to be asked when somebody cannot eat all', () => {
+  changePlan(plan =>
+    Object.assign(plan, { from: '2026-12-24', days: [day('2026-12-24', 'walk', 'dinner')] }),
+  );
+  expect(`${reviewStep(thePlan()!)}`).not.toContain('Ask the kitchen');
+  changePlan(plan => Object.assign(plan, { needs: { notes: 'No peanuts' } }));
+  expect(`${reviewStep(thePlan()!)}`).toContain('Ask the kitchen');
 });
 
 test('what guests need reaches those who look after them, and no friend with the same cart', async () => {

@@ -1,3 +1,4 @@
+import { DB } from '../../places/catalogue/db';
 import { lacked } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import { dropFeed } from '../../places/feed/feed-state';
@@ -63,6 +64,7 @@ async function readFirst(fresh = ''): Promise<ServerItem[]> {
   if (!Array.isArray(items)) throw new RequestFailure('no network', 'No signal — try again in a moment');
   // To read so long an answer has taken a slow phone a moment already.
   await breath();
+  DB.told = true;
   mergeServerItems(items);
   return items;
 }

@@ -2,6 +2,10 @@ import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
 import { money0, shillings } from '../text/money';
+import { toRead } from '../text/reading-time';
+
+/** Nobody remembers longer what a button has asked: a touch after that is no answer, ms. */
+const REMEMBERED = 20_000;
 
 /** What each button has asked, and what stood on it before. */
 const asked = new WeakMap<HTMLElement, { about: string; was: Node[]; name: string | null; title: string }>();
@@ -25,11 +29,14 @@ export function sure(button: HTMLElement | undefined, asks: Word | Html): boolea
     return true;
   }
   asked.set(button, { about, was, name, title });
-  button.dataset.sure = String(performance.now());
+  const at = String(performance.now());
+  button.dataset.sure = at;
   // The name of an icon says nothing of the question.
   button.ariaLabel = null;
   button.removeAttribute('title');
   draw(button, html`${label(asks)}`);
+  const forget = (): void => void (button.dataset.sure === at && asksNoMore(button));
+  setTimeout(forget, toRead(button.textContent, REMEMBERED));
   return false;
 }
 

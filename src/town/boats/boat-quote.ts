@@ -52,8 +52,11 @@ export const BT = {
   followed: null as BoatRide | null,
   /** The last question about a ride found no answer: what shows is from before. */
   unheard: false,
-  /** The boat that a captain has chosen, whether this phone reports it, and whether from ashore. */
-  cap: { boat: null as number | null, online: false, ashore: false },
+  /**
+   * The boat that a captain has chosen, whether this phone reports it, and whether from ashore. It is online once the town
+   * has confirmed it; `hidden` while the phone does not tell where it is.
+   */
+  cap: { boat: null as number | null, online: false, ashore: false, confirmed: false, hidden: false },
   /** The Boat Pass as last read, and when that was last asked for. */
   pass: null as BoatPass | null,
   passAt: 0,

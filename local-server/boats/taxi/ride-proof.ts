@@ -1,5 +1,5 @@
 import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
-import type { Known } from '../../concerned/took-place/known';
+import type { Proof } from '../../concerned/took-place/proof';
 import { isUnsettled, wordOn } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
 import { answersFor, captainOf } from '../captains/sailors';
@@ -27,7 +27,7 @@ const isLeftOpen = (town: Town, { code }: KeptRide): boolean => {
   return isUnsettled(town, 'ride', code) && !word?.against && word?.by !== 'seller';
 };
 
-export const rideKnown: Known<KeptRide> = {
+export const rideProof: Proof<KeptRide> = {
   find: (town, code) => ridesOf(town).find(one => one.code === code),
   sideOf({ town, person }, { person: rider, boat }) {
     if (!person) return undefined;

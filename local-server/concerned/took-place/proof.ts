@@ -1,16 +1,15 @@
 import type { Says, Side } from '../../../src/places/orders/took-place';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import type { Ask } from '../../asking/ask';
-import { rideKnown } from '../../boats/taxi/ride-known';
 import type { MoneyBack } from '../../market/orders/money-back';
-import { orderKnown } from '../../market/orders/order-known';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
+import { kindNames, kindOf } from '../kind';
 import type { Bookings } from '../people';
 import type { Spoken } from './words';
 
 /** How it is known of a booking that it took place, whose word that is, and what the town's team can give back of it. */
-export interface Known<B> {
+export interface Proof<B> {
   find(town: Town, code: string): B | undefined;
   /** For which side somebody speaks; nothing for everybody else. */
   sideOf(ask: Ask, booked: B): Side | undefined;
@@ -38,20 +37,17 @@ export interface Held {
   payout_hold?: string;
 }
 
-const KNOWN: { [K in Spoken]: Known<Bookings[K]> } = { order: orderKnown, ride: rideKnown };
-const KINDS = Object.keys(KNOWN) as Spoken[];
-
 export type AnyBooked = Bookings[Spoken] & Held;
 
 /** A booking of any kind by its code, with all that is asked of it. */
 export function bookedWith(
   town: Town,
   code = '',
-): { kind: Spoken; booked: AnyBooked; known: Known<AnyBooked> } | undefined {
-  for (const kind of KINDS) {
-    const known = KNOWN[kind] as Known<AnyBooked>;
-    const booked = known.find(town, code);
-    if (booked) return { kind, booked, known };
+): { kind: Spoken; booked: AnyBooked; proof: Proof<AnyBooked> } | undefined {
+  for (const kind of kindNames()) {
+    const proof = kindOf(kind).proof as Proof<AnyBooked> | string;
+    const booked = typeof proof === 'string' ? undefined : proof.find(town, code);
+    if (booked) return { kind: kind as Spoken, booked, proof: proof as Proof<AnyBooked> };
   }
   return undefined;
 }

@@ -1,7 +1,7 @@
 import { isBought, isShopping, isUnderWay, isWithSeller, lastDay } from '../../../src/places/orders/states';
 import { LATE, type Says } from '../../../src/places/orders/took-place';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
-import type { Known } from '../../concerned/took-place/known';
+import type { Proof } from '../../concerned/took-place/proof';
 import { isUnsettled } from '../../concerned/took-place/words';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -71,7 +71,7 @@ function had(town: Town, order: KeptOrder): void {
   done(town, order);
 }
 
-export const orderKnown: Known<KeptOrder> = {
+export const orderProof: Proof<KeptOrder> = {
   find: ({ orders }, code) => orders.find(one => one.code === code),
   sideOf(ask, { code }) {
     const { as } = orderFor({ ...ask, params: { code } });
