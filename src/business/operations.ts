@@ -34,18 +34,15 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  [
-    'stuOf',
-    'stuDays',
-    'stuOrd',
-    'stuCancel',
-    'stuCash',
-    'stuReady',
-    'stuWindy',
-    'stuBooking',
-    'stuShip',
-    'stuShipGo',
-  ],
+  ['stuOf', 'stuDays', 'stuBooking', 'stuShip', 'stuShipGo'],
+  {
+    stuOrd: 'next step',
+    stuCancel: 'asks',
+    stuCash: { asks: 'Tap again: you have the money' },
+    stuReady: 'next step',
+    stuWindy: 'taken back',
+    stuSails: 'taken back',
+  },
 );
 
 export const tripPart = operations(() => import('./studio/trip-part'), ['tripPartOff']);

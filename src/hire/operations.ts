@@ -13,7 +13,10 @@ export const hireRequests = operations(
   () => import('./requests'),
   ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel', 'hireWhere'],
 );
-export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'declineHireAsk']);
+export const hireAsks = operations(() => import('./asks'), ['k26Asks'], {
+  k26Answer: 'taken back',
+  declineHireAsk: { asks: 'Tap again to cancel' },
+});
 export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);
 
 export const callOuts = operations(
@@ -34,7 +37,10 @@ export const hireRegister = operations(
 
 export const sampleWorkers = operations(() => import('./section/live'), ['v337WLive']);
 
-export const hireLive = operations(() => import('./office/people'), ['hireChange', 'hireLive']);
+export const hireLive = operations(() => import('./office/people'), [], {
+  hireChange: 'next step',
+  hireLive: 'next step',
+});
 
 export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo', 'wkSaveSeen']);
 
@@ -53,7 +59,8 @@ export const freeNow = operations(
 
 export const shifts = operations(
   () => import('./work/shifts'),
-  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost', 'jbAct'],
+  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost'],
+  { jbAct: 'asks' },
 );
 
 export const earnings = operations(

@@ -172,7 +172,7 @@ function more(sail: Sail): Html {
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
-  }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
+  }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token, self))}${
     !own &&
     mine > 0 &&
     paid &&
