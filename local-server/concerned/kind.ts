@@ -1,5 +1,6 @@
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
+import type { Step } from '../me/trips/steps';
 import type { Business, Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
@@ -15,6 +16,8 @@ interface Questions<B> {
   waits(town: Town, booked: B): (Waiting | undefined)[];
   /** What it brings on a day to whoever has promised it, and whose time it takes. */
   day(town: Town, booked: B, day: string): Kept[];
+  /** How it stands in the trip of somebody who has booked it. */
+  steps(town: Town, booked: B, person: number): Step[];
 }
 type Question = keyof Questions<unknown>;
 
@@ -71,6 +74,8 @@ export interface Called {
   says: string;
   /** Empty where it has many. */
   day: string;
+  /** The days that it takes of whoever does it: the first and the last. */
+  takes?: [string, string];
   /** Nobody else does it then. */
   ends?: true;
 }

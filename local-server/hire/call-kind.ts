@@ -1,7 +1,8 @@
-import { townClock, townDay } from '../../src/shell/calendar/dates';
+import { townClock, townDay, townTime } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { apart } from '../business/owner/apart';
 import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
+import { stepOn } from '../me/trips/steps';
 import type { Town } from '../store/town';
 import {
   calledOff,
@@ -40,6 +41,13 @@ export const callKind: KindOf<KeptCallOut> = {
   // Notes stay when it is over: whoever was asked reads no house in them.
   needs: (_, call, { as }, more) => joined(as === 'pays' ? callText(call) : roughly(call), more),
   owed,
+  steps(town, call, person) {
+    const { name, phone } = workerWith(town, call.taken ?? null) ?? {};
+    if (call.person !== person || call.over || !name) return [];
+    const [day, time] = townTime(call.taken_at ?? call.made).split(' ');
+    const about = { title: callText(call), who: name, phone, opens: linkTo(call) };
+    return [stepOn(day!, time, { ...about, kind: 'booking', status: 'On the way', code: `call-${call.id}` })];
+  },
   waits: (town, call) => (call.over || call.taken !== undefined ? [] : [callWaits(town, call)]),
   day(town, call, day) {
     const { over, taken, taken_at: from = 0, id, person, phone } = call;

@@ -2,11 +2,12 @@ import { add } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { allOf, apart } from '../business/owner/apart';
 import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
+import { stepOn } from '../me/trips/steps';
 import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
 import { hiresOf, type KeptHire, workerWith } from './records';
 import { hireWaits, takenBack } from './requests';
-import { hoursOf, serviceName, taskOf, whichHire } from './states';
+import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
 
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
@@ -16,6 +17,24 @@ export const hireKind: KindOf<KeptHire> = {
   needs: hireNeeds,
   owed,
   waits: (town, hire) => [hireWaits(town, hire)],
+  steps(town, hire, person) {
+    if (hire.person !== person || hire.status !== 'confirmed') return [];
+    const {
+      code,
+      date: day,
+      days,
+      service_name: title,
+      who,
+      state: status,
+      reply,
+      phone,
+    } = myHire(town, hire);
+    const time = /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0];
+    const about = { kind: 'booking', title, who: who ?? undefined, status, code, ref: code, phone } as const;
+    const until = add(day, days - 1);
+    const opens = '?go=requests';
+    return [stepOn(day, time, { ...about, until, qty: hire.people ?? 1, says: '?go=asks', opens })];
+  },
   day(town, hire, day) {
     const { date_from, days, status, code, place, person, phone } = hire;
     if (status !== 'confirmed' || date_from > day || add(date_from, days) <= day) return [];
@@ -42,7 +61,13 @@ function owed(town: Town, hire: KeptHire): Owed[] {
       what: hire.status === 'confirmed' ? 'work' : 'asked',
       by,
       to: [hire.person],
-      called: { code: hire.code, says: whichHire(town, hire), day: hire.date_from, ends: true },
+      called: {
+        code: hire.code,
+        says: whichHire(town, hire),
+        day: hire.date_from,
+        takes: [hire.date_from, add(hire.date_from, hire.days - 1)],
+        ends: true,
+      },
       needs: [...by, guest(hire.person)],
       off: () => takenBack(town, hire),
     },

@@ -216,3 +216,19 @@ test('the trade reads a house while it is asked; then only who comes, and the te
     expect(JSON.stringify(notes)).not.toContain('Blue door');
   }
 });
+
+test('whoever marks a day off on which a family has booked them says what becomes of it', async () => {
+  const { ask, nanny, hire, mine, act, notes } = await town('silent');
+  const { code } = (await hire()).body;
+  await act(code, 'reply', nanny, { price: 1500, time: '17:30' });
+  await act(code, 'book');
+  await ask('POST api/me/work', {}, nanny);
+  const off = (days: number, promised?: object) =>
+    ask<{ now?: object[] }>('POST api/me/work/days', { day: townDay(days), off: true, promised }, nanny);
+  expect((await off(3)).status).toBe(200);
+  const { status, body } = await off(2, {});
+  expect([status, body.now]).toEqual([409, [expect.objectContaining({ code, ways: ['keep', 'off'] })]]);
+  expect((await off(2, { [code]: 'off' })).status).toBe(200);
+  expect((await mine())[0]!.status).toBe('cancelled');
+  expect((await notes())[0]!.title).toBe('Mwanaidi cannot come');
+});

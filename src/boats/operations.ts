@@ -126,10 +126,10 @@ export const moneyBack = operations(
   ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
 );
 
-export const sailTeam = operations(
-  () => import('./sails/team'),
-  ['k26Off', 'k26Refunds', 'k26Sent', 'sendsMoney'],
-);
+export const sailTeam = operations(() => import('./sails/team'), ['k26Refunds', 'k26Sent', 'sendsMoney'], {
+  k26Off: { asks: 'Tap again: guests will be told' },
+  sailsAfterAll: 'taken back',
+});
 
 export const sharedToday = operations(
   () => import('./sails-around/shared-today'),
@@ -143,10 +143,10 @@ export const invitation = operations(
 
 export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
 
-export const sailsToTake = operations(
-  () => import('./sails-around/sails-to-take'),
-  ['k25Capt', 'k25Take', 'giveSailBack', 'k26TakeGo'],
-);
+export const sailsToTake = operations(() => import('./sails-around/sails-to-take'), ['k25Capt', 'k25Take'], {
+  k26TakeGo: 'taken back',
+  giveSailBack: { asks: 'Tap again: guests will be told' },
+});
 
 export const sampleSails = operations(
   () => import('./sails-around/samples'),

@@ -149,7 +149,9 @@ export const walkHome = operations(() => import('./help/walk-home'), ['v330Walk'
   v330WalkEnd: 'asks',
 });
 export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']);
-export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo', 'mechanicOff']);
+export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo'], {
+  mechanicOff: { asks: 'Tap again to cancel' },
+});
 export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);
 export const tipping = operations(() => import('./phrases/tipping'), ['v330Tips']);
 export const sunsetSpots = operations(() => import('./sea-and-sky/sunset-spots'), ['v330Sunset']);

@@ -9,10 +9,11 @@ export const hireMedia = operations(() => import('./media'), ['v4Media']);
 export const hireCompare = operations(() => import('./compare'), ['v4Compare']);
 export const hireForm = operations(() => import('./form'), ['hireForm', 'hireSend']);
 export const hireHelp = operations(() => import('./add-help'), ['bookHelp']);
-export const hireRequests = operations(
-  () => import('./requests'),
-  ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel', 'hireWhere'],
-);
+export const hireRequests = operations(() => import('./requests'), ['k26Reqs', 'hireMine', 'hireWhere'], {
+  k26ReqBook: 'taken back',
+  k26ReqNo: { asks: 'Tap again to close it' },
+  k26ReqCancel: { asks: 'Tap again to cancel' },
+});
 export const hireAsks = operations(() => import('./asks'), ['k26Asks'], {
   k26Answer: 'taken back',
   declineHireAsk: { asks: 'Tap again to cancel' },
@@ -21,7 +22,12 @@ export const workPage = operations(() => import('./work/work-page'), ['v328WorkP
 
 export const callOuts = operations(
   () => import('./work/call-out'),
-  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'giveCallOutBack', 'callOff'],
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee'],
+  {
+    v329Take: 'taken back',
+    giveCallOutBack: { asks: 'Tap again to cancel' },
+    callOff: { asks: 'Tap again to cancel' },
+  },
 );
 
 export const workStars = operations(() => import('./work/stars'), ['v329Rate', 'v329RateGo']);

@@ -204,7 +204,7 @@ export const tracker = operations(() => import('./food/tracker'), ['v346Track', 
 export const foodMoves = operations(
   () => import('./food/moves'),
   ['v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
-  { v346Stage: 'next step', foodBack: { asks: 'Tap again: you take it back' } },
+  { v346Stage: 'next step', foodCannot: 'asks', foodBack: { asks: 'Tap again: you take it back' } },
 );
 export const foodTalk = operations(
   () => import('./food/talk'),
@@ -263,7 +263,11 @@ export const payRequests = operations(
   ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'withdrawPayRequest'],
 );
 
-export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop', 'cySay']);
+export const carry = operations(() => import('./delivery/carry'), ['qzwCarry'], {
+  cyTake: 'taken back',
+  cyDrop: 'next step',
+  cySay: 'asks',
+});
 
 /** What businesses offer is read again, once somebody has changed it. */
 export const offers = operations(() => import('./offers/offers'), ['v3Load']);

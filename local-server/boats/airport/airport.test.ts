@@ -20,8 +20,8 @@ async function airport(captains = 'silent') {
   )!;
   const wish = { direction: 'depart', at: `${townDay(3)} 12:30`, jetty: 'shela', people: 2, bags: 2 };
   const more = { flight: 'JM 8151', kind: 'private', class: boat.class, sign: '', pay: 'cash', phone: '' };
-  const answer = await ask<{ ride: BoatRide }>('POST api/airport', { ...wish, ...more }, guest);
-  const { ride } = answer.body;
+  const again = () => ask<{ ride: BoatRide }>('POST api/airport', { ...wish, ...more }, guest);
+  const { ride } = (await again()).body;
   const read = async () => (await ask<BoatRide>(`GET api/boats/rides/${ride.code}`, undefined, guest)).body;
   const all = async (who = guest) =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes;
@@ -32,7 +32,7 @@ async function airport(captains = 'silent') {
   const wait = (ms: number) => ask('POST test/wait', { ms });
   const heard = async (who: typeof guest) =>
     (await all(who)).filter(({ body }) => body.includes('Shela jetty → Manda airport jetty'));
-  return { heard, ask, guest, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
+  return { again, heard, ask, guest, captain, agent, boat, code: ride.code, read, notes, online, feed, wait };
 }
 
 test('captains see an airport boat as soon as it is asked for; one who has taken it is free until shortly before', async () => {
@@ -98,4 +98,9 @@ test('who has no number of their own pays again on the one that was asked first'
   expect((await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa', phone }, guest)).status).toBe(200);
   await ask('POST test/wait', { ms: 1000 });
   expect(await read()).toMatchObject({ paid: true });
+});
+
+test('who asks for the same boat on a second phone reads first that they have it', async () => {
+  const { again } = await airport();
+  expect([(await again()).status, (await again()).status]).toEqual([409, 200]);
 });

@@ -1,18 +1,19 @@
 import type { AirportBooked } from '../../../src/boats/airport/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import { termsOfRide } from '../../../src/places/orders/terms';
-import { momentOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
 import { refusal } from '../../../src/town/boats/may-go';
-import { isForLater } from '../../../src/town/boats/ride-states';
+import { isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { AFTER_LANDING, MOST_ABOARD } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
 import { comesIn } from '../../concerned/who-comes';
+import { notTwice } from '../../market/orders/own-paid';
 import { askForMoney } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
 import { townSea } from '../../town/conditions/forecast';
@@ -35,6 +36,17 @@ export const airportRoutes: Routes = {
     const total = asShown(ask, termsOfRide(ride.price));
     const { town } = ask;
     const { code, person, pay } = ride;
+    notTwice(
+      ridesOf(town).find(
+        one =>
+          one.person === person &&
+          isRunning(one) &&
+          one.from === ride.from &&
+          one.to === ride.to &&
+          (one.for_at === ride.for_at || (one.flight !== undefined && one.flight === ride.flight)) &&
+          townDay(0, one.for_at) === townDay(0, ride.for_at),
+      ),
+    );
     town.rides = [...ridesOf(town), ride];
     tellCaptains(town, ride);
     if (pay === 'cash') return { ride: { code }, message: `${money0(total)} in cash to the captain` };
@@ -86,7 +98,7 @@ function wished(ask: Ask): KeptRide {
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
   if (pay === 'mpesa' && !kenyan(text(body, 'phone'))) refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const [from, to] = arrives ? [jettyOf(AIRPORT), jetty] : [jetty, jettyOf(AIRPORT)];
-  const why = refusal({ from, to, boat, at }, townSea);
+  const why = refusal({ from, to, boat, at }, townSea(ask.town));
   if (why) refuse(409, why);
   const fare = btPrice(from, to, boat, at);
   const made = Date.now();

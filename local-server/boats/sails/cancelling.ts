@@ -20,8 +20,9 @@ import {
   seatsIn,
   type WhyOff,
 } from './kept-sails';
+import { canSail } from './sail-boats';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, told } from './sails';
+import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, taken, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -52,6 +53,20 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   for (const { person } of on) noPlace(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
+}
+
+/** The team has called it off by mistake: whoever has not chosen yet has their seat again. */
+export function goesAfterAll(town: Town, sail: KeptSail): void {
+  const { off, token, captain } = sail;
+  if ((off !== 'weather' && off !== 'team') || leaves(sail) < Date.now()) refuse(409, 'This sail is over');
+  delete sail.off;
+  const business = town.businesses.find(({ id }) => id === captain);
+  // Its boat may sail with others by now: another one is looked for.
+  if (business && !canSail(town, business, sail)) Object.assign(sail, { captain: null, boat: undefined });
+  for (const seat of seatsIn(town)) if (seat.sail === token && seat.refund === 'offer') delete seat.refund;
+  const says = { guests: 'Your sail goes after all', sellers: 'This sail goes after all' };
+  happened(town, ['sail', sail], 'off by seller', says);
+  captainsLook(town, sail);
 }
 
 /** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
@@ -162,19 +177,32 @@ function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
 /** Its captain hears of seats that are free again; the guests only when it is no longer sure that it goes. */
 export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person: number): void {
   const isUnsure = wasFilled && !isFilled(town, sail);
+  // Whoever stays shares the price of the whole boat.
+  const each = sail.mode === 'private' ? taken(town, sail) : 0;
   const says = {
-    guests: 'Seats were given up: your sail goes once enough are paid again',
+    guests: each
+      ? {
+          title: 'Somebody has left your sail: a seat costs more now',
+          more: `${money0(Math.ceil(sail.boat_price / each))} a seat`,
+        }
+      : 'Seats were given up: your sail goes once enough are paid again',
     sellers: isUnsure
       ? 'Seats were given up: this sail goes once enough are paid again'
       : 'Fewer guests come',
   };
-  happened(town, ['sail', sail], 'fewer', says, one => (isUnsure || !isGuest(one)) && one.person !== person);
+  happened(
+    town,
+    ['sail', sail],
+    'fewer',
+    says,
+    one => (isUnsure || each > 0 || !isGuest(one)) && one.person !== person,
+  );
 }
 
-/** Somebody gives up what they hold on a private sail. When nobody is left, its captain need not come. */
+/** Somebody gives up what they hold on a private sail. When nobody is left, nobody need come. */
 export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   letGo(town, sail, person);
-  if (sail.captain !== null && !seatsOn(town, sail).length) takeOff(town, sail, 'guests');
+  if (!seatsOn(town, sail).length) takeOff(town, sail, 'guests');
   else fewerCome(town, sail, false, person);
 }
 

@@ -4,12 +4,14 @@ import type { Kept } from '../../business/owner/apart';
 import { eachGuest } from '../../business/owner/apart';
 import { alone, business, guest, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
+import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { untilSeen } from '../../store/waiting';
 import { giveBackSail, seatsWait, takeOff } from './cancelling';
 import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
 import { sailProof } from './sail-proof';
@@ -23,6 +25,28 @@ export const sailKind: KindOf<KeptSail> = {
   owed,
   waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
+  steps: (town, sail, person) =>
+    seatsOn(town, sail).some(seat => seat.person === person && seat.paid) && !sail.off
+      ? mySeats(town, person)
+          .filter(({ token, refund }) => token === sail.token && !refund)
+          .map(
+            ({ token, day, at, title, captain: who, state: status, seats: qty, receipt, jetty: where }) => {
+              const captain = businessWith(town, sail.captain);
+              const about = {
+                kind: 'boat',
+                title,
+                who,
+                status,
+                qty,
+                where,
+                opens: `?sail=${token}`,
+              } as const;
+              // A captain knows a seat by the money service's code for its payment.
+              const seat = { sea: sail.kind, code: `sail-${token}`, says: receipt, ref: receipt };
+              return stepOn(day, at, { ...about, ...seat, phone: captain?.phone || captain?.whatsapp });
+            },
+          )
+      : [],
   proof: sailProof,
 };
 

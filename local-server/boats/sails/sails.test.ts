@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { K23_J } from '../../../src/boats/sails/kinds';
-import type { MySailSeat, Sail, SailList, SailPaid, SailRefunds } from '../../../src/boats/sails/types';
+import type {
+  MySailSeat,
+  Sail,
+  SailLeft,
+  SailList,
+  SailPaid,
+  SailRefunds,
+} from '../../../src/boats/sails/types';
 import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
@@ -122,6 +129,9 @@ test('nobody cooks for a shared sail that is taken off', async () => {
   await guest('POST api/shop/pay', { codes, deliver: codes, phone: PHONE, drop });
   const status = async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status;
   expect(await status()).toBe('paid');
+  // It was the wrong one: who has paid has their seat again, until it is called off once more.
+  await staff(`POST api/admin/sails/${token}/off`, { why: 'team' });
+  expect((await staff(`POST api/admin/sails/${token}/on`, {})).status).toBe(200);
   await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
   expect(await status()).toBe('cancelled');
 });
@@ -224,4 +234,25 @@ test('captains hear of a sail that waits for one of them, and the team has it on
   expect(await waits()).toContain(token);
   expect((await captain(`POST api/sails/${token}/take`, {})).status).toBe(200);
   expect(await waits()).not.toContain(token);
+});
+
+test('when a friend leaves a private sail the others read what a seat costs now; the last one to go ends it', async () => {
+  const { guest, other } = await water({ captains: 'silent' });
+  const about = {
+    kind: 'sunset',
+    day: townDay(3),
+    at: '16:30',
+    jetty: K23_J[0],
+    mode: 'private',
+    my_seats: 1,
+  };
+  const { token } = (await guest('POST api/sails', about)).body;
+  await other(`POST api/sails/${token}/join`, { seats: 2 });
+  expect((await other<SailLeft>(`POST api/sails/${token}/leave`, {})).body).toEqual({ off: false });
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes[0]).toMatchObject({
+    title: 'Somebody has left your sail: a seat costs more now',
+    body: expect.stringContaining('KES 9,000 a seat'),
+  });
+  expect((await guest<SailLeft>(`POST api/sails/${token}/leave`, {})).body).toEqual({ off: true });
 });

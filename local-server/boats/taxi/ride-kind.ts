@@ -1,17 +1,32 @@
-import { townClock, townDay } from '../../../src/shell/calendar/dates';
+import type { RideStatus } from '../../../src/boats/taxi/types';
+import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
+import { AIRPORT } from '../../../src/town/boats/jetty-list';
+import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import type { Kept } from '../../business/owner/apart';
 import { apart } from '../../business/owner/apart';
 import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import type { Step } from '../../me/trips/steps';
+import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { BAGS } from '../airport/airport';
 import { businessWith } from '../fleet/belongs';
+import { boatOf, jettyOf } from '../kept-boats';
 import { HOUR } from '../sails/kept-sails';
 import { boatOfRun } from './departures';
 import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
 import { rideProof } from './ride-proof';
-import { giveBackRide, type KeptRide, ridesOf, rideText, rideWaits, wayOf } from './rides';
+import {
+  followedRide,
+  giveBackRide,
+  type KeptRide,
+  phoneOf,
+  ridesOf,
+  rideText,
+  rideWaits,
+  wayOf,
+} from './rides';
 import type { StandingSeat } from './runs';
 import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
 
@@ -23,6 +38,10 @@ export const rideKind: KindOf<KeptRide> = {
   owed: rideOwed,
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
+  steps: (town, ride, person) =>
+    ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired'
+      ? [...flightOf(ride), rideStep(town, ride)]
+      : [],
   proof: rideProof,
 };
 
@@ -34,6 +53,13 @@ export const seatKind: KindOf<KeptSeat> = {
   owed: seatOwed,
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
+  steps(_, { person, code, run, date, seats: qty }, of) {
+    const { from, to, depart } = runWith(run);
+    if (person !== of) return [];
+    const [title, opens] = [wayOf({ from, to }), `?boat=${from}-${to}`];
+    const where = jettyOf(from).name;
+    return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
+  },
   proof: 'Its captain says of the whole boat that it has sailed',
 };
 
@@ -45,6 +71,7 @@ export const standingKind: KindOf<StandingSeat> = {
   owed: standingOwed,
   waits: 'It is booked by itself, or ends with its pass',
   day: 'Each day has a seat of its own',
+  steps: 'Each day has a seat of its own',
   proof: 'Each day has a seat of its own',
 };
 
@@ -119,6 +146,49 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
       called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
       needs: carrying(town, boat),
       off: () => standingEnds(town, one),
+    },
+  ];
+}
+
+const RIDES: Partial<Record<RideStatus, string>> = {
+  requested: 'Finding your boat',
+  accepted: 'Your boat is coming',
+  arriving: 'Boat at the jetty',
+  onboard: 'On board',
+};
+
+function rideStep(town: Town, ride: KeptRide): Step {
+  const { from, to, boat: taken, eta_min } = followedRide(town, ride);
+  const later = isForLater(ride, Date.now());
+  return {
+    kind: 'boat',
+    at: townTime(ride.for_at ?? ride.made),
+    title: `${from.name} → ${to.name}`,
+    who: taken?.captain,
+    status: later ? (taken ? 'Booked' : 'Asked for') : (RIDES[ride.status] ?? 'Arrived'),
+    eta_min,
+    code: ride.code,
+    opens: `?ride=${ride.code}`,
+    where: from.name,
+    phone: taken ? phoneOf(town, boatOf(town, ride.boat!)) : undefined,
+  };
+}
+
+/** Whoever flies is at the airport before. */
+const CHECK_IN = 3_600_000;
+
+/** The flight that a boat was booked for. When somebody leaves, only its day is known. */
+function flightOf({ note, for_at, from }: KeptRide): Step[] {
+  const [, number] = /^Flight ([^·]+) ·/.exec(note) ?? [];
+  if (!number || !for_at) return [];
+  const lands = from === AIRPORT;
+  return [
+    {
+      kind: 'flight',
+      at: townTime(lands ? for_at - BAGS : for_at + CHECK_IN),
+      time_known: lands,
+      title: `Flight ${number.trim()}`,
+      status: lands ? 'Lands' : 'Takes off',
     },
   ];
 }

@@ -94,6 +94,8 @@ export interface KeptRide {
   sos?: SosPlace;
   /** When its rider called for help, where that came late. */
   sos_tapped?: string;
+  /** When its guest wanted the same once more, and read that they have it. */
+  wanted_again?: number;
   /** The ride of somebody who was asked to share the boat. */
   shares?: string;
   /** Since when its rider is on board, as its captain has said. */

@@ -164,6 +164,8 @@ test('a shop that closes for a season says what becomes of what lies there paid,
       admin,
     );
   expect((await close(2)).status).toBe(200);
+  // Whoever wants the same once more reads that they have it.
+  expect(await book(buy)).toBeUndefined();
   expect(await book(buy)).toMatchObject({ status: 'paid' });
   expect((await close(opening - 1)).status).toBe(409);
   const second = (await now()).orders.at(-1)!.code;

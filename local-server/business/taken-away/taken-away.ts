@@ -175,6 +175,21 @@ export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Pa
   for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
 }
 
+/** The same for somebody who marks days off: who has booked them on one of those? */
+export function daysAskedFirst(ask: Ask, gone: Party, days: readonly string[]): void {
+  const { town } = ask;
+  asksAbout(
+    ask,
+    allOwed(town).flatMap(({ called, needs, to, off }): Counting[] => {
+      const [first, last] = called?.takes ?? [];
+      if (!called || !first || !needs?.includes(gone)) return [];
+      if (!days.some(day => first <= day && day <= last!)) return [];
+      const goes = (way: Way) => void (way === 'off' && off?.(gone));
+      return [{ ...named(town, called, to), ways: ['keep', 'off'], goes }];
+    }),
+  );
+}
+
 /** Ends the request until it says for each which way it goes; then that is done. */
 export function asksAbout(ask: Ask, all: readonly Counting[]): void {
   const chosen = record(ask.body, 'promised');

@@ -4,6 +4,8 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, texts, typedWhole, whole } from '../../asking/fields';
+import { daysAskedFirst } from '../../business/taken-away/taken-away';
+import { worker } from '../../concerned/kind';
 import { asWritten, changesOf } from '../../server/checked-anew';
 import { officeAnswers, paperOut, takePaper, withPaper } from '../../server/papers';
 import { bookedCall } from '../../server/video-calls';
@@ -81,7 +83,13 @@ export const profileRoutes: Routes = {
       'day' in ask.body
         ? changed(file.blocked, day(ask.body, 'day'), flag(ask.body, 'off'))
         : texts(ask.body, 'blocked', 400).map(blocked => day({ blocked }, 'blocked'));
-    file.blocked = [...new Set(days)].filter(Boolean).sort();
+    const blocked = [...new Set(days)].filter(Boolean).sort();
+    daysAskedFirst(
+      ask,
+      worker(file.worker),
+      blocked.filter(one => !file.blocked.includes(one)),
+    );
+    file.blocked = blocked;
     return { blocked: file.blocked };
   },
   'POST me/work/crew': (ask): Pick<WorkProfile, 'crew'> => {

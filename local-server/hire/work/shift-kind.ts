@@ -30,6 +30,7 @@ export const shiftKind: KindOf<KeptJob> = {
   owed,
   waits: applicationsWait,
   day: onDay,
+  steps: 'It is work, and no part of a trip',
 };
 
 function owed(town: Town, job: KeptJob): Owed[] {
@@ -43,7 +44,10 @@ function owed(town: Town, job: KeptJob): Owed[] {
       .map((app): Owed => {
         const needs = [worker(app.worker)];
         const what = job.kind === 'shift' ? 'shift' : 'asked';
-        const called: Called = { code: `job ${job.id}`, says: job.title, day: '', ends: true };
+        const takes: Called['takes'] = job.starts
+          ? [job.starts.slice(0, 10), (job.ends || job.starts).slice(0, 10)]
+          : undefined;
+        const called: Called = { code: `job ${job.id}`, says: job.title, day: '', takes, ends: true };
         return { what, by: [by, ...needs], called, needs, off: () => cannotWork(town, job, app) };
       }),
   ];

@@ -60,6 +60,14 @@ test('a dish is a meal and no spice or carving of that name, also when nobody co
   expect(body.missing).toEqual(['pilau']);
 });
 
+test('a kitchen that rests today cooks what is wanted for tomorrow', async () => {
+  const text = 'Pilau for 4 tomorrow at 8pm';
+  const { body } = await freshTown().ask<BasketAnswer>('POST api/basket/parse', { text });
+  expect(body.lines.map(({ item, time }) => [item.title, time])).toEqual([
+    [expect.stringContaining('pilau'), '20:00'],
+  ]);
+});
+
 test('finds who has each thing today, in their packs, and tells later of what nobody had', async () => {
   const { base, ask, signIn } = freshTown();
   const guest = await signIn('hungry@zandrel.example');

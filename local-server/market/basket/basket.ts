@@ -21,7 +21,7 @@ import { onSale } from '../../places/on-sale';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { kitchenInfo, kitchenOf } from '../food/kitchens';
-import { found, isNameOf, soldToday } from './on-sale';
+import { forSale, found, isNameOf } from './on-sale';
 import { wantsIn } from './wants';
 import { keepWishes } from './wishes';
 
@@ -86,7 +86,7 @@ const MOST_PLACES = 6;
 
 export const basketRoutes: Routes = {
   'POST basket/parse': async ({ town, body, person }): Promise<BasketAnswer> => {
-    const items = soldToday(town, flag(body, 'planned'));
+    const items = forSale(town, flag(body, 'planned'));
     const wants = wantsIn(text(body, 'text', 'shoppingList'), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
     const lines: (BasketLine | string)[] = [];

@@ -9,6 +9,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
+import { bookTypeOf } from '../booking/asked-first';
 import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/stock';
 import { kitchenOf, soldAs } from '../food/kitchens';
@@ -34,13 +35,16 @@ const buyable = (town: Town, item: Listing, cats: string[]): boolean =>
   cats.includes(item.cat) &&
   item.price > 0 &&
   !item.demo &&
-  item.book_type === 'instant' &&
+  bookTypeOf(town, item) === 'instant' &&
   !item.more?.attrs?.rx &&
-  !kitchenOf(town, item)?.limits.paused &&
-  stockLeft(town, item) !== 0 &&
   onSale(town, item);
 
-export const soldToday = (town: Town, planned = false): Listing[] =>
+/** A kitchen that rests, and a pot that is empty, are there again on another day. */
+const isThere = (town: Town, item: Listing, day = townDay()): boolean =>
+  (item.cat === 'food' && day !== townDay()) ||
+  (!kitchenOf(town, item)?.limits.paused && stockLeft(town, item) !== 0);
+
+export const forSale = (town: Town, planned = false): Listing[] =>
   town.items.filter(item => buyable(town, item, planned ? PLANNED : BROUGHT));
 
 export const isNameOf = (items: readonly Listing[]) => {
@@ -58,14 +62,24 @@ function packOf(title: string): number {
 const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / packOf(title));
 
 /** What the search finds of it, in its order; what is only eaten where it is cooked comes after what is brought. */
-function inOrder(town: Town, items: readonly Listing[], said: string): Listing[] {
+function inOrder(
+  town: Town,
+  items: readonly Listing[],
+  said: string,
+  isCalled: (title: string) => boolean,
+): Listing[] {
   // Of what nobody sells the search needs to know nothing.
   if (!items.length) return [];
   lookThrough(town);
   const { asksKitchen, sections } = search(said);
   // Nobody fetches what may harm who asked for it.
   if (asksKitchen) return [];
-  const found = sections.flatMap(section => ('entries' in section ? section.entries : []));
+  // What is called so and stands behind another thing is something else, such as the spice of a dish.
+  const found = sections.flatMap(section => {
+    const entries = 'entries' in section ? section.entries : [];
+    const other = entries.findIndex(({ title }) => !isCalled(title));
+    return other < 0 ? entries : entries.slice(0, other);
+  });
   const ids = found.map(({ id }) => v30Item(id)?.srvId);
   const there = (item: Listing): number => Number(atTable(soldAs(item)));
   return items
@@ -81,9 +95,10 @@ export function found(
 ): BasketLine | undefined {
   const thing = wordsOf(words).at(-1);
   if (!thing) return undefined;
-  const called = items.filter(({ title }) => named(wordsOf(title), thing));
+  const isCalled = (title: string): boolean => named(wordsOf(title), thing);
+  const called = items.filter(item => isCalled(item.title) && isThere(town, item, day));
   const sellers = new Map<number, Listing>();
-  for (const item of inOrder(town, called, said))
+  for (const item of inOrder(town, called, said, isCalled))
     if (!sellers.has(item.business)) sellers.set(item.business, item);
   const [best, ...others] = sellers.values();
   if (!best) return undefined;

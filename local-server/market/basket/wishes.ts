@@ -1,7 +1,7 @@
 import { noteTo } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { found, soldToday } from './on-sale';
+import { forSale, found } from './on-sale';
 
 declare module '../../store/town' {
   interface Town {
@@ -29,7 +29,7 @@ export function keepWishes(town: Town, person: number, missing: readonly string[
 /** Tells whoever asked for a thing once somebody sells it. */
 function grantWishes(town: Town): void {
   if (!town.wishes?.length) return;
-  const items = soldToday(town);
+  const items = forSale(town);
   town.wishes = town.wishes.filter(({ person, words, at }) => {
     const fresh = items.filter(({ changed }) => changed > at);
     const line = found(town, fresh, { qty: 1, words });

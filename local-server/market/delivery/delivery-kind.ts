@@ -1,5 +1,9 @@
+import type { DeliveryStatus } from '../../../src/market/delivery/types';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { brings } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
+import type { Step } from '../../me/trips/steps';
+
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
 import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
@@ -23,4 +27,25 @@ export const deliveryKind: KindOf<KeptDelivery> = {
     const takes = one.ride ? undefined : { from: leaves(one), until: thereBy(one) };
     return brings(thereBy(one), day, { title, client: receiverOf(town, one), opens: 'carry', by, takes });
   },
+  steps: (_, one, person) => (one.person === person ? [step(one)] : []),
 };
+
+const BROUGHT: Record<DeliveryStatus, string> = {
+  awaiting_payment: 'Waiting for payment',
+  packing: 'Being packed',
+  on_the_way: 'On the way',
+  delivered: 'Delivered',
+};
+
+function step({ when_at, drop, status, drop_code, orders }: KeptDelivery): Step {
+  const minutes = Math.round((momentOf(when_at) - Date.now()) / 60_000);
+  return {
+    kind: 'delivery',
+    at: when_at,
+    who: drop.text,
+    status: BROUGHT[status],
+    title: orders.length === 1 ? 'Delivery of 1 thing' : `Delivery of ${orders.length} things`,
+    eta_min: status === 'on_the_way' && minutes > 0 ? minutes : undefined,
+    drop_code: status === 'delivered' ? undefined : drop_code,
+  };
+}

@@ -1,3 +1,4 @@
+import { ERRAND_STATUS } from '../../../src/market/errands/states';
 import { joined } from '../../../src/shell/text/text';
 import { brings, HOUR } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
@@ -5,7 +6,7 @@ import { isGuest } from '../../concerned/tell';
 import { staffAccount } from '../food/staff';
 import { whoIsThere } from '../orders/kept-order';
 import { orderPeople } from '../orders/order-people';
-import { errandHandedOn, errandWaits, whichErrand } from './errands';
+import { errandHandedOn, errandIn, errandWaits, whichErrand } from './errands';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
 declare module '../../concerned/people' {
@@ -21,6 +22,14 @@ export const errandKind: KindOf<KeptErrand> = {
   people: (town, errand) => orderPeople(town, orderOfErrand(town, errand)),
   needs: (_, errand, one, more) =>
     joined(whichErrand(errand), !isGuest(one) && joined(errand.name_on, errand.drop), more),
+  steps(town, errand, person) {
+    if (errand.person !== person) return [];
+    const { code, place: title, pickup_at, status, runner } = errandIn(town)(errand);
+    const isOpen = status !== 'awaiting_payment' && status !== 'delivered';
+    const who = runner ?? 'Marhalo Zandrel runners';
+    const about = { kind: 'delivery', title, who, status: ERRAND_STATUS[status], qty: 1 } as const;
+    return [{ ...about, at: pickup_at, time_known: true, says: isOpen ? '?go=runs' : undefined, ref: code }];
+  },
   owed: (town, one) =>
     one.status === 'delivered' ? [] : inHandsOf(one.staff, () => errandHandedOn(town, one)),
   waits: (town, one) => [errandWaits(town, one)],

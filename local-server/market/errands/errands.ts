@@ -130,7 +130,7 @@ export const myErrands = (town: Town, guest: number): Errand[] =>
     .filter(({ person }) => person === guest)
     .map(errandIn(town));
 
-const errandIn =
+export const errandIn =
   (town: Town) =>
   (errand: KeptErrand): Errand => {
     const { id, code, place, name_on, drop, pickup, staff } = errand;

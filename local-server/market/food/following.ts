@@ -3,6 +3,7 @@ import type { FoodAsk, FoodOrder, FoodStage, KitchenInfo } from '../../../src/ma
 import type { OrderAnswer } from '../../../src/market/types';
 import { MOST_PIECES } from '../../../src/places/limits';
 import { saidBeside } from '../../../src/places/orders/booking-note';
+import { isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -19,7 +20,8 @@ import { orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
 import { startPayment } from '../paying/together';
 import { kitchenInfo, kitchenOf, limitsOf } from './kitchens';
-import { moveBy } from './stages';
+import { staffWith } from './staff';
+import { foodHandedOn, moveBy } from './stages';
 import { asksOn, costOfAsk, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
 
 /** A kitchen's order on its way, for everybody who has to do with it. */
@@ -56,6 +58,14 @@ export const foodRoutes: Routes = {
       code: text(ask.body, 'code'),
     });
     return foodOf(ask.town, order, roles[0]!);
+  },
+  /** Its runner cannot go on: the team finds the next one. */
+  'POST food/:code/cannot': ask => {
+    const { order } = foodFor(ask);
+    const runner = staffWith(ask.town, signedIn(ask))?.id;
+    if (!runner || order.food.runner !== runner || !isUnderWay(order))
+      refuse(404, 'You do not carry this any more');
+    foodHandedOn(ask.town, order);
   },
   'POST food/:code/asks': (ask): { id: number } => {
     const { order, roles } = askedFor(ask);

@@ -5,6 +5,7 @@ import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
 import { type Happening, waits } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
@@ -55,6 +56,8 @@ export function moveBy(
   if (food.stage === 'declined') refuse(409, `This order is over: ${food.why ?? order.message}`);
   if (!move) return refuse(409, 'Somebody has moved this order already');
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
+  if (to === 'accepted' && withId(town.businesses, order.business)?.stopped)
+    refuse(409, 'This kitchen is closed for now: nobody cooks there');
   if (order.asks && (to === 'cooking' || to === 'onway'))
     refuse(409, 'Its guest is asked where it goes now: wait for the answer');
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');

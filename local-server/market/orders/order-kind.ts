@@ -1,5 +1,8 @@
+import { V346_STAGE } from '../../../src/market/food/stages';
+import { ORDER_TXT } from '../../../src/places/orders/order-words';
 import {
   countsOn,
+  isBought,
   isOff,
   isOpen,
   isToPay,
@@ -11,6 +14,8 @@ import {
 import { townTime } from '../../../src/shell/calendar/dates';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { whereOf } from '../../me/stay/stay';
+import type { Step } from '../../me/trips/steps';
 import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -18,9 +23,10 @@ import { deliveryWith } from '../delivery/kept-deliveries';
 import { leaves } from '../delivery/under-way';
 import { staffAccount } from '../food/staff';
 import { foodHandedOn } from '../food/stages';
-import { isWork } from '../food/work';
+import { handoverOf, isWork } from '../food/work';
+
 import { mealAt } from './begins';
-import { guestFor, type KeptOrder, listingOf, wasHad, whoIsThere } from './kept-order';
+import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from './kept-order';
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
@@ -36,6 +42,7 @@ export const orderKind: KindOf<KeptOrder> = {
   owed,
   waits: (town, order) => [orderWaits(town, order)],
   day: onDay,
+  steps,
   proof: orderProof,
 };
 
@@ -114,4 +121,43 @@ function forRunner(town: Town, order: KeptOrder, day: string): Kept[] {
     by: [staffAccount(town, order.food.runner)],
     takes: hourBefore(until),
   });
+}
+
+function steps(town: Town, order: KeptOrder, person: number): Step[] {
+  if (order.person !== person || !(isOpen(order) || isBought(order))) return [];
+  // An errand has an order, too: it is told once.
+  if (town.errands?.some(({ code }) => code === order.code)) return [];
+  const { date_for, time, item, status, food, cat } = order;
+  const who = sellerOf(town, order)?.name;
+  if (food) {
+    const handed = handoverOf(order);
+    const stage = isBought(order) && V346_STAGE.find(([key]) => key === food.stage)?.[1];
+    const at = handed?.at ?? food.slot ?? date_for;
+    if (!at) return [];
+    return [
+      {
+        kind: 'delivery',
+        at: at.replace('T', ' '),
+        time_known: at.length > 10,
+        title: item.title,
+        who,
+        status: stage || ORDER_TXT[status],
+        drop_code: handed?.code,
+      },
+    ];
+  }
+  if (!date_for) return [];
+  const stay = cat === 'stay';
+  const { place, room } = whereOf(town, order);
+  return [
+    {
+      kind: 'booking',
+      at: `${date_for} ${time ?? '00:00'}`,
+      time_known: Boolean(time),
+      who,
+      title: stay && room !== place ? `${place} · ${room}` : item.title,
+      status: ORDER_TXT[status],
+      until: stay ? lastDay(order) : undefined,
+    },
+  ];
 }

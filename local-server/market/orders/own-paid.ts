@@ -13,23 +13,29 @@ declare module './kept-order' {
   }
 }
 
-interface Wish extends Pick<Order, 'date_for' | 'time'> {
+interface Wish extends Pick<Order, 'date_for' | 'time'>, Partial<Pick<KeptOrder, 'variant' | 'food'>> {
   person: number;
   item: { id: number };
 }
 
-/** What they have paid of a thing for the same day and hour; guests of a house say when they come, and have it all day. */
+const DAY = 86_400_000;
+
+/**
+ * What they have paid of a thing for the same day and hour; guests of a house say when they come, and have it all day. What
+ * has no day counts for one.
+ */
 export const paidAlready = (
   { orders }: Town,
-  { person, item, date_for, time }: Wish,
+  { person, item, date_for, time, variant, food }: Wish,
 ): KeptOrder | undefined =>
   orders.find(
     one =>
       one.person === person &&
       one.item.id === item.id &&
-      date_for &&
-      one.date_for === date_for &&
-      (one.cat === 'stay' || (one.time || '') === (time || '')) &&
+      !(food || one.food) &&
+      (date_for
+        ? one.date_for === date_for && (one.cat === 'stay' || (one.time || '') === (time || ''))
+        : !one.date_for && one.variant === variant && Date.now() - one.made < DAY) &&
       isUnderWay(one),
   );
 
@@ -41,8 +47,7 @@ const TWICE = 'You have booked and paid for this already. Book it again only if 
 const READ = 10 * 60_000;
 
 /** Nobody pays a second time for the same thing without having read it; who asks once more wants it twice. */
-export function notTwice(town: Town, wish: Wish): void {
-  const same = paidAlready(town, wish);
+export function notTwice(same: { wanted_again?: number } | undefined): void {
   if (!same) return;
   const isRead = Date.now() - (same.wanted_again ?? 0) < READ;
   same.wanted_again = isRead ? undefined : Date.now();

@@ -7,7 +7,7 @@ import { listingOf } from '../../market/orders/kept-order';
 import { NEEDED, type Trip } from '../../sample/me/packing-rules';
 import type { Town } from '../../store/town';
 import { tideTable } from '../../town/conditions/tides';
-import { besidesOrders } from './besides';
+import { endOf, stepsOf } from './steps';
 
 export const packingRoutes: Routes = {
   'GET me/packing': (ask): PackingList => {
@@ -33,7 +33,7 @@ function tripsAhead(town: Town, person: number): Trip[] {
     order =>
       order.person === person && isOpen(order) && order.date_for && !order.food && lastDay(order) >= today,
   );
-  const besides = besidesOrders(town, person).filter(({ day, until = day }) => until >= today);
+  const besides = stepsOf(town, person).filter(step => endOf(step) >= today);
   return [
     ...orders.flatMap(order => {
       const item = listingOf(town, order);

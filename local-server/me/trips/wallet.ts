@@ -5,7 +5,7 @@ import { type Routes, signedIn } from '../../asking/ask';
 import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 import { toStudio } from '../notes/notes';
-import { besidesOrders } from './besides';
+import { endOf, stepsOf } from './steps';
 
 export const walletRoutes: Routes = {
   'GET me/wallet': (ask): WalletEntry[] => {
@@ -29,16 +29,16 @@ function isShown(town: Town, order: KeptOrder): boolean {
 
 /** Whoever expects the guest reads the code of what is no order. */
 const besides = (town: Town, person: number, base: string): WalletEntry[] =>
-  besidesOrders(town, person)
-    .filter(({ says, day, until = day }) => says && until >= townDay())
-    .map(({ says = '', title, who: business = '', day: date, at: time, qty, code = '' }) => ({
+  stepsOf(town, person)
+    .filter(step => step.says && endOf(step) >= townDay())
+    .map(({ says = '', title, who: business = '', at, time_known, qty = 1, ref = '' }) => ({
       qr: says.startsWith('?') ? `${base}/app/${says}` : says,
       title,
       business,
-      date,
-      time,
+      date: at.slice(0, 10),
+      time: time_known === false ? undefined : at.slice(11),
       qty,
-      code,
+      code: ref,
       cat: 'experience',
       arrived: false,
     }));

@@ -4,6 +4,8 @@ import { joined } from '../../../src/shell/text/text';
 import { eachGuest, starts } from '../../business/owner/apart';
 import type { Called, Party } from '../../concerned/kind';
 import { business, ifStopped, type KindOf, type Owed } from '../../concerned/kind';
+import type { Step } from '../../me/trips/steps';
+import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { codeOf, dayOfPart, hasBegun, whosePart } from '../shared-trips/booked-parts';
@@ -18,6 +20,26 @@ export const tripKind: KindOf<Filling> = {
   needs: tripNeeds,
   owed,
   waits: placesWait,
+  steps(town, trip, person) {
+    const own = placesOn(town, trip).find(one => one.person === person);
+    if (!own) return [];
+    const { title, starts: day, goes, id } = trip;
+    const { people: qty, link: opens } = own;
+    const about = { kind: 'booking', status: goes ? 'Confirmed' : 'Paid', qty, opens } as const;
+    const together = withPartners(town, trip);
+    const places = together?.parts.map((part, i): Step => {
+      const { name, phone, whatsapp } = town.businesses.find(({ slug }) => slug === part.business) ?? {};
+      const whom = { who: name, phone: phone || whatsapp, where: part.where, code: codeOf(id, i) };
+      const what = joined(title, part.what);
+      return stepOn(dayOfPart(trip, part), part.time, {
+        ...about,
+        ...whom,
+        title: what,
+        says: i ? undefined : opens,
+      });
+    });
+    return places ?? [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
+  },
   day(town, trip, day) {
     const { parts = [], id } = withPartners(town, trip) ?? {};
     if (trip.off || !joinedOn(town, trip)) return [];

@@ -13,4 +13,5 @@ export const voyageKind: KindOf<Bookings['voyage']> = {
   owed: WISH,
   waits: WISH,
   day: WISH,
+  steps: WISH,
 };

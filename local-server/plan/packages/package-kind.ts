@@ -1,8 +1,11 @@
+import { seaKindIn } from '../../../src/places/categories/sea-trips';
+import { peopleNote } from '../../../src/places/orders/booking-note';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
 import { alone, guest, type KindOf } from '../../concerned/kind';
+import { stepOn } from '../../me/trips/steps';
 import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
 
 declare module '../../concerned/people' {
@@ -27,5 +30,13 @@ export const packageKind: KindOf<KeptPackageRequest> = {
       ? [{ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }]
       : [],
   waits: (_, one) => [packageWaits(one)],
+  steps(_, { person, status, order, slug, choices: { day, time, people: qty, jetty: where }, id }, of) {
+    const { title } = known(slug);
+    // Once it has an order, that stands there.
+    if (person !== of || status !== 'confirmed' || order) return [];
+    const says = joined(title, nice(day), time, peopleNote(qty));
+    const about = { kind: 'booking', title, status: 'Confirmed', opens: '?go=packages' } as const;
+    return [stepOn(day, time, { ...about, qty, sea: seaKindIn(title), says, where, code: `package-${id}` })];
+  },
   day: 'Whoever has a part in it has an order for that',
 };

@@ -109,6 +109,7 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
         time,
         where,
         by: business?.name ?? '',
+        phone: own && business ? business.phone || business.whatsapp : undefined,
         slug: on_app ? slug : undefined,
         on_app,
         vetted: business !== undefined && isVetted(business),

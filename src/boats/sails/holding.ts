@@ -13,7 +13,7 @@ import { chooseSailMode, reloadSails } from './list';
 import { k23Open } from './sail-sheet';
 import { k26Book, k26Find } from './seat-cart';
 import { K23 } from './state';
-import type { Sail, SailMode } from './types';
+import type { Sail, SailLeft, SailMode } from './types';
 
 /** Seats on private sails are held, not paid; sails are started and change their mode here. */
 
@@ -53,8 +53,9 @@ export async function k23Leave(token: string, button?: HTMLElement): Promise<voi
   const isLast = taken <= mine;
   if (!sure(button, isLast ? 'Tap again: the sail is off' : 'Tap again to give up your seats')) return;
   const still = staying();
-  if (!(await change(`sails/${token}/leave`, {}))) return;
-  toast(isLast ? html`The sail is off` : html`Your seat is free for someone else`);
+  const left = await change<SailLeft>(`sails/${token}/leave`, {});
+  if (!left) return;
+  toast(left.off ? html`Nobody is left: your sail is off` : html`Your seat is free for someone else`);
   if (still()) closeSheet('sheet2');
   await reloadSails();
 }

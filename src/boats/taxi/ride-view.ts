@@ -102,7 +102,7 @@ function view(ride: BoatRide): Html {
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
   }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
-  )}${wordsSaid(wordsOf(ride))}${payment(ride)}${wordsToSay(wordsOf(ride))}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
+  )}${wordsSaid(wordsOf(ride))}${payment(ride)}<div class="x-stack">${wordsToSay(wordsOf(ride))}</div>${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     isActive(ride) &&
     html`<div class="x-two"><button class="btn" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn rd-sos" ${tap(
       'btSOS',
@@ -126,7 +126,7 @@ function other(ride: BoatRide): Html {
   const { from, to, code } = ride;
   return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
     ride,
-  )}${wordsSaid(wordsOf(ride))}${payment(ride)}${wordsToSay(wordsOf(ride))}${
+  )}${wordsSaid(wordsOf(ride))}${payment(ride)}<div class="x-stack">${wordsToSay(wordsOf(ride))}</div>${
     isActive(ride)
       ? html`<div class="x-stack">${
           ride.comes &&

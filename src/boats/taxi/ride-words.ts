@@ -63,12 +63,15 @@ const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
     line: html`Asante for riding with a Zandrel captain`,
   }),
   cancelled: () => ({ icon: 'close', look: '', title: html`Cancelled` }),
-  expired: () => ({
-    icon: 'clock',
-    look: 'bad',
-    title: html`No boat answered`,
-    line: html`Try another boat type, a shared boat, or ask again`,
-  }),
+  expired: ({ took }) =>
+    took?.by === 'nobody'
+      ? { icon: 'clock', look: 'wait', title: html`Did your boat come?` }
+      : {
+          icon: 'clock',
+          look: 'bad',
+          title: html`No boat answered`,
+          line: html`Try another boat type, a shared boat, or ask again`,
+        },
 };
 
 /** It is booked once a captain has taken it. */

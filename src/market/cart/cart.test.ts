@@ -96,8 +96,11 @@ test('what the note says follows the line', () => {
   setQty(1, -9);
   expect(V30.cart.map(line => noteOf(line))).toEqual([
     '3 people · check-out 2027-01-02',
-    'Time 16:30 · 1 person · Seats 1A, 1B',
+    'Time 16:30 · 1 person · Seats 1A',
   ]);
+  setQty(1, 1);
+  expect(noteOf(V30.cart[1]!)).toBe('Time 16:30 · 2 people');
+  setQty(1, -1);
   setDay(1, '2026-12-31');
   expect(noteOf(V30.cart[1]!)).toBe('Time 16:30 · 1 person');
 });

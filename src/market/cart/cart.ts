@@ -307,6 +307,7 @@ export function setQty(at: number, by: number, most?: number): void {
   most ??= inStock(line);
   if (by > 0 && line.qty + by > most && most < MOST_PIECES) toast(html`That is all they have`);
   line.qty = clamp(line.qty + by, 1, most);
+  followSeats(line);
   wantAnew(line);
   followQuantity(line);
   saveCart();
@@ -437,6 +438,14 @@ export function stayInCart(refused: Record<string, string>): void {
 function followQuantity(line: CartLine): void {
   const item = v30Item(line.id);
   if (line.people && item && item.cat !== 'stay' && isForEach(item)) line.people = line.qty;
+}
+
+/** Each person has a seat of their own, and pays for no other. */
+function followSeats(line: CartLine): void {
+  const { seats, qty } = line;
+  if (!seats) return;
+  line.seats = seats.length < qty ? undefined : seats.slice(0, qty);
+  if (!line.seats) toast(html`Now you are more than the seats you chose: you get seats on board.`);
 }
 
 /** Takes a line out; until the bar is gone it can be put back where it was. Who swiped it away needs fewer words. */

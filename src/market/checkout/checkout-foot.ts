@@ -100,18 +100,14 @@ function barred(): Html | boolean {
 
 /** One booking can be shared with friends, before anybody is asked for all of its money. */
 export function withFriends(): Html | false {
-  const [only, ...more] = tickedLines();
+  const lines = tickedLines();
   const shares =
-    only &&
-    !more.length &&
-    !isShop(only) &&
     paidNow().length > 0 &&
-    only.line.date &&
-    canPay('friends', { day: only.line.date });
-  return (
-    Boolean(shares && !barred()) &&
-    html`<button type="button" class="btn wide" ${tap('v42CkNext', true)}>👥 ${html`Split with friends`}</button>`
-  );
+    lines.some(one => !isShop(one) && one.line.date && canPay('friends', { day: one.line.date }));
+  if (!shares || barred()) return false;
+  if (lines.length > 1)
+    return html`<p class="mut">Friends share one booking at a time: tick only the one that you want to split.</p>`;
+  return html`<button type="button" class="btn wide" ${tap('v42CkNext', true)}>👥 ${html`Split with friends`}</button>`;
 }
 
 function primary(): Html {

@@ -1,12 +1,13 @@
 import { upload } from '../../media/upload';
 import { api } from '../../server/requests/api';
-import { sendForm } from '../../server/requests/send-form';
+import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { takeStep } from '../../server/requests/steps';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { handedOver, shownComing } from './coming';
@@ -40,11 +41,17 @@ export function v346Acts(order: FoodOrder): Html | false {
     }${
       order.kitchen_phone &&
       html`<a class="btn" href="tel:+${order.kitchen_phone}">${ki('phone')}Call the kitchen</a>`
-    }</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
+    }${order.role === 'runner' && html`<button class="btn" ${tap('foodCannot', order.code, self)}>I can’t</button>`}</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
   );
 }
 
 // ---- moving ----
+
+/** Whoever carries it cannot go on: the team finds the next one. */
+export async function foodCannot(code: string, button: HTMLButtonElement): Promise<void> {
+  if (!sure(button, 'Tap again: guests will be told')) return;
+  if (await sendOnce(button, () => api('POST', `food/${code}/cannot`, {}))) await foodAgain();
+}
 
 async function move(code: string, to: FoodStage, more: object): Promise<void> {
   await api('POST', `food/${code}/stage`, { to, ...more });

@@ -3,6 +3,7 @@ import '../../shell/parts/steps.css';
 import './split.css';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { type Terms, termsOfShare } from '../../places/orders/terms';
+import { shareLink } from '../../places/sharing/links';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -21,7 +22,8 @@ import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { isOpen } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
+import { money, money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { ruleLine } from '../offers/rules';
@@ -53,8 +55,10 @@ interface Said {
 }
 
 function payForm(token: string, view: ShareView, phone: string, said?: Said): Html {
-  const { share, until, cancel_rule: rule, date_for } = view;
-  return html`${said?.text}${mpesaOnly(view.what)}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
+  const { what, time, name, share, until, cancel_rule: rule, date_for } = view;
+  // By its link the team finds the booking.
+  const about = joined(what, nice(date_for), time, name, money0(share), shareLink('split', token));
+  return html`${said?.text}${mpesaOnly(about)}<form novalidate ${on('submit', 'v3SplitPay', token, termsOfShare(view), self)}>${field('phone', 'phone', html`M-Pesa number`, { value: phone })}${
     said?.asked
       ? html`<button class="btn wide">Send M-Pesa request</button>`
       : html`<button class="btn gold wide">${html`Pay ${money(share)} with M-Pesa`}</button>`

@@ -55,9 +55,11 @@ export async function v311Tip(code: string, business: string): Promise<void> {
   if (!still()) return;
   openSheet(
     html`${sheetHead(html`Leave a tip`, {
-      sub: business
-        ? html`Everything goes to ${business} — Marhalo Zandrel keeps nothing.`
-        : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`,
+      sub: crew.length
+        ? html`All of it goes to whom you choose: Marhalo Zandrel keeps nothing.`
+        : business
+          ? html`Everything goes to ${business} — Marhalo Zandrel keeps nothing.`
+          : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`,
     })}<form novalidate ${on('submit', 'v311TipGo', code, self)}>${crew.length > 0 && whoToThank(crew, business)}<div class="chooser">${AMOUNTS.map(
       amount => html`<button type="button" ${tap('tipAmount', amount)}>${grouped(amount)}</button>`,
     )}</div>${field('text', 'amount', 'Amount (KES)', {

@@ -104,24 +104,22 @@ test('the next trip of today stands first, and each that was closed stays closed
   await vi.waitFor(() => expect(card()).toBe(''));
 });
 
-test('paid seats on a sail stand there like any other trip, with the way to their jetty', async () => {
-  const seat = {
-    token: 'dhow12',
-    title: 'Sunset sail',
-    day: townDay(),
-    at: '16:45',
-    jetty: 'Shela jetty',
-    paid: true,
-  };
-  const gone = { ...seat, token: 'gone12', at: '13:00', off: true };
+test.each([
+  ['a paid seat on a sail', 'boat', 'Sunset sail'],
+  ['a part of a trip of several businesses', 'booking', 'Three days on the water · Dhow to Manda'],
+])('%s stands there like any other trip, with the way to its jetty', async (_, kind, title) => {
+  const [at, where] = [`${townDay()} 16:45`, 'Shela jetty'];
+  const step = { kind, title, at, where, status: 'Paid', who: 'Nyota sails', code: title, opens: '?trip=x' };
   keepOfflineCopy(copyKey('orders')!, []);
-  keepOfflineCopy(copyKey('me/sails')!, { seats: [gone, { ...seat, captain: 'Nyota sails' }] });
+  keepOfflineCopy(copyKey('me/timeline')!, { events: [step] });
   await town.set({ orders: [] });
   await lookAtOrders();
   comeBack();
   await vi.waitFor(() => expect(card()).toMatch(/16:45 · .+ · Nyota sails/));
   await press('Nionyeshe njia');
-  await vi.waitFor(() => expect(opened).toHaveBeenCalledWith(...jettyXY(btJ('shela')!), expect.anything()));
+  await vi.waitFor(() =>
+    expect(opened).toHaveBeenLastCalledWith(...jettyXY(btJ('shela')!), expect.anything()),
+  );
 });
 
 test('the way to a boat that fetches somebody from the airport does not lead over the water', async () => {

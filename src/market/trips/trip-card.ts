@@ -16,16 +16,16 @@ import { wholeText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { sailStart } from '../../town/boats/sail-start';
 import { meetingPoint } from './meeting-point';
-import { hidden, nextToday, seatsKey, type Trip, tripCard, tripToday, tripWith } from './trip-today';
+import { hidden, isOrder, nextToday, stepsKey, type Trip, tripCard, tripToday, tripWith } from './trip-today';
 
 const KEEP = 20;
 const FRESH = 10 * 60_000;
 const MINUTE = 60_000;
 
 /** The phone keeps the answer. */
-async function readSeats(): Promise<void> {
-  const readAt = copyTime(seatsKey() ?? '') ?? 0;
-  if (now() - readAt >= FRESH) await api('GET', 'me/sails').catch(() => {});
+async function readSteps(fresh: number): Promise<void> {
+  const readAt = copyTime(stepsKey() ?? '') ?? 0;
+  if (now() - readAt >= fresh) await api('GET', 'me/timeline').catch(() => {});
 }
 
 const looksAtSheet = (): boolean => !(document.hidden || anySheet() || openOverlays().length);
@@ -34,8 +34,8 @@ const looksAtSheet = (): boolean => !(document.hidden || anySheet() || openOverl
  * Shows what is next today over the map, until it is closed. Under somebody's eyes one trip may take the place of another,
  * but no card comes or goes: all below it would move under their thumb. It does when they come back to the sheet.
  */
-export async function v37TripCard(): Promise<void> {
-  if (SV.on && SV.user) await Promise.all([recentOrders(FRESH), readSeats()]);
+export async function v37TripCard(fresh = FRESH): Promise<void> {
+  if (SV.on && SV.user) await Promise.all([recentOrders(FRESH), readSteps(fresh)]);
   const { trip } = tripToday;
   if (S.tab !== 'ramani' || XS.mode !== 'home') return;
   const next = nextToday();
@@ -58,9 +58,9 @@ export function followToday(): void {
   });
   before('newDay', 'trip today', lookAnew);
   after('ordersChanged', 'trip today', () => void v37TripCard());
-  after('tripsChanged', 'trip today', () => void v37TripCard());
+  after('tripsChanged', 'trip today', () => void v37TripCard(0));
   void v37TripCard();
-  setInterval(v37TripCard, MINUTE);
+  setInterval(() => void v37TripCard(), MINUTE);
 }
 
 export function tripHide(code: string): void {
@@ -71,12 +71,12 @@ export function tripHide(code: string): void {
 }
 
 const startOf = (trip: Trip): MapPoint | null =>
-  'token' in trip ? sailStart(trip.jetty) : (meetingPoint(trip)?.spot ?? null);
+  isOrder(trip) ? (meetingPoint(trip)?.spot ?? null) : sailStart(trip.where ?? '');
 
 /** Leads there; when nobody knows where that is, to what is known of the booking. */
 export function tripWay(code: string): void {
   const trip = tripWith(code);
   const spot = trip && startOf(trip);
-  if (!spot) return void goOn(trip && 'token' in trip ? call('k23Open', trip.token) : call('go', 'trips'));
-  void goOn(call('xRoute', ...spot, 'token' in trip ? wholeText(trip.jetty) : trip.item.title));
+  if (!spot) return void goOn(trip && !isOrder(trip) ? call('v38Go', trip.opens ?? '') : call('go', 'trips'));
+  void goOn(call('xRoute', ...spot, isOrder(trip) ? trip.item.title : wholeText(trip.where ?? '')));
 }

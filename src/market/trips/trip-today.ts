@@ -1,4 +1,4 @@
-import type { MySailSeat } from '../../boats/sails/types';
+import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { ordersSeen } from '../../places/orders/my-orders';
 import { isHad, isUnderWay } from '../../places/orders/states';
 import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
@@ -16,8 +16,8 @@ import type { Order } from '../types';
 
 export const hidden = storedText('qz37-trip-x');
 
-/** An order, or seats that are paid on a sail. */
-export type Trip = Order | MySailSeat;
+/** An order, or whatever else somebody has booked, of each kind: a sail, a ride, a part of a trip, somebody who comes. */
+export type Trip = Order | (TimelineEvent & { code: string });
 
 export const tripToday = {
   /** The trip whose card stands there. While undefined the next drawing of the sheet looks for it. */
@@ -46,32 +46,44 @@ const ofOrder = (order: Order): Shown => ({
   opens: call('go', 'trips'),
 });
 
-const ofSeat = ({ token, title, day, at, jetty, captain }: MySailSeat): Shown => ({
-  code: `sail-${token}`,
-  title: wholeText(title),
+function ofStep({
+  code,
+  kind,
+  title,
   at,
-  isOver: isHad({ status: 'paid', date_for: day, time: at }),
-  about: html`${dotted(at, wholeText(jetty), captain)}`,
-  opens: call('k23Open', token),
-});
+  time_known,
+  where = '',
+  who,
+  opens = '',
+}: Exclude<Trip, Order>): Shown {
+  const time = time_known === false ? '' : at.slice(11, 16);
+  return {
+    code,
+    title: kind === 'booking' ? title : wholeText(title),
+    at: time,
+    isOver: isHad({ status: 'paid', date_for: townDay(), time }),
+    about: html`${dotted(time, wholeText(where), who)}`,
+    opens: call('v38Go', opens),
+  };
+}
 
-const shown = (trip: Trip): Shown => ('token' in trip ? ofSeat(trip) : ofOrder(trip));
+export const isOrder = (trip: Trip): trip is Order => 'item' in trip;
+
+const shown = (trip: Trip): Shown => (isOrder(trip) ? ofOrder(trip) : ofStep(trip));
 
 /** A meal comes to the guest. */
 const isToday = (order: Order): boolean => order.date_for === townDay() && !order.stage && isUnderWay(order);
 
-const sailsToday = ({ day, paid, off, refund }: MySailSeat): boolean =>
-  day === townDay() && paid && !off && !refund;
+/** Where the phone keeps the steps of the person's trip. */
+export const stepsKey = (): string | undefined => copyKey('me/timeline');
 
-/** Where the phone keeps the person's seats on sails. */
-export const seatsKey = (): string | undefined => copyKey('me/sails');
-
-function seatsSeen(): MySailSeat[] {
-  const key = seatsKey();
-  return (key && (offlineCopy(key) as { seats?: MySailSeat[] } | null)?.seats) || [];
+function stepsToday(): Trip[] {
+  const key = stepsKey();
+  const { events = [] } = ((key && offlineCopy(key)) || {}) as Timeline;
+  return events.flatMap(one => (one.code && one.at.startsWith(townDay()) ? { ...one, code: one.code } : []));
 }
 
-const allToday = (): Trip[] => [...ordersSeen().filter(isToday), ...seatsSeen().filter(sailsToday)];
+const allToday = (): Trip[] => [...ordersSeen().filter(isToday), ...stepsToday()];
 
 export const tripWith = (code: string): Trip | undefined =>
   allToday().find(trip => shown(trip).code === code);

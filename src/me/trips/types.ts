@@ -31,6 +31,13 @@ export interface TimelineEvent {
   eta_min?: number;
   /** Said when a delivery is handed over. */
   drop_code?: string;
+  /** Names it on the start screen; absent for what stands there as an order, or comes to the guest. */
+  code?: string;
+  /** The address of the app that opens it. */
+  opens?: string;
+  /** Where its guest has to be, and whom they call there. */
+  where?: string;
+  phone?: string;
 }
 
 /** The answer of GET me/timeline. */

@@ -1,3 +1,5 @@
+import { ki } from '../../shell/icons/icons';
+import { sailStart } from '../../town/boats/sail-start';
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
 import { noneBack } from '../../market/offers/rules';
@@ -58,13 +60,27 @@ const prices = ({ normal, price, save, save_pct }: SharedTrip): Html =>
     save > 0 && fact('You save', `${money(save)} · ${save_pct}%`),
   );
 
-function part({ what, time, where, by, slug, on_app, normal, guest }: SharedTripPart): Html {
+/** Whoever has joined finds the way to where they are met, and calls whoever expects them. */
+function toMeet({ by, where = '', phone }: SharedTripPart): Html | false {
+  const spot = phone !== undefined && sailStart(where);
+  return (
+    phone !== undefined &&
+    html`<div class="x-buttons">${spot && html`<button class="btn" ${tap('xRoute', ...spot, where)}>Show me the way</button>`}${
+      phone && html`<a class="btn" href="tel:+${phone}" aria-label="Call ${by}">${ki('phone')}Call</a>`
+    }</div>`
+  );
+}
+
+function part(one: SharedTripPart): Html {
+  const { what, time, where, by, slug, on_app, normal, guest } = one;
   const text = html`<span><b>${what}</b><small>${by}${Boolean(slug) && on_app && ' ›'}</small>${time && html`<small>${dotted(time, where)}</small>`}</span><span class="shr-p"><s>${money(
     normal,
   )}</s><b>${money(guest)}</b></span>`;
-  return slug && on_app
-    ? html`<button class="shr-r" ${tap(fullPage('shop', slug))}>${text}</button>`
-    : html`<div class="shr-r">${text}</div>`;
+  return html`${
+    slug && on_app
+      ? html`<button class="shr-r" ${tap(fullPage('shop', slug))}>${text}</button>`
+      : html`<div class="shr-r">${text}</div>`
+  }${toMeet(one)}`;
 }
 
 function whoLooks({ parts }: SharedTrip): Html {

@@ -23,6 +23,8 @@ export interface SharedTripPart {
   time?: string;
   where?: string;
   by: string;
+  /** Whom those who have joined call, in international digits. */
+  phone?: string;
   /** The page of the business. */
   slug?: string;
   on_app: boolean;

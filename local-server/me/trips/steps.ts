@@ -1,0 +1,30 @@
+import type { TimelineEvent } from '../../../src/me/trips/types';
+import { ofAll } from '../../concerned/kind';
+import type { Town } from '../../store/town';
+
+/** One thing of somebody's trip, of whatever kind, as the steps of the trip, the start, the wallet and the packing list need it. */
+export interface Step extends TimelineEvent {
+  /** The last day on which it still goes on. */
+  until?: string;
+  /** People, or seats. */
+  qty?: number;
+  /** Its code for whoever expects the guest. */
+  ref?: string;
+  /** What a camera reads on arrival: an address of the app begins with "?". Not when it is unpaid or over, or an order. */
+  says?: string;
+  /** Which kind of sea trip it is; empty ashore, and absent where nobody needs to pack for it. */
+  sea?: string;
+}
+
+/** On a day, and at an hour where one is known. */
+export const stepOn = (day: string, time: string | null | undefined, more: Omit<Step, 'at'>): Step => ({
+  at: `${day} ${time || '00:00'}`,
+  time_known: Boolean(time),
+  ...more,
+});
+
+export const dayOf = ({ at }: TimelineEvent): string => at.slice(0, 10);
+export const endOf = (step: Step): string => step.until ?? dayOf(step);
+
+export const stepsOf = (town: Town, person: number): Step[] =>
+  ofAll(town, 'steps', person).sort((a, b) => a.at.localeCompare(b.at));
