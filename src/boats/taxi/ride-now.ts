@@ -159,7 +159,7 @@ export function rideNow(quote: FareQuote): Html {
       : html`No such boat is online now.`
   }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
-    html`<button class="link" ${tap('airportOpen', BT.to === AIRPORT ? 'depart' : 'arrive')}>For a later flight? Book the boat ahead ›</button>`
+    html`<button class="link" ${tap('airportOpen', ...(BT.to === AIRPORT ? (['depart', { jetty: BT.from }] as const) : (['arrive', { jetty: BT.to }] as const)))}>For a later flight? Book the boat ahead ›</button>`
   }${kind(several !== undefined)}${pay()}${who()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
