@@ -1,5 +1,4 @@
 import { MOST_PEOPLE } from '../../../src/places/limits';
-import { placeIn } from '../../../src/places/orders/booking-note';
 import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
@@ -11,6 +10,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { happened } from '../../concerned/tell';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { placeOf } from '../../market/orders/order-facts';
 import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
 import { type Happening, waits } from '../../store/happenings';
@@ -78,7 +78,7 @@ function told(town: Town, request: KeptPackageRequest): PackageRequest {
   const { title, sample } = known(slug);
   const order = orderOf(town, request);
   const to_pay = order && unpaid(order) ? true : undefined;
-  const place = placeIn(order?.note ?? '') ?? choices.jetty;
+  const place = (order && placeOf(order)) ?? choices.jetty;
   return {
     id,
     title,
