@@ -74,10 +74,10 @@ function inOrder(
   const { asksKitchen, sections } = search(said);
   // Nobody fetches what may harm who asked for it.
   if (asksKitchen) return [];
-  // What is called so and stands behind another thing is something else, such as the spice of a dish.
+  // What is called like a dish and stands behind another one is something else, such as its spice.
   const found = sections.flatMap(section => {
     const entries = 'entries' in section ? section.entries : [];
-    const other = entries.findIndex(({ title }) => !isCalled(title));
+    const other = section.key === 'food' ? entries.findIndex(({ title }) => !isCalled(title)) : -1;
     return other < 0 ? entries : entries.slice(0, other);
   });
   const ids = found.map(({ id }) => v30Item(id)?.srvId);
