@@ -143,6 +143,12 @@ function others(quote: FareQuote, goes: readonly FareOption[]): Html {
 const careFor = (boat: BoatClass): string =>
   isAskingForecast() && !knownForecast() ? '' : caution(wayBy(boat), knownSea);
 
+/** The boat to a later flight goes from the jetty that was chosen, and the one from it there. */
+const ahead = (): Html =>
+  BT.to === AIRPORT
+    ? tap('airportOpen', 'depart', { jetty: BT.from })
+    : tap('airportOpen', 'arrive', { jetty: BT.to });
+
 export function rideNow(quote: FareQuote): Html {
   const goes = offered(quote);
   const boat = chosen(quote);
@@ -159,7 +165,7 @@ export function rideNow(quote: FareQuote): Html {
       : html`No such boat is online now.`
   }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
-    html`<button class="link" ${tap('airportOpen', ...(BT.to === AIRPORT ? (['depart', { jetty: BT.from }] as const) : (['arrive', { jetty: BT.to }] as const)))}>For a later flight? Book the boat ahead ›</button>`
+    html`<button class="link" ${ahead()}>For a later flight? Book the boat ahead ›</button>`
   }${kind(several !== undefined)}${pay()}${who()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
