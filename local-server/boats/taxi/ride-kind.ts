@@ -11,6 +11,7 @@ import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { BAGS } from '../airport/airport';
+import { sailorOf } from '../captains/sailors';
 import { businessWith } from '../fleet/belongs';
 import { boatOf, jettyOf } from '../kept-boats';
 import { HOUR } from '../sails/kept-sails';
@@ -28,7 +29,18 @@ import {
   wayOf,
 } from './rides';
 import type { StandingSeat } from './runs';
-import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
+import {
+  callOff,
+  isAhead,
+  type KeptSeat,
+  leavesAt,
+  runWith,
+  seatsOf,
+  seatWaits,
+  standingEnds,
+  wayOn,
+} from './runs';
+import { seatProof } from './seat-proof';
 
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
@@ -48,7 +60,11 @@ export const rideKind: KindOf<KeptRide> = {
 /** A seat on a boat that leaves at fixed times. */
 export const seatKind: KindOf<KeptSeat> = {
   all: ({ seats = [] }) => seats,
-  people: seatPeople,
+  people: (town, seat) => [
+    // Once it should have left, its guest can say whether it came.
+    ...seatPeople(town, seat, leavesAt(seat) < Date.now() ? seat.code : undefined),
+    ...sailorOf(town, withId(town.boats, boatOfRun(runWith(seat.run)))),
+  ],
   needs: seatNeeds,
   owed: seatOwed,
   waits: seatWaits,
@@ -60,7 +76,7 @@ export const seatKind: KindOf<KeptSeat> = {
     const where = jettyOf(from).name;
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
-  proof: 'Its captain says of the whole boat that it has sailed',
+  proof: seatProof,
 };
 
 /** A seat that is booked again for every day. */

@@ -203,7 +203,7 @@ test('a shared boat that does not sail gives the seats their money back', async 
   });
 });
 
-test('a captain who never says that a shared boat has sailed is asked, and with the day its fare is back on the pass', async () => {
+test('a captain who never says that a shared boat has sailed is asked, then its guests, and a day later their fare is back on the pass', async () => {
   const { ask, guest, captain, wait } = await water({ mode: 'mock' });
   await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
   const balance = async () => (await guest<BoatPass>('GET api/boats/pass')).body.balance;
@@ -217,6 +217,8 @@ test('a captain who never says that a shared boat has sailed is asked, and with 
   expect(notes.map(({ title }) => title)).toContain(
     'Has your boat sailed? Say so, or its guests get their money back',
   );
+  expect(await balance()).toBe(before - 200);
+  await wait(24 * 60 * MINUTE);
   expect(await balance()).toBe(before - 200);
   await wait(24 * 60 * MINUTE);
   expect(await balance()).toBe(before);

@@ -368,7 +368,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const captain = sails && answersFor(town, sails);
   const asked = status === 'requested';
   return {
-    kind: asked ? 'wanted boat' : 'ride',
+    kind: asked ? 'wanted boat' : ride.paid ? 'paid ride' : 'ride',
     code,
     person,
     what: rideText(ride),

@@ -272,8 +272,8 @@ const crossings = (town: Town): Entry[] =>
 
 const sharedBoats = (town: Town): Entry[] =>
   (town.seats ?? []).map((seat): Entry => {
-    const { code, person, run, date, seats, pay } = seat;
-    const paid = seats * SEAT;
+    const { code, person, run, date, seats, pay, back = 0 } = seat;
+    const paid = seats * SEAT - back;
     const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
     const cash = pay === 'cash' || undefined;
     return {
@@ -286,7 +286,7 @@ const sharedBoats = (town: Town): Entry[] =>
       paid,
       back: 0,
       fee: paid - fareShare(paid, pay),
-      held: !hasSailed(town, seat),
+      held: !hasSailed(town, seat) || isUnsettled(town, 'seat', code),
       cash,
       boat: boat?.id,
     };

@@ -38,6 +38,8 @@ export interface RunSeat {
   pay: RidePay;
   /** Shillings for all of them. */
   price: number;
+  /** Whether it took place, as far as somebody has said so. */
+  took?: TookPlace;
 }
 
 export interface BoatRide {
