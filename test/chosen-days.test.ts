@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
-import { openApp } from './journey';
+import { ask, openApp } from './journey';
 
 test('a guest picks a week, moves the boats away from the windy day, and has the plan in the cart once', async () => {
   const app = await openApp('?go=plan');
+  await ask(app, 'test/town', { fronts: [townDay(3)] });
   const inCart = () => app.run(`JSON.parse(localStorage.getItem('qz30-cart')).length`);
   await app.tap(nice(townDay(1)));
   await app.tap(nice(townDay(7)));
   await app.see('Where you sleep');
-  // A front comes through every sixth day.
   await app.tap('Move the boat trips to a calmer day');
   await app.see('for calmer weather');
   await app.tap('Add the whole plan to my cart');

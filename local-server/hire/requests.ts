@@ -11,7 +11,7 @@ import { comeTo } from '../market/orders/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
-import { halfway, knownBy, STAY, type Waiting } from '../store/waiting';
+import { halfway, knownBy, STAY, type Waiting, withinDays } from '../store/waiting';
 import { tookOf } from './hire-proof';
 import {
   does,
@@ -276,11 +276,12 @@ const dueAt = ({ status, due, made, date_from, days }: KeptHire): number | undef
 
 export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 
-/** A request waits for its answer until an hour before, and the answer for the guest until they come. */
+/** A request waits some days for its answer, and the answer for the guest until they come. */
 function answeredBy(hire: KeptHire, isReply: boolean): number {
   const { made } = hire;
   const begins = comesAt(hire, '20:00');
-  return namesHour(hire) && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
+  const until = namesHour(hire) && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
+  return isReply ? until : withinDays(until, made);
 }
 
 export function hireWaits(town: Town, hire: KeptHire): Waiting | undefined {

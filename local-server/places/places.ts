@@ -13,6 +13,7 @@ import { marked, stillAs } from '../asking/mark';
 import { boatOfTrip } from '../boats/trips';
 import { isVetted } from '../business/papers/papers';
 import { ratings } from '../discover/comments/said';
+import { bookTypeOf } from '../market/booking/asked-first';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/stock';
 import { restsToday } from '../market/food/kitchens';
@@ -136,6 +137,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
       ...goodsOf(listing),
       ...rated(`item:${item.id}`),
       price: fullOn(town, listing, townDay()),
+      book_type: bookTypeOf(town, listing),
       offer_pct: offerOf(listing) || null,
       stock: stockLeft(town, listing),
       halal: isHalal(listing),

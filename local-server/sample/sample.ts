@@ -121,6 +121,8 @@ export function sampleTown(name: string): Town {
     orders: [],
     payments: [],
     playing: {},
+    // In the towns of tests the wind blows only where they say so.
+    fronts: name ? [] : undefined,
     points: [],
     waiting: [],
     trips: [],

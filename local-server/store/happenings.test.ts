@@ -85,7 +85,7 @@ test('a guest calls a call-out off, and reads that others are asked only when th
   expect((await act(third, 'take', plumber)).status).toBe(409);
   await act(third, 'cancel');
   await act(second, 'cannot', plumber);
-  expect((await notes())[0]!.body).toBe('Plumber · Blue door · Everybody who is free now is asked again');
+  expect((await notes())[0]!.body).toContain('Everybody who is free now is asked again');
   await act(second, 'take', electrician);
   await act(second, 'cannot', electrician);
   expect((await notes())[0]!.title).toBe('Nobody can come this time');

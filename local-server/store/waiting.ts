@@ -195,6 +195,16 @@ const KINDS = {
   },
   /** What a business has: nobody waits, and all its owners hear of it. */
   plan: { desk: false, first: 'Your plan ends soon: pay on to keep it', off: 'Your plan has ended' },
+  /** Nobody sees any more what another site sells of it. */
+  calendar: {
+    desk: false,
+    late: true,
+    first: 'Your other site’s calendar cannot be read: guests ask you first. Mend its link',
+  },
+  /** Dates that a business has typed for what it sells. */
+  'use by': { desk: false, late: true, first: 'Its date comes: after that nobody can buy it any more' },
+  'date over': { desk: false, late: true, first: 'Its date is over: nobody can buy or book it any more' },
+  festival: { desk: false, late: true, first: 'Your price for a festival needs the dates of the next one' },
   'advert runs': {
     desk: false,
     first: 'Your advert ends soon: book more weeks to go on',
@@ -264,10 +274,12 @@ export interface Waiting {
 }
 
 const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
 
-/** Whoever has to answer is reminded after three hours, or halfway when there is less time. */
+/** Whoever has to answer is reminded after three hours, or halfway when there is less time; of what waits for days, also on its last one. */
 export const halfway = (since: number, until: number): number[] => [
   since + Math.min(3 * HOUR, (until - since) / 2),
+  ...(until - since > 2 * DAY && Number.isFinite(until) ? [until - DAY] : []),
 ];
 
 /**
@@ -275,6 +287,11 @@ export const halfway = (since: number, until: number): number[] => [
  * late hears within half an hour.
  */
 export const knownBy = (begins: number, since: number): number => Math.max(begins - HOUR, since + HOUR / 2);
+
+const ANSWERED = 3 * DAY;
+
+/** Until when a request waits for its answer that could come until some moment: there is time to find something else. */
+export const withinDays = (until: number, since: number): number => Math.min(until, since + ANSWERED);
 
 /** What has no time by which it ends: it waits until somebody of the team has seen to it. */
 export const untilSeen = (
@@ -328,7 +345,6 @@ export function tellTeam(town: Town, title: string, waiting: Waiting): void {
 
 /** Opens what waits for the team. */
 const TEAM_LIST = '?go=waits';
-const DAY = 24 * HOUR;
 
 /** What the team has to see to now: its own work, and what others let wait for long. Cries for help first, then what is due first. */
 export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {

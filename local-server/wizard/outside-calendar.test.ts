@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
+import type { Order } from '../../src/market/types';
+import type { NotesAnswer, ServerNote } from '../../src/me/types';
+import type { ServerItem } from '../../src/places/types';
 import { add, daysBetween, townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft, OutsideCalendar } from '../../src/wizard/types';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 import { busyIn } from './ical';
 
@@ -89,4 +93,47 @@ test('only its owners see and change the calendars of a listing', async () => {
   const guest = await signIn('guest@zandrel.example');
   expect((await ask(`GET ${road}`, undefined, guest)).status).toBe(404);
   expect((await sync('file:///etc/passwd')).status).toBe(400);
+});
+
+test('while the calendar of another site cannot be read, its nights stay closed, its host hears of it, and guests ask first', async () => {
+  const { ask, signIn } = freshTown();
+  const [host, guest] = await Promise.all(
+    ['captain', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const { items, businesses, people } = (await ask<Town>('GET test/town')).body;
+  const captain = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
+  const house = items.find(({ cat, book_type }) => cat === 'stay' && book_type === 'instant')!;
+  for (const one of businesses) if (one.id === house.business) one.owners = [captain];
+  const calendars = { [LINK]: calendar(event(`:${compact(soon)}`, `:${compact(later)}`)) };
+  await ask('POST test/town', { businesses, calendars, playing: { mode: 'mock', host: 'silent' } });
+  const road = `api/provider/items/${house.id}/calendar`;
+  expect((await ask<OutsideCalendar>(`POST ${road}`, { import_url: LINK }, host)).body.error).toBeNull();
+  const wait = (hours: number) => ask('POST test/wait', { ms: hours * 3_600_000 });
+  const booked = async () => (await ask<ServerItem>(`GET api/items/${house.id}`)).body.book_type;
+
+  await ask('POST test/town', { calendars: { [LINK]: 'This page has moved' } });
+  for (const hours of [2, 2]) await wait(hours);
+  expect(await booked()).toBe('request');
+  await wait(1);
+  const { notes } = (await ask<NotesAnswer & { notes: ServerNote[] }>('GET api/me/notes', undefined, host))
+    .body;
+  expect(notes).toContainEqual(
+    expect.objectContaining({ link: expect.stringContaining(`?listing=${house.id}`) }),
+  );
+  const book = (date_for: string) =>
+    ask<{ order: Order }>(
+      'POST api/orders',
+      { item_id: house.id, qty: 1, date_for, phone: '0712345678' },
+      guest,
+    );
+  expect((await book(soon)).status).toBe(409);
+  expect((await book(townDay(20))).body.order.status).toBe('requested');
+  // The same link, saved once more, opens nothing either.
+  expect((await ask<OutsideCalendar>(`POST ${road}`, { import_url: LINK }, host)).body.busy).toEqual([
+    [soon, later],
+  ]);
+
+  await ask('POST test/town', { calendars });
+  await wait(2);
+  expect(await booked()).toBe('instant');
 });

@@ -4,7 +4,9 @@ import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import type { Pages } from '../asking/folder';
 import { goneDays } from '../market/booking/rooms';
+import { kinOf } from '../market/booking/same-thing';
 import type { Happening } from '../store/happenings';
+import { changed } from '../store/lately';
 import type { Listing, Town } from '../store/town';
 import { ownListing, ownListingToChange } from './drafts';
 import { fetchPublic } from './fetch-public';
@@ -16,9 +18,14 @@ declare module '../store/town' {
     outside?: {
       url: string;
       busy: [from: string, to: string][];
+      /** When it was last tried, as its owner reads it and in ms, and when it was last read. */
       checked?: string;
-      error?: string;
       read?: number;
+      good?: number;
+      /** Why it could not be read the last time. */
+      error?: string;
+      /** Since when nobody knows any more what that site sells, ms: until it is read again, guests ask before they book. */
+      stopped?: number;
     };
   }
 
@@ -35,16 +42,19 @@ export const outsideCalendarRoutes: Routes = {
     const item = ownListingToChange(ask);
     const url = linkIn(ask);
     item.more ??= {};
-    item.more.outside = url ? { url, busy: [] } : undefined;
+    // What is known to be taken stays so until the new link says otherwise.
+    const { busy = [], good, stopped } = item.more.outside ?? {};
+    item.more.outside = url ? { url, busy, good, stopped } : undefined;
     if (url) await readOutside(ask.town, item);
-    item.changed = Date.now();
+    bookedAnew(ask.town, item);
     return answerOf(ask, item);
   },
 };
 
 const answerOf = ({ base }: Ask, { id, more }: Listing): OutsideCalendar => {
-  const { url = null, busy = [], checked = null, error = null } = more?.outside ?? {};
-  return { import_url: url, error, checked, busy, export_url: `${base}/ical/${id}.ics` };
+  const { url = null, busy = [], checked = null, error = null, stopped } = more?.outside ?? {};
+  const asks = stopped !== undefined;
+  return { import_url: url, error, asks, checked, busy, export_url: `${base}/ical/${id}.ics` };
 };
 
 function linkIn({ body }: Ask): string {
@@ -54,18 +64,31 @@ function linkIn({ body }: Ask): string {
 }
 
 const HOUR = 3_600_000;
+/** So long a calendar may be out of reach. */
+const PATIENCE = 3 * HOUR;
+
+/** Whatever is sold with it is booked in another way from now on: phones fetch all of it. */
+function bookedAnew(town: Town, item: Listing): void {
+  for (const one of [item, ...kinOf(town, item)]) one.changed = Date.now();
+  changed(town);
+}
 
 /** Reads the calendar anew. One that cannot be read leaves what was known of it. */
 async function readOutside(town: Town, item: Listing): Promise<void> {
   const outside = item.more!.outside!;
+  const before = outside.stopped;
   outside.read = Date.now();
   try {
     const calendar = town.calendars?.[outside.url] ?? (await fetchPublic(outside.url));
     outside.busy = await busyIn(calendar, townDay());
+    outside.good = outside.read;
     delete outside.error;
+    delete outside.stopped;
   } catch (error) {
     outside.error = (error as Error).message;
+    if ((outside.good ?? 0) < outside.read - PATIENCE) outside.stopped ??= outside.read;
   }
+  if (outside.stopped !== before) bookedAnew(town, item);
   outside.checked = townTime(Date.now());
 }
 

@@ -135,6 +135,8 @@ export interface Order {
   pay_by?: string | null;
   /** Until when its place is kept for its money, also where nobody has asked to hold it: such a time, or a moment. */
   pay_until?: string | number;
+  /** Until when its business says yes or no, a moment: then it ends. */
+  answer_by?: number;
   /** The receipt of the mobile-money payment. */
   receipt?: string | null;
   reviewed?: boolean;

@@ -19,6 +19,7 @@ const planned = () => ({
 
 test('a rough day gives its boat trips to the calmest one', async () => {
   const town = freshTown();
+  await town.set({ fronts: [townDay(3)] });
   // The plan could not have the weather in time, and another screen has it later.
   await town.fail({ path: 'forecast', status: 503 });
   wxApply(planned());
@@ -29,7 +30,6 @@ test('a rough day gives its boat trips to the calmest one', async () => {
   await forecast();
   const { days } = planned();
   wxApply({ days });
-  // A front comes through every sixth day.
   const rough = days.findIndex(({ bad }) => bad);
   expect(days.filter(({ bad }) => bad).length).toBeGreaterThan(0);
   const calm = calmest({ days }, rough);

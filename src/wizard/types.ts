@@ -136,6 +136,8 @@ export interface OutsideCalendar {
   import_url: string | null;
   /** Why it could not be read the last time. */
   error: string | null;
+  /** It has been out of reach for so long that guests ask before they book. */
+  asks: boolean;
   /** When it was last read, YYYY-MM-DD HH:MM. */
   checked: string | null;
   /** First day, and the day on which it is free again. */

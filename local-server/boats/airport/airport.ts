@@ -98,7 +98,7 @@ function wished(ask: Ask): KeptRide {
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);
   if (pay === 'mpesa' && !kenyan(text(body, 'phone'))) refuse(400, 'Add a Kenyan phone number for M-Pesa');
   const [from, to] = arrives ? [jettyOf(AIRPORT), jetty] : [jetty, jettyOf(AIRPORT)];
-  const why = refusal({ from, to, boat, at }, townSea);
+  const why = refusal({ from, to, boat, at }, townSea(ask.town));
   if (why) refuse(409, why);
   const fare = btPrice(from, to, boat, at);
   const made = Date.now();

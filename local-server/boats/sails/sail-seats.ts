@@ -14,6 +14,7 @@ import {
   isFilled,
   isOpen,
   nameOf,
+  noSailOn,
   seatsLeft,
   seatsOn,
   takesOthers,
@@ -36,6 +37,8 @@ export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (hasMore(town, sail, person, line)) return 'You have paid for this sail already';
   if (!takesOthers(town, sail)) return 'This sail takes nobody else';
+  const staysIn = noSailOn(town, sail.day);
+  if (staysIn) return staysIn;
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';
   return left === 1 ? 'Only 1 seat is left' : left ? `Only ${left} seats are left` : 'This sail is full';

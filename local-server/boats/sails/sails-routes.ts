@@ -42,6 +42,7 @@ import {
   letGo,
   nameOf,
   newSail,
+  noSailOn,
   SAIL_PRICES,
   sailFor,
   seatsAskedFor,
@@ -66,7 +67,7 @@ export const sailRoutes: Routes = {
   'POST sails': ask => {
     const { town, body } = ask;
     const { id } = signedIn(ask);
-    const sail = newSail(town, { ...wished(body), host: id });
+    const sail = newSail(town, { ...wished(town, body), host: id });
     if (sail.mode === 'private') hold(town, sail, id, whole(body, 'my_seats', 1, 4));
     captainsLook(town, sail);
     return answer(ask, sail);
@@ -165,13 +166,15 @@ function openSail({ town, params }: Ask): KeptSail {
   return isOpen(sail) ? sail : refuse(409, 'This sail can no longer be changed');
 }
 
-function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
+function wished(town: Town, body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 'mode'> {
   const kind = oneOf(body, 'kind', Object.keys(SAIL_PRICES) as SailKind[]);
   const [on, at] = [day(body, 'day'), text(body, 'at')];
   if (!isHour(at)) refuse(400, 'Choose when it leaves');
   if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
   if (leaves({ day: on, at }) < Date.now() + SAIL_SOONEST)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
+  const staysIn = noSailOn(town, on);
+  if (staysIn) refuse(409, staysIn);
   return {
     kind,
     day: on,
@@ -185,6 +188,8 @@ function wished(body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' | 'jetty' | 
 function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
   const mine = seatsOn(town, sail).find(seat => seat.person === person);
   if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats) refuse(409, 'This sail is full');
+  const staysIn = seats > (mine?.seats ?? 0) && noSailOn(town, sail.day);
+  if (staysIn) refuse(409, staysIn);
   if (mine) {
     const fewer = seats < mine.seats;
     mine.seats = seats;

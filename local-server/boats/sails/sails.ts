@@ -1,11 +1,13 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { outing, refusal } from '../../../src/town/boats/may-go';
 import { reference } from '../../asking/codes';
 import { isGuest, tell } from '../../concerned/tell';
 import { reached } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
+import { townSea } from '../../town/conditions/forecast';
 import { mayTakeGuests } from '../may-sail';
 import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
 
@@ -112,9 +114,12 @@ export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolea
   return (captain === null || isHere(town, { business: captain })) && (!boat || mayTakeGuests(town, boat));
 }
 
+/** Why no sail goes out on a day, and when one does; empty when they do. */
+export const noSailOn = (town: Town, day: string): string => refusal(outing(day), townSea(town));
+
 /** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>
-  isOpen(sail) && takesOthers(town, sail) ? seatsLeft(town, sail, person) : 0;
+  isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail.day) ? seatsLeft(town, sail, person) : 0;
 
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
@@ -141,6 +146,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     left: freeSeats(town, sail, person?.id),
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
+    stays_in: noSailOn(town, day) || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
     seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
     captain: sailor?.name,

@@ -194,7 +194,7 @@ function wished(ask: Ask): KeptRide {
   const boat = oneOf(body, 'class', CLASSES);
   const kind: RideKind = oneOf(body, 'kind', ['private', 'shared']);
   const seats = kind === 'shared' ? whole(body, 'seats', 1, BOAT_CLS[boat].cap) : 1;
-  const why = refusal({ from, to, boat, at: Date.now() }, townSea);
+  const why = refusal({ from, to, boat, at: Date.now() }, townSea(town));
   if (why) refuse(409, why);
   const fare = btPrice(from, to, boat);
   const made = Date.now();

@@ -14,6 +14,8 @@ import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
+import { calendarsWait } from '../../wizard/stopped-calendars';
+import { typedDatesWait } from '../../wizard/typed-dates';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
@@ -115,6 +117,8 @@ const OTHERS: Others[] = [
   { owed: nobody, waits: passesWait },
   { owed: nobody, waits: requestsWait },
   { owed: nobody, waits: daysWanted },
+  { owed: nobody, waits: calendarsWait },
+  { owed: nobody, waits: typedDatesWait },
   { owed: earnings, waits: nobody },
 ];
 

@@ -95,6 +95,32 @@ async function ride({ as }: Kept, ...taps: string[]): Promise<Begun> {
   return { read: async () => (await as('guest')<BoatRide>(`GET api/boats/rides/${code}`)).body.status };
 }
 
+/** Somebody asks for a sail so many days ahead. */
+async function asked({ as, item, order, read }: Kept, ahead: number): Promise<Begun> {
+  await item(SAIL, { book_type: 'request' });
+  const { code } = await order(SAIL, { date_for: day(ahead) });
+  return {
+    read: () => read(code),
+    late: () => as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }),
+  };
+}
+
+/** Somebody asks for a ready-made plan so many days ahead. */
+async function planned({ as, records }: Kept, ahead: number): Promise<Begun> {
+  const plan = { day: day(ahead), time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2 };
+  const sent = await as('guest')('POST api/packages/sunset-sail-with-dinner/request', {
+    ...plan,
+    menu: '',
+    extras: [],
+  });
+  expect(sent).toMatchObject({ status: 200 });
+  const { id } = (await records()).package_requests!.at(-1)!;
+  return {
+    read: async () => (await records()).package_requests!.find(one => one.id === id)!.status,
+    late: () => as('agent')(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' }),
+  };
+}
+
 const CASES: Record<
   string,
   {
@@ -268,17 +294,18 @@ const CASES: Record<
     says: 'It was not paid in time',
   },
   'a booking that its host never answers': {
-    async begin({ as, item, order, read }) {
-      await item(SAIL, { book_type: 'request' });
-      const { code } = await order(SAIL, { date_for: day(2) });
-      return {
-        read: () => read(code),
-        late: () => as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }),
-      };
-    },
+    begin: kept => asked(kept, 2),
     stands: [
       [24, 'requested'],
       [72, 'cancelled'],
+    ],
+    says: 'Nobody has answered in time',
+  },
+  'a booking for a day far ahead that its host never answers': {
+    begin: kept => asked(kept, 200),
+    stands: [
+      [48, 'requested'],
+      [96, 'cancelled'],
     ],
     says: 'Nobody has answered in time',
   },
@@ -298,23 +325,18 @@ const CASES: Record<
     says: 'The answer was not booked in time',
   },
   'a ready-made plan without an answer': {
-    async begin({ as, records }) {
-      const plan = { day: day(1), time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2 };
-      const sent = await as('guest')('POST api/packages/sunset-sail-with-dinner/request', {
-        ...plan,
-        menu: '',
-        extras: [],
-      });
-      expect(sent).toMatchObject({ status: 200 });
-      const { id } = (await records()).package_requests!.at(-1)!;
-      return {
-        read: async () => (await records()).package_requests!.find(one => one.id === id)!.status,
-        late: () => as('agent')(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' }),
-      };
-    },
+    begin: kept => planned(kept, 1),
     stands: [
       [24, 'new'],
       [48, 'declined'],
+    ],
+    says: 'This package is not possible',
+  },
+  'a ready-made plan for a day far ahead without an answer': {
+    begin: kept => planned(kept, 60),
+    stands: [
+      [48, 'new'],
+      [96, 'declined'],
     ],
     says: 'This package is not possible',
   },

@@ -25,10 +25,10 @@ const DAYS = 7;
 const scoreIn = (wind: number): number => Math.max(0, Math.min(5, 5 - Math.floor((wind - 6) / 4)));
 
 export const seaRoutes: Routes = {
-  'GET sea/snorkel': (): SnorkelReport => ({
+  'GET sea/snorkel': ({ town }): SnorkelReport => ({
     days: Array.from({ length: DAYS }, (_, ahead) => {
       const date = townDay(ahead);
-      const wind_kn = weatherOn(date).wind / KNOT;
+      const wind_kn = weatherOn(town, date).wind / KNOT;
       return { date, score: scoreIn(wind_kn), wind_kn, waves_m: Math.round(wind_kn * 0.6) / 10 };
     }),
     note: 'Clearest around low tide. Never swim alone, and ask the captain about the current.',

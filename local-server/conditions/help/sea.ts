@@ -24,8 +24,8 @@ const MORNING = 0.7;
 const GUSTS = 1.4;
 
 export const seaTodayRoutes: Routes = {
-  'GET sea/today': (): SeaToday => {
-    const wind = weatherOn(townDay()).wind / KNOT;
+  'GET sea/today': ({ town }): SeaToday => {
+    const wind = weatherOn(town, townDay()).wind / KNOT;
     const [morning_wind, afternoon_wind] = [Math.round(wind * MORNING), Math.round(wind)];
     return {
       morning_wind,

@@ -13,7 +13,7 @@ import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
-import { halfway, tellTeam, type Waiting } from '../../store/waiting';
+import { halfway, tellTeam, type Waiting, withinDays } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -125,9 +125,10 @@ const ownDay =
     return { id, sites: sitesOf(trip), date, people, price, agreed, phone: town.desks.support ?? '' };
   };
 
-const waitsFor = (trip: KeptDayTrip): Waiting => {
+const endOf = ({ date }: KeptDayTrip): number => momentOf(`${date} 23:59`);
+
+const waitsFor = (trip: KeptDayTrip, until = endOf(trip)): Waiting => {
   const { id, person, date, people, made } = trip;
-  const until = momentOf(`${date} 23:59`);
   return {
     kind: 'day',
     code: id,
@@ -156,10 +157,10 @@ const answered = (trip: KeptDayTrip): Waiting => ({
   },
 });
 
-/** Guests wait for the price until their day is over, and then the team for them. */
+/** Guests wait some days for the price, and then the team for them until their day is over. */
 export const dayTripsWait = (town: Town): Waiting[] =>
   tripsIn(town).flatMap(trip => {
-    if (trip.price === undefined) return [waitsFor(trip)];
+    if (trip.price === undefined) return [waitsFor(trip, withinDays(endOf(trip), trip.made))];
     return trip.price && trip.agreed === undefined ? [answered(trip)] : [];
   });
 

@@ -9,6 +9,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
+import { bookTypeOf } from '../booking/asked-first';
 import { oneOn } from '../booking/day-price';
 import { stockLeft } from '../booking/stock';
 import { kitchenOf, soldAs } from '../food/kitchens';
@@ -34,7 +35,7 @@ const buyable = (town: Town, item: Listing, cats: string[]): boolean =>
   cats.includes(item.cat) &&
   item.price > 0 &&
   !item.demo &&
-  item.book_type === 'instant' &&
+  bookTypeOf(town, item) === 'instant' &&
   !item.more?.attrs?.rx &&
   onSale(town, item);
 
@@ -73,10 +74,10 @@ function inOrder(
   const { asksKitchen, sections } = search(said);
   // Nobody fetches what may harm who asked for it.
   if (asksKitchen) return [];
-  // What is called so and stands behind another thing is something else, such as the spice of a dish.
+  // What is called like a dish and stands behind another one is something else, such as its spice.
   const found = sections.flatMap(section => {
     const entries = 'entries' in section ? section.entries : [];
-    const other = entries.findIndex(({ title }) => !isCalled(title));
+    const other = section.key === 'food' ? entries.findIndex(({ title }) => !isCalled(title)) : -1;
     return other < 0 ? entries : entries.slice(0, other);
   });
   const ids = found.map(({ id }) => v30Item(id)?.srvId);

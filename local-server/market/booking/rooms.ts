@@ -4,6 +4,7 @@ import { closedOn, isServing, isThere, tableTimes } from '../../../src/places/ca
 import { kidsIn } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { staysIn } from '../../boats/kept-in';
 import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
 import type { Business, Listing, Town } from '../../store/town';
@@ -215,6 +216,7 @@ function fitsOn(town: Town, item: Listing, at: number, except?: string): (other:
     !asleep(other.day) &&
     !tooLate(item, other.day, at, other.time) &&
     !againstTide(item, other.day, other.time) &&
+    !staysIn(town, item, other.day) &&
     leftFor(other, at).left >= placesFor(item, other);
 }
 
@@ -300,6 +302,7 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
     (!food && tooLate(item, day, at, time)) ||
     (!stands && !closed && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
+    (!stands && staysIn(town, item, day)) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
     seatGone(town, item, wish, at, except) ||

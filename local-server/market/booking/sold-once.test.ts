@@ -8,7 +8,6 @@ import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 import { dice } from '../../testing/dice';
 import { freshTown } from '../../testing/fresh-town';
-import { windy } from '../../town/conditions/forecast';
 import type { KeptOrder } from '../orders/kept-order';
 
 const phone = '0712345678';
@@ -154,8 +153,11 @@ test.each([3, 58])(
       settle,
       () => ask(`POST api/orders/${some()[1]}/status`, { status: 'cancelled' }, owner),
       async () => {
-        for (const [who, code] of codes.filter(([, , day]) => windy(day)))
+        const front = one(DAYS);
+        await ask('POST test/town', { fronts: [front] });
+        for (const [who, code] of codes.filter(([, , day]) => day === front))
           await ask(`POST api/orders/${code}/weather`, { action: 'move', date: one(DAYS) }, who);
+        await ask('POST test/town', { fronts: [] });
       },
       async () => {
         const [who, code] = some();

@@ -356,26 +356,17 @@ test('a meal is not paid without its delivery after a payment that failed', asyn
   expect(again.body.total).toBe(total);
 });
 
-/** A day after tomorrow with such a wind. */
-async function dayWith(town: Town, isIt: (speed: number) => boolean): Promise<string> {
-  const { daily } = (
-    await town.ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>(
-      'GET v1/forecast?forecast_days=16',
-    )
-  ).body;
-  return daily.time.find((_, n) => n > 1 && isIt(daily.wind_speed_10m_max[n]!))!;
-}
-
 test('food for a trip is cooked for its new day when the wind moves it, and paid back where it cannot be', async () => {
   const { town, order, see, guest, cook } = await kitchenTown();
-  const [calm, windy] = [await dayWith(town, speed => speed < 30), await dayWith(town, speed => speed >= 30)];
+  const [calm, windy] = [townDay(2), townDay(3)];
   await town.ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const moved = async () => {
+    await town.ask('POST test/town', { fronts: [] });
     const trip = (await order('Sunset dhow sail from Shela', 1, { date_for: windy })).body.order.code;
     const food = (await order('Chicken biryani', 1, { trip_code: trip })).body.order.code;
     const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
     const paid = orders.map(one => ([trip, food].includes(one.code) ? { ...one, status: 'paid' } : one));
-    await town.ask('POST test/town', { orders: paid });
+    await town.ask('POST test/town', { orders: paid, fronts: [windy] });
     return {
       food,
       move: () => town.ask(`POST api/orders/${trip}/weather`, { action: 'move', date: calm }, guest),
@@ -465,7 +456,7 @@ test.each(['calls it off', 'moves it to a day without food'])(
     else {
       const business = await town.signIn('captain@zandrel.example');
       await town.ask(`POST api/orders/${trip}/windy`, {}, business);
-      const date = await dayWith(town, speed => speed < 30);
+      const date = townDay(2);
       await town.ask('POST test/item', { title: 'Chicken biryani', more: { closed_days: [date] } });
       await town.ask(`POST api/orders/${trip}/weather`, { action: 'move', date }, guest);
     }

@@ -19,6 +19,7 @@ import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
 import { costsNothing } from '../../wizard/options/options';
+import { mustBeAsked } from '../booking/asked-first';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
@@ -179,7 +180,7 @@ export function orderIn(
 export function place(town: Town, order: KeptOrder, gift = '', deliver = false): void {
   const { made: at, person, code, points = 0, gifted = 0 } = order;
   const { beat, hold } = playing(town);
-  if (mustBeAsked(listingOf(town, order)!) || needsFreight(order)) {
+  if (mustBeAsked(town, listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount || deliver)
@@ -215,9 +216,6 @@ const needsDay = ({ items }: Town, item: Listing): boolean =>
   (atTable(soldAs(item)) ? item.price > 0 : item.cat !== 'food') &&
   V30_DATED.includes(item.cat) &&
   items.includes(item);
-
-/** Without a price, the business has to say something first. */
-const mustBeAsked = ({ book_type, price }: Listing): boolean => book_type === 'request' || !price;
 
 /** Where none was chosen, the first that is there and costs what the listing says. */
 function variantIn(town: Town, item: Listing, body: Fields): Variant | undefined {

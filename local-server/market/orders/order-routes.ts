@@ -1,6 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
+import { isAsked, isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { admin, may } from '../../accounts/rights';
@@ -46,7 +46,7 @@ import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from '.
 import { hold, newOrder } from './new-order';
 import { tellBooker } from './order-notes';
 import { orderProof } from './order-proof';
-import { isOverdue, takenBack } from './order-waits';
+import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
@@ -315,6 +315,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : (handoverOf(order) ?? handoverIn(town, order)),
     brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,
+    answer_by: isAsked(order) ? orderWaits(town, order)?.until : undefined,
     where: whereOf(town, order),
     ready: waitsFinished(order)
       ? { hours: withId(town.businesses, order.business)?.hours || undefined }

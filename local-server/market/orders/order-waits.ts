@@ -6,7 +6,7 @@ import { joined } from '../../../src/shell/text/text';
 import { except, happened } from '../../concerned/tell';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { halfway, knownBy, STAY, untilSeen, type Waiting } from '../../store/waiting';
+import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../store/waiting';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount } from '../food/staff';
@@ -234,7 +234,7 @@ const ROWS: readonly Row[] = [
     when(town, order) {
       if (!isAsked(order) && !isUnanswered(order, town)) return undefined;
       const since = sinceOf(order);
-      if (order.date_for) return answered(since, knownBy(beginsAt(order), since));
+      if (order.date_for) return answered(since, withinDays(knownBy(beginsAt(order), since), since));
       const until = since + WEEK;
       return { ...answered(since, until), asks: isAsked(order) ? undefined : until - DAY };
     },

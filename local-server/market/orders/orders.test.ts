@@ -301,18 +301,20 @@ test('freight that was quoted until tomorrow is not paid weeks later', async () 
 
 test('a trip is moved or paid back when the forecast is too windy, and only then', async () => {
   const { ask, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
-  const { daily } = (
-    await ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>('GET v1/forecast?forecast_days=16')
-  ).body;
-  const daysWith = (wind: (speed: number) => boolean) =>
-    daily.time.filter((_, n) => n > 0 && wind(daily.wind_speed_10m_max[n]!));
-  const [[calm, calmer], [windy]] = [daysWith(speed => speed < 30), daysWith(speed => speed >= 30)];
+  const [calm, calmer, windy, other] = [1, 2, 3, 4].map(day => townDay(day));
   const [one, two, three] = [windy, windy, calmer].map(date_for => ({ date_for, pay_now: true, phone }));
-  const move = async (wish: object, body: object) =>
-    (await guest(`POST api/orders/${(await town.order(SAIL, wish)).code}/weather`, body)).status;
-  expect(await move(one!, { action: 'move', date: calm })).toBe(200);
-  expect(await move(two!, { action: 'refund' })).toBe(200);
-  expect(await move(three!, { action: 'refund' })).toBe(409);
+  const move = async (wish: object, ...bodies: { action: string; date?: string }[]) => {
+    await ask('POST test/town', { fronts: [] });
+    const { code } = await town.order(SAIL, wish);
+    await ask('POST test/town', { fronts: [windy, other] });
+    const said: number[] = [];
+    for (const body of bodies) said.push((await guest(`POST api/orders/${code}/weather`, body)).status);
+    return said;
+  };
+  const moves = [other, calm].map(date => ({ action: 'move', date }));
+  expect(await move(one!, ...moves)).toEqual([409, 200]);
+  expect(await move(two!, { action: 'refund' })).toEqual([200]);
+  expect(await move(three!, { action: 'refund' })).toEqual([409]);
   const orders = (await guest<Order[]>('GET api/orders')).body;
   expect(orders.map(({ status, date_for }) => [status, date_for])).toEqual([
     ['paid', calmer],

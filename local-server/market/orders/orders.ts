@@ -13,6 +13,7 @@ import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
+import { beginsAt } from './begins';
 import { ended, placeChanged } from './ending';
 import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
@@ -38,10 +39,11 @@ export function notOffered(town: Town, order: KeptOrder): string {
 export const lostPlace = (town: Town, order: KeptOrder, at: number): string =>
   notOffered(town, order) || whyNot(town, listingOf(town, order)!, wishOf(order), at, order.code);
 
-/** Waits for its money, and keeps its place for so long. */
+/** Waits for its money, and keeps its place for so long, but never after it has begun. */
 export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
+  const begins = order.date_for ? beginsAt(order) : Number.POSITIVE_INFINITY;
   order.status = 'awaiting_payment';
-  order.held = Math.max(order.held, at + hold);
+  order.held = Math.max(order.held, Math.min(at + hold, begins));
 }
 
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {

@@ -125,13 +125,8 @@ const CHANGES: Record<string, (town: Town, code: string) => Promise<unknown>> = 
     const wish = { action: 'move', date: townDay(6) };
     expect((await as(`POST api/orders/${code}/weather`, wish)).status).toBe(200);
   },
-  'is moved': async ({ town, as, captain }, code) => {
-    const { daily } = (
-      await town.ask<{ daily: { time: string[]; wind_speed_10m_max: number[] } }>(
-        'GET v1/forecast?forecast_days=16',
-      )
-    ).body;
-    const date = daily.time.find((_, n) => n > 1 && daily.wind_speed_10m_max[n]! < 30);
+  'is moved': async ({ as, captain }, code) => {
+    const date = townDay(2);
     await as(`POST api/orders/${code}/windy`, {}, captain);
     expect((await as(`POST api/orders/${code}/weather`, { action: 'move', date })).status).toBe(200);
   },

@@ -49,10 +49,10 @@ function bestHours(town: Town, item: Listing): BestHours['best'] {
   const at = Date.now();
   const free = (date: string, time: string): boolean => !whyNot(town, item, { qty: 1, day: date, time }, at);
   return from(townDay(), WEEK)
-    .filter(date => !windy(date))
+    .filter(date => !windy(town, date))
     .flatMap(date => {
       const time = item.more?.times?.find(one => free(date, one));
-      return time ? [{ date, time, why: whyThen(item, time), wind: weatherOn(date).wind }] : [];
+      return time ? [{ date, time, why: whyThen(item, time), wind: weatherOn(town, date).wind }] : [];
     })
     .sort((one, other) => one.wind - other.wind)
     .slice(0, BEST)

@@ -4,12 +4,11 @@ import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { seaKindOf } from '../../boats/trips';
+import { isOnWater } from '../../boats/kept-in';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
-import { isOneBoat } from '../booking/same-thing';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
@@ -23,16 +22,12 @@ type Dated = KeptOrder & { date_for: string };
 const isPaidAhead = (order: KeptOrder): order is Dated =>
   Boolean(order.date_for) && isUnderWay(order) && order.date_for! >= townDay();
 
-/** The wind stops boats and kayaks; the lanes are walked on any day. */
-function isOnWater(town: Town, order: KeptOrder): boolean {
-  const item = order.cat === 'experience' && listingOf(town, order);
-  if (!item) return order.cat === 'experience' || order.cat === 'transport';
-  return isOneBoat(item) || seaKindOf(item) !== '';
-}
-
 /** A trip on the water that is paid for and still to come. */
-const isAhead = (town: Town, order: KeptOrder): order is Dated =>
-  isPaidAhead(order) && isOnWater(town, order);
+function isAhead(town: Town, order: KeptOrder): order is Dated {
+  const item = listingOf(town, order);
+  const isTrip = item ? isOnWater(item) : order.cat === 'experience' || order.cat === 'transport';
+  return isTrip && isPaidAhead(order);
+}
 
 const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
 
@@ -67,7 +62,7 @@ function mustBeBlownOff(town: Town, order: KeptOrder): void {
   if (order.not_then && isPaidAhead(order)) return;
   if (!isAhead(town, order)) return refuse(409, NOT_AHEAD);
   const { date_for, blown_off } = order;
-  if (!blown_off && !windy(date_for))
+  if (!blown_off && !windy(town, date_for))
     refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }
 
@@ -75,7 +70,6 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   mustBeBlownOff(town, order);
   const date = day(body, 'date') || refuse(400, 'Pick a new day first');
   if (date <= townDay()) refuse(409, 'Pick a day from tomorrow on');
-  if (isAhead(town, order) && windy(date)) refuse(409, `${nice(date)} will be windy too — pick another day`);
   const item = listingOf(town, order) ?? refuse(409, 'This trip is not offered any more');
   const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
   if (full) refuse(409, full);

@@ -25,7 +25,7 @@ export const calendarRoutes: Routes = {
       weather: Object.fromEntries(
         daysFrom(townDay(), FORESEEN)
           .filter(date => date >= from && date <= to)
-          .map(date => [date, halves(date)]),
+          .map(date => [date, halves(town, date)]),
       ),
     };
   },
@@ -70,8 +70,8 @@ const FORESEEN = 14;
 const [CLEAR, CLOUDS, SHOWERS] = [0, 2, 80];
 
 /** The sea wind comes up after noon. */
-function halves(date: string): CalendarMonth['weather'][string] {
-  const { rain, wind } = weatherOn(date);
+function halves(town: Town, date: string): CalendarMonth['weather'][string] {
+  const { rain, wind } = weatherOn(town, date);
   const code = rain > 50 ? SHOWERS : rain > 15 ? CLOUDS : CLEAR;
   return { am: [code, Math.round(wind * 0.8)], pm: [code, Math.round(wind)] };
 }

@@ -15,7 +15,7 @@ import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
-import { halfway, knownBy, type Waiting } from '../../store/waiting';
+import { halfway, knownBy, type Waiting, withinDays } from '../../store/waiting';
 import { orderPackage } from './package-orders';
 import { PACKAGES, SAMPLES } from './town-packages';
 
@@ -136,6 +136,8 @@ export const packageRoutes: Routes = {
     stillAs(ask.body, {}, request.status, 'Somebody of the team has answered this one');
     const status = oneOf(ask.body, 'status', ['confirmed', 'declined', 'done']);
     if (status === 'confirmed' && beginsAt(request) < Date.now()) refuse(409, 'Its time is over');
+    if (status === 'confirmed' && request.status === 'declined')
+      refuse(409, 'Its guest has read that it is not possible');
     answered(ask.town, request, status);
   },
   'POST admin/packages/samples': ask => {
@@ -191,11 +193,11 @@ function answered(town: Town, request: KeptPackageRequest, status: PackageStatus
 
 const beginsAt = ({ choices }: KeptPackageRequest): number => momentOf(`${choices.day} ${choices.time}`);
 
-/** The team answers until an hour before it would begin. */
+/** The team answers within days. */
 export function packageWaits(request: KeptPackageRequest): Waiting | undefined {
   if (request.status !== 'new') return undefined;
   const { id, person, slug, made = Date.now() } = request;
-  const until = knownBy(beginsAt(request), made);
+  const until = withinDays(knownBy(beginsAt(request), made), made);
   return {
     kind: 'package',
     of: ['package', request],

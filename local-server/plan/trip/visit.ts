@@ -12,7 +12,7 @@ import { freeSeats, isExample, isOpen, SAIL_PRICES, sailsShown, taken } from '..
 import { monthsOf, seasonsDuring } from '../../community/events/seasons';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
-import { weatherOn, windy } from '../../town/conditions/forecast';
+import { FORESEEN, weatherOn, windy } from '../../town/conditions/forecast';
 import { happening } from '../calendar/calendar';
 import { readSentence } from './sentence';
 
@@ -28,13 +28,11 @@ declare module '../../store/town' {
 /** A visit as its guest sent it last, by person. */
 export type KeptVisits = Record<number, Partial<GuestTrip> & { people: number }>;
 
-/** So many days ahead the weather is known. */
-const FORESEEN = 16;
 const LONGEST = 40_000;
 const BREEZE = 20;
 
-const seaOn = (date: string): string =>
-  windy(date) ? 'rough' : weatherOn(date).wind >= BREEZE ? 'choppy' : 'calm';
+const seaOn = (town: Town, date: string): string =>
+  windy(town, date) ? 'rough' : weatherOn(town, date).wind >= BREEZE ? 'choppy' : 'calm';
 
 export const visitRoutes: Routes = {
   'GET events-during': ({ town, query }): DuringStay => {
@@ -56,10 +54,10 @@ export const visitRoutes: Routes = {
       })),
     };
   },
-  'GET weather': (): { days: StayWeather[] } => ({
+  'GET weather': ({ town }): { days: StayWeather[] } => ({
     days: from(townDay(), FORESEEN).map(date => {
-      const { warmest, wind, rain } = weatherOn(date);
-      return { day: date, temp: Math.round(warmest), wind: Math.round(wind), sea: seaOn(date), rain };
+      const { warmest, wind, rain } = weatherOn(town, date);
+      return { day: date, temp: Math.round(warmest), wind: Math.round(wind), sea: seaOn(town, date), rain };
     }),
   }),
   'GET sails-next': ({ town, query }): NextSail => {

@@ -2,12 +2,20 @@ import { add, daysBetween, townDay } from '../../../src/shell/calendar/dates';
 import type { Sea } from '../../../src/town/boats/may-go';
 import { WINDY } from '../../../src/town/conditions/windy';
 import type { Pages } from '../../asking/folder';
+import type { Town } from '../../store/town';
 import { highWaters } from './tides';
 
-/** A day's weather: the same whenever it is asked for. Every sixth day or so a front blows through. */
-export function weatherOn(day: string): { warmest: number; rain: number; wind: number } {
+declare module '../../store/town' {
+  interface Town {
+    /** The days on which a front blows through, where it is not every sixth. */
+    fronts?: string[];
+  }
+}
+
+/** A day's weather: the same whenever it is asked for. */
+export function weatherOn({ fronts }: Town, day: string): { warmest: number; rain: number; wind: number } {
   const n = daysBetween('2020-01-01', day);
-  const front = n % 6 === 2;
+  const front = fronts?.includes(day) ?? n % 6 === 2;
   const wave = Math.sin(n * 1.7) + Math.sin(n * 0.6);
   return {
     warmest: Math.round((30.5 + wave - (front ? 1.5 : 0)) * 10) / 10,
@@ -16,15 +24,23 @@ export function weatherOn(day: string): { warmest: number; rain: number; wind: n
   };
 }
 
-export const windy = (day: string): boolean => weatherOn(day).wind >= WINDY;
+export const windy = (town: Town, day: string): boolean => weatherOn(town, day).wind >= WINDY;
+
+/** So many days ahead the weather is known. */
+export const FORESEEN = 16;
 
 /** What the town knows of the sea. */
-export const townSea: Sea = { wind: day => weatherOn(day).wind, highs: highWaters };
+export const townSea = (town: Town): Sea => ({
+  wind: day => (day >= townDay() && day < townDay(FORESEEN) ? weatherOn(town, day).wind : undefined),
+  highs: highWaters,
+});
 
 /** The daily forecast in the form of the public service that the app reads. */
-function forecast(days: number) {
-  const time = Array.from({ length: Math.min(16, Math.max(1, days)) }, (_, ahead) => add(townDay(), ahead));
-  const all = time.map(weatherOn);
+function forecast(town: Town, days: number) {
+  const time = Array.from({ length: Math.min(FORESEEN, Math.max(1, days)) }, (_, ahead) =>
+    add(townDay(), ahead),
+  );
+  const all = time.map(day => weatherOn(town, day));
   return {
     daily: {
       time,
@@ -36,5 +52,5 @@ function forecast(days: number) {
 }
 
 export const forecastPages: Pages = {
-  'GET /v1/forecast': c => c.json(forecast(Number(c.req.query('forecast_days')) || 7)),
+  'GET /v1/forecast': (c, { town }) => c.json(forecast(town, Number(c.req.query('forecast_days')) || 7)),
 };

@@ -69,11 +69,10 @@ function content({ departures, on_call }: BoatsNow): Html {
   const next = departures.toSorted((a, b) => (a.at! < b.at! ? -1 : Number(a.at! > b.at!)));
   const near = on_call.toSorted((a, b) => (away(a) ?? FAR) - (away(b) ?? FAR));
   const today = outing(townDay());
-  const why = refusal(today, knownSea);
-  const care = !why && caution(today, knownSea);
-  return html`${care && html`<p role="status">${care}</p>`}<section class="x-group"><h3>Next departures today</h3>${list(
-    why ? [] : next,
-    why ? html`${why}` : html`No more set departures today.`,
+  const sea = refusal(today, knownSea) || caution(today, knownSea);
+  return html`${sea && html`<p role="status">${sea}</p>`}<section class="x-group"><h3>Next departures today</h3>${list(
+    next,
+    html`No more set departures today.`,
   )}</section><section class="x-group"><h3>${S.gps ? html`On call now, nearest first` : html`On call now`}</h3>${list(
     near,
     html`None listed.`,

@@ -11,7 +11,7 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { toChosen } from '../../shell/touch/to-chosen';
 import { knownSea } from '../../town/boats/known-sea';
 import { outing, refusal } from '../../town/boats/may-go';
@@ -135,10 +135,16 @@ export const k23Draw = (): void => {
 
 // ---- the body ----
 
+/** Why no sail goes out on the chosen day, and when one does: as the town says, or as far as the phone knows. */
+const noSail = (): string =>
+  serverText(K23.list?.find(({ stays_in }) => stays_in)?.stays_in) ||
+  (K23.day && refusal(outing(K23.day), knownSea));
+
 const cards = (sails: Sail[]): Html =>
   sails.length ? html`<ul class="sls">${sails.map(sailCard)}</ul>` : nothing;
 
-const start = (wide: boolean): Html =>
+const start = (wide: boolean): Html | false =>
+  !noSail() &&
   html`<button class="${wide ? 'btn wide' : 'link'}" ${tap('k23Start', K23.mode)}>${
     K23.mode === 'shared'
       ? html`Start a shared ${kindInside(K23.kind)}`
@@ -186,7 +192,7 @@ function body(): Html {
   const sails = list
     ? html`${K23.off && sailsUnread(tap('k23Sail', K23.kind, K23.day))}${shown(list)}`
     : sailsComing();
-  const why = K23.day && refusal(outing(K23.day), knownSea);
+  const why = noSail();
   return html`${why && html`<p class="ck-e" role="status">${why}</p>`}${sails}${offers()}`;
 }
 

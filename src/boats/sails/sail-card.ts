@@ -3,7 +3,7 @@ import { sampleMark } from '../../shell/parts/parts';
 import type { Sail } from './types';
 import './sails.css';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
@@ -20,7 +20,8 @@ const k23Seats = ({ seats, taken, min }: Pick<Sail, 'seats' | 'taken' | 'min'>):
     (_, i) => html`<i class="${i < taken && 'on'} ${i === min - 1 && 'min'}"></i>`,
   )}</span>`;
 
-export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Html {
+export function k23State({ mode, taken, left, min, goes, boat_price, stays_in }: Sail): Html {
+  if (stays_in) return html`Too windy`;
   if (mode === 'private') return html`${taken} on board · whole boat ${k23M(boat_price)}`;
   if (!left) return html`Full`;
   if (goes) return html`Going · ${left} [seat|seats] left`;
@@ -32,7 +33,7 @@ export function k23State({ mode, taken, left, min, goes, boat_price }: Sail): Ht
 
 /** The seats and what they mean, in green once the sail goes. */
 export const seatLine = (sail: Sail): Html =>
-  html`<span class="sl-l">${k23Seats(sail)}<small class="${sail.goes && 'good'}">${k23State(sail)}</small></span>`;
+  html`<span class="sl-l">${k23Seats(sail)}<small class="${sail.goes && !sail.stays_in && 'good'}">${k23State(sail)}</small></span>`;
 
 /** What somebody writes of seats that they want. */
 export const seatsAbout = (
@@ -44,7 +45,7 @@ export const seatsAbout = (
 export const isExample = ({ sample, mine }: Sail): boolean => sample === true && !mine;
 
 function action(sail: Sail): Html {
-  const { token, mode, mine, left } = sail;
+  const { token, mode, mine, left, stays_in } = sail;
   if (isExample(sail)) return html`<small>Only an example</small>`;
   if (mine)
     return html`<button class="link good" ${tap('k23Open', token)}>${
@@ -52,6 +53,8 @@ function action(sail: Sail): Html {
     }</button>`;
   if (mode === 'shared' && k26InCart(token))
     return html`<button class="btn gold sl-b" ${tap('k26Cart')}>In cart: pay</button>`;
+  // Its line says why.
+  if (stays_in) return nothing;
   if (!left) return html`<small>Full</small>`;
   return html`<button class="btn gold sl-b" ${tap('k23Hold', token, 1)}>${
     mode === 'shared' ? html`Book a seat` : html`Hold my seat`

@@ -15,7 +15,7 @@ import { $, redraw } from '../../shell/page';
 import { facts, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
-import { wholeText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { sailStart } from '../../town/boats/sail-start';
@@ -68,7 +68,7 @@ const words = ({ token: code, took }: Sail): Html | false => {
 };
 
 const offered = (sail: Sail): Html =>
-  html`${seatLine(sail)}${prices(sail)}${rules(sail)}${words(sail)}${
+  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${seatLine(sail)}${prices(sail)}${rules(sail)}${words(sail)}${
     isPast(sail)
       ? html`<div class="x-buttons">${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`

@@ -15,7 +15,7 @@ import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
-import { wholeText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { k23M, k23Nice } from './days';
 import { payFrom } from './number';
 import { beingPaid, openPayment } from './open-payment';
@@ -29,14 +29,17 @@ import { seatsBack } from './seat-rule';
 interface News {
   was?: number;
   left?: number;
+  /** No sail goes out that day. */
+  staysIn?: string;
   /** The town has taken it away. */
   gone?: true;
 }
 const news = new Map<string, News>();
 
 function newsLine({ token, seats }: SailSeat): Html | false {
-  const { was, left, gone } = news.get(token) ?? {};
+  const { was, left, staysIn, gone } = news.get(token) ?? {};
   if (gone) return html`<small class="bad">This sail is no longer listed</small>`;
+  if (staysIn) return html`<small class="bad">${serverText(staysIn)}</small>`;
   if (left === 0) return html`<small class="bad">No seat is left on this sail</small>`;
   if (left !== undefined && left < seats)
     return html`<small class="bad">Only ${left} [seat is|seats are] left</small>`;
@@ -148,7 +151,7 @@ async function look(seat: SailSeat): Promise<void> {
   try {
     const sail = await api<Sail>('GET', `sails/${seat.token}`);
     const was = sail.seat_price === seat.price ? news.get(seat.token)?.was : seat.price;
-    news.set(seat.token, { was, left: mostSeats(sail) });
+    news.set(seat.token, { was, left: mostSeats(sail), staysIn: sail.stays_in });
     const { title, day, at, jetty, seat_price: price } = sail;
     const before = JSON.stringify(seat);
     if (JSON.stringify(Object.assign(seat, { title, day, at, jetty, price })) !== before) k26Keep();

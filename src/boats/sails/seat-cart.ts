@@ -5,7 +5,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { k26Bar, k26Undo } from '../../shell/parts/undo-bar';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
-import { wholeText } from '../../shell/text/words';
+import { serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { v31HeadIcons } from '../../shell/views/view-head';
@@ -50,6 +50,7 @@ export function k26Cart(): void {
 export function k26Book(token: string, seats: number): void {
   const sail = k26Find(token);
   if (!sail || !needName(call('k26Book', token, seats))) return;
+  if (sail.stays_in) return toast(html`${serverText(sail.stays_in)}`, 4000);
   if (sail.left < 1) return toast(html`This sail is full`);
   // What is being paid stays as it was asked for.
   if (beingPaid(token)) return k26Cart();

@@ -26,6 +26,8 @@ export interface Sail {
   taken: number;
   /** It was called off. */
   off?: boolean;
+  /** Why no sail goes out that day, and when one does. */
+  stays_in?: string;
   /** Whether it took place: what was said of it, and what the reader can say, who is on this side. */
   took?: TookPlace & { side: Side };
   /** Where their money stands, when they had paid for it. */

@@ -45,13 +45,13 @@ test('three answers open one business, also when the answer is lost, and lead on
   const { town, who } = await signedIn('new@zandrel.example');
   await run(call('v322Add'));
   await press('Next: add my listing');
-  await reads('Choose what you offer');
+  await reads('Your business needs a name');
+  document.querySelector<HTMLInputElement>('[name="name"]')!.value = 'Jiko la Asha';
+  await press('Next: add my listing');
+  expect(document.activeElement).toHaveAccessibleDescription('Choose what you offer');
   await press('Rooms & houses');
   await press('Food & drink');
   document.querySelector<HTMLInputElement>('[name="phone"]')!.value = '0700 123 456';
-  await press('Next: add my listing');
-  await reads('Your business needs a name');
-  document.querySelector<HTMLInputElement>('[name="name"]')!.value = 'Jiko la Asha';
   await town.fail({ path: 'quick-business', drop: 'after', times: 1 });
   await press('Next: add my listing');
   await reads('counts only once');

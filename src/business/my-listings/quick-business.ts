@@ -10,7 +10,7 @@ import { html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { chips } from '../../shell/parts/chips';
-import { field, filled, typed } from '../../shell/parts/form';
+import { field, fieldError, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { stuLocal } from '../../shell/text/phone';
@@ -59,8 +59,9 @@ export function v322QuickBiz(): void {
 export async function v322QuickGo(form: HTMLFormElement): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('.btn.wide')!;
   if (button.disabled) return;
+  if (!typed(form, 'name')) return fieldError(form, 'name', 'Your business needs a name');
   const category = typed(form, 'category');
-  if (!category) return toast(html`Choose what you offer`);
+  if (!category) return fieldError(form, 'category', 'Choose what you offer');
   if (!filled(form)) return;
   button.disabled = true;
   draw(button, html`Setting up…`);

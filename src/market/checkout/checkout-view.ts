@@ -18,6 +18,7 @@ import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
+import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
@@ -283,6 +284,8 @@ export function ckDraw(opens = false): void {
     html`<form class="ck" id="ckForm" data-keeps data-step="${ck.step}" novalidate ${on('submit', 'v42CkNext')}>${page}<div id="ckSums">${sums()}</div><div class="ct-f ${anew && 'anew'}" id="ckFoot">${foot()}</div></form>`,
   );
   if (anew) toTop();
+  // Who goes by keyboard or by ear begins where the step says which it is.
+  if (anew && !opens) enter(body.querySelector('.ck-h p'));
   if (!shopping()) return;
   if (ck.step === 1) void readBooked();
   void v337Quote();

@@ -311,6 +311,7 @@ test('who has typed no number is led back to it by M-Pesa, and pays with it then
   SV.cfg!.card = true;
   v42Checkout();
   await press('Next: details');
+  expect(document.activeElement).toHaveTextContent('Step 2 of 3 · Your details');
   V42.ck.phone = '';
   for (const way of ['Next: pay', 'M-Pesa']) await press(way);
   await seen('Phone for M-Pesa');

@@ -1,3 +1,4 @@
+import { byWhen } from '../../shell/calendar/deadline';
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
@@ -242,6 +243,10 @@ const whoPaid = (order: Order): Html | false =>
 const payBy = (order: Order): Html | false =>
   payUntil(order) !== '' && html`<p><b>${html`📌 Held for you — pay by ${payUntil(order)}`}</b></p>`;
 
+/** Nobody is left waiting for a host. */
+const answerBy = ({ answer_by: until }: Order): Html | false =>
+  until !== undefined && html`<p>${html`You have an answer by ${byWhen(until)}`}</p>`;
+
 /** A part of the money of an order that goes on. */
 const wentBack = (order: Order): Html | false =>
   isBought(order) && sumsOf(order) !== '' && html`<p>${mixedText(backText(order))}</p>`;
@@ -261,7 +266,7 @@ function content(order: Order, payment?: Payment | null): Html {
     order.comes && html`<p>For <b>${order.comes.name}</b></p>`
   }${
     line && html`<p>${line}</p>`
-  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div>${wordsSaid(wordsOf(order))}<div class="x-stack">${buttons(order, payment)}</div>`;
+  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${answerBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div>${wordsSaid(wordsOf(order))}<div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */

@@ -1,3 +1,4 @@
+import { ki } from '../../shell/icons/icons';
 import { sailStart } from '../../town/boats/sail-start';
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
@@ -65,7 +66,7 @@ function toMeet({ by, where = '', phone }: SharedTripPart): Html | false {
   return (
     phone !== undefined &&
     html`<div class="x-buttons">${spot && html`<button class="btn" ${tap('xRoute', ...spot, where)}>Show me the way</button>`}${
-      phone && html`<a class="btn" href="tel:+${phone}">${html`Call ${by}`}</a>`
+      phone && html`<a class="btn" href="tel:+${phone}" aria-label="Call ${by}">${ki('phone')}Call</a>`
     }</div>`
   );
 }

@@ -18,7 +18,7 @@ export function stand(element = document.activeElement ?? document.body): Stand 
     back() {
       const there = seen(element) ? element : same();
       (there as HTMLElement | undefined)?.focus({ preventScroll: true });
-      return there !== undefined && there === document.activeElement;
+      return there !== undefined && there !== document.body && there === document.activeElement;
     },
   };
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock } from '../clock';
 import { S } from '../state';
 import { cal, calAgain, calSel } from './calendar';
-import { add, dayIn, nice, runs } from './dates';
+import { add, dayIn, inShort, nice, runs } from './dates';
 import { installDayKeys } from './day-keys';
 
 const real = clock.now;
@@ -96,9 +96,10 @@ test('what is no day is written as nothing', () => {
   expect(['', 'soon', undefined as unknown as string].map(nice)).toEqual(['', '', '']);
 });
 
-test('in Kiswahili the name of a day fits into the cell of a calendar', () => {
+test('in Kiswahili the name of a day fits into the cell of a calendar, and three hours are not nine o’clock', () => {
   const { lang } = S;
   S.lang = 'sw';
   expect([dayIn('2026-12-26', 'weekday'), dayIn('2026-12-26', 'row')]).toEqual(['J1', 'J1 26']);
+  expect([1, 3].map(hours => inShort(hours, 'hour'))).toEqual(['lisaa 1', 'masaa 3']);
   S.lang = lang;
 });

@@ -86,12 +86,13 @@ export const LOCALE: Record<string, string> = {
 type Unit = 'minute' | 'hour' | 'day' | 'week';
 
 /** A stretch of time in few letters: 5m, 3h, 2d; in Italian 5 min, 3 h, 2 giorni. */
-export const inShort = (count: number, unit: Unit): string =>
-  S.lang === 'en'
-    ? `${count}${unit[0]}`
-    : new Intl.NumberFormat(LOCALE[S.lang] ?? 'en-GB', { style: 'unit', unit, unitDisplay: 'short' }).format(
-        count,
-      );
+export function inShort(count: number, unit: Unit): string {
+  if (S.lang === 'en') return `${count}${unit[0]}`;
+  // "Saa 3" is nine o'clock, too.
+  if (S.lang === 'sw' && unit === 'hour') return `${count === 1 ? 'lisaa' : 'masaa'} ${count}`;
+  const locale = LOCALE[S.lang] ?? 'en-GB';
+  return new Intl.NumberFormat(locale, { style: 'unit', unit, unitDisplay: 'short' }).format(count);
+}
 
 /** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d. */
 export function ago(time: string): string {

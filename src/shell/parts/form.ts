@@ -108,24 +108,26 @@ export function errorUnder(
 ): void {
   clearErrors(form);
   const note = insert(
-    wrong.closest('.field, .check, .x-buttons') ?? wrong,
+    wrong.closest('.field, .check, .x-buttons, .chooser') ?? wrong,
     'after',
     html`<p class="field-e" ${!(leads && document.activeElement !== wrong) && html`role="alert"`}>${label(text)}</p>`,
   );
   note.id = `${wrong.name}-e`;
   wrong.setAttribute('aria-invalid', 'true');
   wrong.setAttribute('aria-describedby', note.id);
-  wrong.addEventListener('input', () => clearErrors(form), { once: true });
+  // Any of a few choices will do.
+  (wrong.closest('.chooser') ?? wrong).addEventListener('input', () => clearErrors(form), { once: true });
 }
 
 /** The same for a form that was sent: its person is led back to the field. Where it has none, a message says so. */
 export function fieldError(form: HTMLFormElement, name: string, text: Word | Html): void {
-  const wrong: HTMLInputElement | null = input(form, name);
+  const found = form.elements.namedItem(name);
+  const wrong = (found instanceof RadioNodeList ? found[0] : found) as HTMLInputElement | null;
   if (!wrong) return toast(label(text), 3500);
   errorUnder(wrong, form, text, true);
   wrong.focus({ preventScroll: true });
   // In a long form it may be out of sight.
-  wrong.closest('.field')?.scrollIntoView({ block: 'nearest' });
+  wrong.closest('.field, .chooser')?.scrollIntoView({ block: 'nearest' });
 }
 
 export function clearErrors(form: HTMLElement): void {

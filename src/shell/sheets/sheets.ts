@@ -75,7 +75,8 @@ export const closeSheet = hookPoint(
     if (!isOpen(layer)) return;
     $(layer)!.classList.remove('on');
     coverUnder();
-    cameFrom[layer]?.back();
+    // What opened it may be gone. What no sheet lies under is seen to with the screen.
+    if (!cameFrom[layer]?.back() && isOpen('sheet')) panelOf('sheet')!.focus({ preventScroll: true });
   },
   ['sheet back stack', 'door lens', 'held figure', 'living map', 'sign-in left', 'left open'],
 );

@@ -123,6 +123,8 @@ function inner(text: string): string | undefined {
  */
 const BETWEEN = /( [·→] |, (?=\+\d\d? ))/;
 
+const SENTENCE_ENDS = /(?<=\.) (?=[A-Z])/;
+
 const eachFact = (text: string, look: (fact: string) => string): string =>
   text
     .split(BETWEEN)
@@ -237,6 +239,8 @@ export function serverText(text = ''): string {
   const known = sentence(text);
   if (known !== undefined) return inWriting(known);
   if (BETWEEN.test(text)) return eachFact(text, serverText);
+  const sentences = text.split(SENTENCE_ENDS);
+  if (sentences.length > 1) return sentences.map(serverText).join(' ');
   if (text && !english) missing.add(text);
   return inWriting(text);
 }

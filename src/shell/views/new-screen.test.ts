@@ -26,6 +26,18 @@ test('a new screen takes the keyboard, and who closes it stands where they were,
   expect([here(), here() === old]).toEqual([button(), false]);
 });
 
+test('a sheet that nobody has tapped for leaves the keyboard on its screen, or on the sheet below', async () => {
+  await run(call('go', 'mimi'));
+  (here() as HTMLElement).blur();
+  openSheet(html`<h2>What is your name?</h2>`);
+  (here() as HTMLElement).blur();
+  openSheet(html`<h2>Tides</h2>`, 'sheet2');
+  closeSheet('sheet2');
+  expect(here()).toBe($('sheetInner'));
+  closeSheet();
+  await vi.waitFor(() => expect(here()).toBe($('v-mimi')));
+});
+
 test('every sheet has a button that closes it, the upper one first', () => {
   openSheet(html`<h2>Tides</h2>`);
   openSheet(html`<button ${tap('qzBack')}>Back</button>`, 'sheet2');

@@ -30,6 +30,9 @@ const content = (): HTMLElement | null => (inExplore() ? $('xs') : shownView());
 const inside = (element: Element | null): boolean =>
   !!element && content()!.contains(element) && element.checkVisibility() && !element.closest('#xTop');
 
+/** A sheet has closed, and may have left the keyboard nowhere. */
+let closed = false;
+
 function follow(): void {
   if (anySheet() || openOverlays().length || $('frame')!.matches('.picking')) return;
   const now = name();
@@ -39,9 +42,12 @@ function follow(): void {
   else way.length = before + 1;
   const { at } = way.at(-1)!;
   const { activeElement: active } = document;
-  // A screen that stays loses the keyboard only when what held it was drawn anew.
-  const lost = moved ? !inside(active) : active === document.body && at?.element.isConnected === false;
-  if (lost && !at?.back()) enter(content());
+  // A screen that stays loses the keyboard only when what held it was drawn anew, or with a sheet.
+  const gone = at?.element.isConnected === false;
+  const nowhere = active === document.body || active?.closest('.sheet:not(.on)');
+  const lost = moved ? !inside(active) : nowhere && (gone || closed);
+  closed = false;
+  if (lost && !((moved || gone) && at?.back())) enter(content());
 }
 
 let soon = false;
@@ -59,8 +65,11 @@ function changed(): void {
 }
 
 export function installNewScreen(): void {
-  for (const point of ['go', 'drawNav', 'xsRender', 'closeSheet'] as const)
-    after(point, 'new screen', changed);
+  for (const point of ['go', 'drawNav', 'xsRender'] as const) after(point, 'new screen', changed);
+  after('closeSheet', 'new screen', () => {
+    closed = true;
+    changed();
+  });
   onOverlayChange(changed);
   document.addEventListener('focusin', ({ target }) => {
     const screen = way.at(-1);

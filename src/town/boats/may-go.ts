@@ -22,6 +22,8 @@ export interface Passage {
   /** When it leaves; absent while nobody knows what time it is. */
   at?: number;
   people?: number;
+  /** Whoever goes out for pleasure stays in as soon as a sail. */
+  pleasure?: boolean;
   /** For how many this very boat has a seat and a life-jacket; else as many as its class takes. */
   takes?: number;
 }
@@ -57,7 +59,8 @@ export function boatFor(people = 1, from?: Jetty, to?: Jetty): BoatClass {
 /** In sheltered water an engine stands more, km/h. */
 const STORM = 50;
 
-const mostWind = (way: Passage): number => (way.boat === 'sail' || isOpenSea(way) ? WINDY : STORM);
+const mostWind = (way: Passage): number =>
+  way.boat === 'sail' || way.pleasure || isOpenSea(way) ? WINDY : STORM;
 
 // ---- creeks ----
 
@@ -158,8 +161,9 @@ function whyText(why: WhyNotGo, way: Passage, sea: Sea): string {
   if (why === 'tide') return k29T('The creek has water only around high tide.');
   const wind = Math.round(sea.wind(townDay(0, way.at))!);
   if (isOpenSea(way)) return k29T('Wind up to {1} km/h: no boat crosses the open sea.', wind);
-  return way.boat === 'sail'
-    ? k29T('Wind up to {1} km/h: no dhow sails.', wind)
+  if (way.boat === 'sail') return k29T('Wind up to {1} km/h: no dhow sails.', wind);
+  return way.pleasure
+    ? k29T('Wind up to {1} km/h: no boat trip goes out.', wind)
     : k29T('Wind up to {1} km/h: boats stay in.', wind);
 }
 
@@ -179,6 +183,10 @@ export function refusal(way: Passage, sea: Sea): string {
   const again = why && goesAgain(way, sea);
   return [why && whyText(why, way, sea), again && againText(again, way.at!)].filter(Boolean).join(' ');
 }
+
+/** The same for a trip whose captain knows its hours and tides: only the wind keeps it in. */
+export const keptIn = (trip: Passage, sea: Sea): string =>
+  whyNotGo(trip, sea) === 'wind' ? refusal(trip, sea) : '';
 
 /** Why a boat may go at no hour of a day; empty when it may at some. */
 export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {

@@ -51,7 +51,8 @@ const frame = (): Html =>
 
 /** Draws the walking bar, or takes it away when nobody walks. Its buttons stay, so that a press is never lost. */
 export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
-  const bar = $('walkBar') ?? insert($('v-ramani')!, 'append', frame());
+  // Before all of Explore: who walks comes to it first.
+  const bar = $('walkBar') ?? insert($('v-ramani')!, 'prepend', frame());
   const shown = WALK.on || WALK.picking;
   bar.classList.toggle('on', shown);
   $('views')?.toggleAttribute('data-walk', shown);

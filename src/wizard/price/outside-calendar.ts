@@ -26,11 +26,14 @@ const pathOf = ({ id, business }: ListingDraft): string =>
 
 const day = (date: string): string => date.slice(5);
 
-const info = ({ error, checked, busy, export_url: link }: OutsideCalendar): Html =>
+const info = ({ error, asks, checked, busy, export_url: link }: OutsideCalendar): Html =>
   html`${
     error
       ? html`<p class="bad">Last sync failed: ${error}</p>`
       : checked && html`<p>Synced ${checked.slice(0, 16)}</p>`
+  }${
+    asks &&
+    html`<p class="ck-e">What was taken there stays closed here. Until the link works again, guests ask you before they book: look there first.</p>`
   }${
     busy.length > 0 && html`<p>Taken: ${busy.map(([from, to]) => `${day(from)}→${day(to)}`).join(', ')}</p>`
   }<p>Add this Marhalo Zandrel link to the other sites as an imported calendar, so they close too:</p><p><code>${link}</code></p><button class="link" ${tap(

@@ -1,0 +1,40 @@
+import { BOAT_JETTIES, btKm, type Jetty } from '../../src/town/boats/jetty-list';
+import { keptIn, outing, type Passage } from '../../src/town/boats/may-go';
+import { isOneBoat } from '../market/booking/same-thing';
+import { withId } from '../store/lists';
+import type { Listing, Town } from '../store/town';
+import { townSea } from '../town/conditions/forecast';
+import { BOAT_KINDS } from './fleet/choices';
+import { seaKindOf } from './trips';
+
+/** Whether the boat of a listing goes out on a day. */
+
+/** Kinds of trips that are sailed where nobody has named the boat. */
+const SAILED = ['sunset', 'overnight', 'dhow_day'];
+
+/** How far out a trip goes: to its own place, or to one that its name tells. */
+function farthest({ title, lat, lng }: Listing, [town]: readonly Jetty[] = BOAT_JETTIES): Jetty {
+  const named = BOAT_JETTIES.filter(({ name }) => title.includes(name.split(' ')[0]!));
+  const own = lat && lng ? [{ id: '', name: title, lat, lng }] : [];
+  return [town!, ...own, ...named].reduce((far, one) => (btKm(town!, one) > btKm(town!, far) ? one : far));
+}
+
+function tripOn(town: Town, item: Listing, day: string): Passage {
+  const kind = seaKindOf(item);
+  const boat = withId(town.boats, item.boat_id ?? 0)?.page?.kind;
+  const isSailed = boat ? BOAT_KINDS[boat] === 'sail' : SAILED.includes(kind);
+  return {
+    ...outing(day),
+    to: farthest(item),
+    boat: isSailed ? 'sail' : 'speed',
+    pleasure: kind !== '',
+  };
+}
+
+/** The wind stops boats and kayaks; the lanes are walked on any day. */
+export const isOnWater = (item: Listing): boolean =>
+  item.cat === 'transport' || isOneBoat(item) || seaKindOf(item) !== '';
+
+/** Why a listing's boat stays in on a day, and when it goes; empty when it goes, and for what needs no boat. */
+export const staysIn = (town: Town, item: Listing, day: string): string =>
+  isOnWater(item) ? keptIn(tripOn(town, item, day), townSea(town)) : '';
