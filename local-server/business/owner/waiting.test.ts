@@ -445,9 +445,19 @@ test('a parcel on its way is asked after, and counts as arrived when nobody says
   await item('Little sea chest', { stock: 9, more: { goods: { ships: true, weight_g: 900 } } });
   const ship_to = { name: 'Ana', address: 'Rua 1', country: 'Portugal', phone: '351900000000' };
   const { code } = await order('Little sea chest', { pay_now: true, ship_zone: 3, ship_to });
-  await as('agent')(`POST api/orders/${code}/ship`, { carrier: 'Island Post', tracking: 'IP 1' });
+  const ship = (tracking: string) =>
+    as('agent')(`POST api/orders/${code}/ship`, { carrier: 'Island Post', tracking });
+  await ship('IP 1');
+  // A wrong number is put right, and so is a parcel that was called delivered by mistake.
+  await ship('IP 2');
+  expect(await notes()).toContain('Your parcel has another tracking number');
+  const says = async (status: string) => {
+    await as('agent')(`POST api/orders/${code}/status`, { status });
+    return read(code);
+  };
   const asked = 'Has your parcel come? If not, write to its shop or to us';
   await wait(29 * 24);
+  expect([await says('completed'), await says('on_the_way')]).toEqual(['completed', 'on_the_way']);
   expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', false]);
   await wait(2 * 24);
   expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', true]);

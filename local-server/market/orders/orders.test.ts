@@ -342,6 +342,11 @@ test('a captain who stays in lets the guest choose another day, whatever the for
   const notesOf = async (who: 'guest' | 'captain') =>
     (await as(who)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes;
   expect((await notesOf('guest')).map(({ link }) => link)).toContain(`?weather=${code}`);
+  // It was the wrong booking: whoever heard of the wind hears that, too.
+  await as('captain')(`POST api/orders/${code}/windy`, { off: true });
+  expect((await notesOf('guest'))[0]!.title).toBe('Your trip takes place after all');
+  expect(await move()).toBe(409);
+  await as('captain')(`POST api/orders/${code}/windy`, {});
   // It holds for one day: the next one goes ahead.
   expect([await move(), await move()]).toEqual([200, 409]);
   expect((await notesOf('captain')).map(({ title }) => title)).toContain('Your guest comes on another day');

@@ -124,7 +124,8 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
     awaiting_payment: isAsked,
     // What was called done by mistake is ahead again.
     confirmed: ({ status, date_for }) => status === 'paid' || (status === 'completed' && date_for !== null),
-    on_the_way: isWithSeller,
+    // A parcel, too, may have been called delivered by mistake.
+    on_the_way: order => isWithSeller(order) || (order.status === 'completed' && Boolean(order.ship_to)),
     completed: canBeDone,
     cancelled: order => isToPay(order) || isWithSeller(order),
   },

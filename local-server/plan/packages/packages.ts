@@ -8,6 +8,7 @@ import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { noSailOn } from '../../boats/sails/sails';
 import { happened } from '../../concerned/tell';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
@@ -110,6 +111,8 @@ export const packageRoutes: Routes = {
     const wanted =
       onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
     const choices = wishIn(body, wanted);
+    const stays = wanted.cat === 'boats' && noSailOn(town, choices.day);
+    if (stays) refuse(409, stays);
     const total = k25Total(choices, wanted);
     const made = Date.now();
     const due = made + 3 * playing(town).beat;

@@ -329,7 +329,7 @@ function v44BMount(): void {
     avail: bk.av,
     onChange: picked,
   });
-  void v44Notes(bookedDays(), 'k44bn');
+  void v44Notes(bookedDays(), 'k44bn', item.cat !== 'stay');
 }
 
 /** A table can be had while its restaurant is open that day. */
@@ -355,7 +355,7 @@ function picked(tapped: CalendarPick): void {
   v42BRe();
   void readCosts();
   void readNews(item);
-  void v44Notes(pick.dates, 'k44bn');
+  void v44Notes(pick.dates, 'k44bn', item.cat !== 'stay');
 }
 
 const ANY_DAY: CalendarPick = { mode: 'days', a: '', b: '', nights: 0, dates: [] };
