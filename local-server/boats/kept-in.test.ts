@@ -57,3 +57,12 @@ test('seats on sails are neither sold, held nor offered for a day on which no dh
   expect((await ask('POST api/sails/pay', { phone, lines: [line] })).body.error).toEqual(says);
   expect((await ask(`POST api/sails/${own.token}/join`, { seats: 2 })).body.error).toEqual(says);
 });
+
+test('a package on the water is asked for only on a day on which its boat goes', async () => {
+  const ask = await windyTown();
+  const wish = { time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2, menu: '', extras: [] };
+  const request = async (day: string) =>
+    (await ask('POST api/packages/sunset-sail-with-dinner/request', { ...wish, day })).body.error;
+  expect(await request(windy)).toContain('no dhow sails');
+  expect(await request(calm)).toBeUndefined();
+});

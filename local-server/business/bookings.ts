@@ -1,7 +1,7 @@
 import { inOrder } from '../../src/business/studio/booking-days';
 import type { BusinessOrder } from '../../src/business/types';
 import { hoursOn, opensNext } from '../../src/places/catalogue/opening';
-import { isWithSeller, lastDay, restOf } from '../../src/places/orders/states';
+import { isSent, isWithSeller, lastDay, restOf } from '../../src/places/orders/states';
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text/money';
 import { joined } from '../../src/shell/text/text';
@@ -63,13 +63,17 @@ export const bookingRoutes: Routes = {
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);
     if (as !== 'business') refuse(403, 'Only the business can send it');
-    if (!order.ship_to || !isWithSeller(order)) refuse(409, 'This order cannot be changed like that now');
+    const isCorrected = isSent(order);
+    if (!order.ship_to || !(isCorrected || isWithSeller(order)))
+      refuse(409, 'This order cannot be changed like that now');
     if (order.left) refuse(409, `The guest still has ${money0(order.left)} to pay`);
     const carrier = text(ask.body, 'carrier');
     const tracking = text(ask.body, 'tracking') || refuse(400, 'Type the tracking number');
     if (order.status === 'paid') accepted(ask.town, order, Date.now());
-    Object.assign(order, { status: 'on_the_way', carrier, tracking, sent: Date.now() });
-    tellGuest(ask.town, order, 'Your parcel is on its way', [carrier, tracking].filter(Boolean).join(' '));
+    const sent = isCorrected ? order.sent : Date.now();
+    Object.assign(order, { status: 'on_the_way', carrier, tracking, sent });
+    const title = isCorrected ? 'Your parcel has another tracking number' : 'Your parcel is on its way';
+    tellGuest(ask.town, order, title, [carrier, tracking].filter(Boolean).join(' '));
     return orderOf(ask.town, order);
   },
   'POST orders/:code/ready': ask => {

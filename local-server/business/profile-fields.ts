@@ -135,6 +135,13 @@ const FIELDS: Record<string, Read> = {
   payout_bank: payout(bank),
 };
 
+/** Without its number nobody can be paid by this. */
+const PAID_TO: Partial<Record<string, [number: (payout: Payout) => string | undefined, ask: string]>> = {
+  till: [({ till }) => till, 'Type the till number'],
+  paybill: [({ paybill }) => paybill, 'Type the paybill number'],
+  bank: [({ bank: { account_no } = {} }) => account_no, 'Type the account number'],
+};
+
 /** What the team has looked at before it gave the badge. */
 const CHECKED = ['name', 'kind', 'category', 'subcategory', 'phone', 'whatsapp'] as const;
 
@@ -158,6 +165,10 @@ export function changeProfile(ask: Ask, business: Business, byTeam = false): str
     if (differs) Object.assign(told, change);
     return differs;
   });
+  const { payout: paid = {} } = changed;
+  const [number, says] = PAID_TO[paid.method ?? ''] ?? [];
+  if (number && says && !number(paid) && Object.keys(ask.body).some(name => name.startsWith('payout')))
+    refuse(400, says);
   const after = { ...business };
   write(after, told, isVetted(business) && !byTeam ? CHECKED : [], ask.person?.id);
   askFirst(ask, business, { businesses: instead(ask.town.businesses, after) });

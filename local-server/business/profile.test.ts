@@ -30,6 +30,7 @@ test('a change is whole or none, new payout details wait for the team, and guest
     payout: { phone: '254712345678', verified: false, changed_at: expect.any(String) },
   });
   expect((await change(paid)).body.saved).toEqual([]);
+  expect((await change({ payout_method: 'till', payout_till: '' })).status).toBe(400);
   expect((await change({ tagline: 'Three dhows', gallery: ['/uploads/not-mine.jpg'] })).status).toBe(400);
 
   const { body: shops } = await ask<Provider[]>('GET api/providers');

@@ -30,6 +30,11 @@ import {
   written,
 } from './posts';
 
+const NOW = 14 * 86_400_000;
+
+/** Whoever has asked so long ago waits no more. */
+const isOfNow = ({ made }: KeptPost): boolean => made > Date.now() - NOW;
+
 /** The page of the members: posts, reactions and replies. */
 export const communityRoutes: Routes = {
   'GET community': (ask): Feed => {
@@ -42,7 +47,7 @@ export const communityRoutes: Routes = {
   'GET community/asks': (ask): { asks: CommunityPost[] } => ({
     asks: ask.person
       ? postsFor(ask)
-          .filter(post => post.sec === 'ask' && post.state !== 'done' && !isHeld(post))
+          .filter(post => post.sec === 'ask' && post.state !== 'done' && !isHeld(post) && isOfNow(post))
           .reverse()
           .slice(0, 10)
           .map(postFor(ask))

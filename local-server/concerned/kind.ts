@@ -1,3 +1,4 @@
+import type { Entry } from '../business/ledger/entries';
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
 import type { Step } from '../me/trips/steps';
@@ -16,6 +17,8 @@ interface Questions<B> {
   waits(town: Town, booked: B): (Waiting | undefined)[];
   /** What it brings on a day to whoever has promised it, and whose time it takes. */
   day(town: Town, booked: B, day: string): Kept[];
+  /** What it brings to whom, once its guest has had it. */
+  earns(town: Town, booked: B): Entry[];
   /** How it stands in the trip of somebody who has booked it. */
   steps(town: Town, booked: B, person: number): Step[];
 }

@@ -41,6 +41,7 @@ export const callKind: KindOf<KeptCallOut> = {
   // Notes stay when it is over: whoever was asked reads no house in them.
   needs: (_, call, { as }, more) => joined(as === 'pays' ? callText(call) : roughly(call), more),
   owed,
+  earns: 'Its guest pays whoever comes, and nobody writes down how much',
   steps(town, call, person) {
     const { name, phone } = workerWith(town, call.taken ?? null) ?? {};
     if (call.person !== person || call.over || !name) return [];

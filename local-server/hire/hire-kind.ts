@@ -1,5 +1,6 @@
 import { add } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
+import { type Entry, gave } from '../business/ledger/entries';
 import { allOf, apart } from '../business/owner/apart';
 import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
 import { stepOn } from '../me/trips/steps';
@@ -17,6 +18,7 @@ export const hireKind: KindOf<KeptHire> = {
   needs: hireNeeds,
   owed,
   waits: (town, hire) => [hireWaits(town, hire)],
+  earns,
   steps(town, hire, person) {
     if (hire.person !== person || hire.status !== 'confirmed') return [];
     const {
@@ -72,4 +74,12 @@ function owed(town: Town, hire: KeptHire): Owed[] {
       off: () => takenBack(town, hire),
     },
   ];
+}
+
+/** Guests pay those whom they hire themselves. */
+function earns(_: Town, hire: KeptHire): Entry[] {
+  const { code, worker: id, person: by, made: at, reply, est_kes, status } = hire;
+  if (status !== 'done' && status !== 'confirmed') return [];
+  const paid = reply?.kes ?? est_kes ?? 0;
+  return [gave('hire', code, `worker ${id ?? 0}`, { by, at, paid, cash: true })];
 }

@@ -1,3 +1,4 @@
+import { townDay } from '../../src/shell/calendar/dates';
 import { boatWaits } from '../boats/trips';
 import { lacksConduct } from '../business/papers/conduct';
 import { lately } from '../store/lately';
@@ -30,9 +31,18 @@ export const onSaleNow = (town: Town): OnSale =>
 
 export const isLive = ({ status }: { status: string }): boolean => status === 'live';
 
-/** Guests may see and buy it: a live listing of a live business, a trip only while its boat sails, and no babysitter unchecked. */
+/** The last day that its business has typed for it, YYYY-MM-DD: until then it keeps, or it is the day of an event. */
+export const typedEnd = ({ more }: Listing): string => String(more?.attrs?.expiry || more?.attrs?.day || '');
+
+const isOver = (item: Listing): boolean => {
+  const last = typedEnd(item);
+  return last !== '' && last < townDay();
+};
+
+/** Guests may see and buy it: a live listing of a live business whose date is not over, a trip only while its boat sails, and no babysitter unchecked. */
 export const onSale = (town: Town, item: Listing): boolean =>
   isLive(item) &&
+  !isOver(item) &&
   !boatWaits(town, item) &&
   !lacksConduct(town, item) &&
   withId(town.businesses, item.business)?.status === 'live';

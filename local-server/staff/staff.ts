@@ -43,6 +43,7 @@ const personIn = ({ town, body }: Ask): Person =>
   refuse(404, 'Nobody with this phone number has signed in yet');
 
 function withRole(person: Person, role: Person['role']) {
+  const was = person.role;
   Object.assign(person, { role, agent: false });
-  return { name: person.name, role };
+  return { name: person.name, role, was };
 }

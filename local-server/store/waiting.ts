@@ -197,6 +197,10 @@ const KINDS = {
     late: true,
     first: 'Your other site’s calendar cannot be read: guests ask you first. Mend its link',
   },
+  /** Dates that a business has typed for what it sells. */
+  'use by': { desk: false, late: true, first: 'Its date comes: after that nobody can buy it any more' },
+  'date over': { desk: false, late: true, first: 'Its date is over: nobody can buy or book it any more' },
+  festival: { desk: false, late: true, first: 'Your price for a festival needs the dates of the next one' },
   'advert runs': {
     desk: false,
     first: 'Your advert ends soon: book more weeks to go on',

@@ -59,10 +59,14 @@ export const captains = operations(
   ['btCapSignIn', 'btCapBoat', 'btCapOnline', 'btRegister'],
 );
 
-export const captainFeed = operations(
-  () => import('./captains/feed'),
-  ['btCapAccept', 'btCapBack', 'btCapSt', 'btCapHad', 'btCapRun', 'btCapOff'],
-);
+export const captainFeed = operations(() => import('./captains/feed'), [], {
+  btCapAccept: 'taken back',
+  btCapBack: { asks: 'Tap again: the rider will be told' },
+  btCapSt: 'next step',
+  btCapHad: 'next step',
+  btCapRun: 'next step',
+  btCapOff: { asks: 'Tap again: guests will be told' },
+});
 
 export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard', 'btCapLocate']);
 
@@ -97,10 +101,10 @@ export const sailList = operations(
 
 export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);
 
-export const holding = operations(
-  () => import('./sails/holding'),
-  ['k23Hold', 'k23Leave', 'k23Flip', 'k23Make'],
-);
+export const holding = operations(() => import('./sails/holding'), ['k23Hold', 'k23Make'], {
+  k23Leave: 'asks',
+  k23Flip: 'asks',
+});
 
 export const startSail = operations(() => import('./sails/start'), ['k23Start']);
 
@@ -122,10 +126,10 @@ export const moneyBack = operations(
   ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
 );
 
-export const sailTeam = operations(
-  () => import('./sails/team'),
-  ['k26Off', 'k26Refunds', 'k26Sent', 'sendsMoney'],
-);
+export const sailTeam = operations(() => import('./sails/team'), ['k26Refunds', 'k26Sent', 'sendsMoney'], {
+  k26Off: { asks: 'Tap again: guests will be told' },
+  sailsAfterAll: 'taken back',
+});
 
 export const sharedToday = operations(
   () => import('./sails-around/shared-today'),
@@ -139,10 +143,10 @@ export const invitation = operations(
 
 export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
 
-export const sailsToTake = operations(
-  () => import('./sails-around/sails-to-take'),
-  ['k25Capt', 'k25Take', 'giveSailBack', 'k26TakeGo'],
-);
+export const sailsToTake = operations(() => import('./sails-around/sails-to-take'), ['k25Capt', 'k25Take'], {
+  k26TakeGo: 'taken back',
+  giveSailBack: { asks: 'Tap again: guests will be told' },
+});
 
 export const sampleSails = operations(
   () => import('./sails-around/samples'),

@@ -34,21 +34,18 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  [
-    'stuOf',
-    'stuDays',
-    'stuOrd',
-    'stuCancel',
-    'stuCash',
-    'stuReady',
-    'stuWindy',
-    'stuBooking',
-    'stuShip',
-    'stuShipGo',
-  ],
+  ['stuOf', 'stuDays', 'stuBooking', 'stuShip', 'stuShipGo'],
+  {
+    stuOrd: 'next step',
+    stuCancel: 'asks',
+    stuCash: { asks: 'Tap again: you have the money' },
+    stuReady: 'next step',
+    stuWindy: 'taken back',
+    stuSails: 'taken back',
+  },
 );
 
-export const tripPart = operations(() => import('./studio/trip-part'), ['tripPartOff']);
+export const tripPart = operations(() => import('./studio/trip-part'), [], { tripPartOff: 'asks' });
 
 export const settings = operations(() => import('./studio/settings'), ['stuFinGo', 'stuDelete']);
 export const add = operations(() => import('./my-listings/add'), ['v322Add']);
@@ -111,17 +108,11 @@ export const jobs = operations(() => import('./owner/jobs'), ['v3MyJobs', 'postJ
 export const plans = operations(() => import('./owner/plans'), ['v3Tiers', 'buyPlan']);
 export const smallTools = operations(
   () => import('./owner/small-tools'),
-  [
-    'v3Landed',
-    'catchLanded',
-    'catchLater',
-    'v5Today',
-    'v5Link',
-    'v5Refs',
-    'v5Pol',
-    'saveCancelPolicy',
-    'v5Season',
-  ],
+  ['v3Landed', 'v5Today', 'v5Link', 'v5Refs', 'v5Pol', 'saveCancelPolicy', 'v5Season'],
+  {
+    catchLanded: { asks: 'Tap again: your buyers will be told' },
+    catchLater: { asks: 'Tap again: your buyers will be told' },
+  },
 );
 export const dashboard = operations(() => import('./dashboard'), ['v311Dash']);
 export const toDo = operations(

@@ -145,12 +145,13 @@ export const helpShelves = operations(
   () => import('./help/shelf-taps'),
   ['searchHelp', 'v335Shelf', 'v335Cart'],
 );
-export const walkHome = operations(
-  () => import('./help/walk-home'),
-  ['v330Walk', 'v330WalkGo', 'v330WalkEnd'],
-);
+export const walkHome = operations(() => import('./help/walk-home'), ['v330Walk', 'v330WalkGo'], {
+  v330WalkEnd: 'asks',
+});
 export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']);
-export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo', 'mechanicOff']);
+export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo'], {
+  mechanicOff: { asks: 'Tap again to cancel' },
+});
 export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);
 export const tipping = operations(() => import('./phrases/tipping'), ['v330Tips']);
 export const sunsetSpots = operations(() => import('./sea-and-sky/sunset-spots'), ['v330Sunset']);

@@ -9,7 +9,6 @@ import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
 import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
-import { sure } from '../shell/parts/sure';
 import { openSheet } from '../shell/sheets/sheets';
 import { money, shillings } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
@@ -20,14 +19,10 @@ import type { HireAsk, HireAsks } from './types';
 
 const answerForm = ({ code, est, reply }: HireAsk): Html =>
   html`<form novalidate ${on('submit', 'k26Answer', code, self)}><div class="hi-2">${field(
-    'text',
+    'price',
     'price',
     'Price, KES',
-    {
-      value: String(reply?.kes ?? (est || '')),
-      enter: 'next',
-      more: html`inputmode="numeric" maxlength="7"`,
-    },
+    { value: String(reply?.kes ?? (est || '')), enter: 'next', more: html`maxlength="7"` },
   )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>
@@ -88,7 +83,6 @@ async function list(): Promise<void> {
 }
 
 export async function declineHireAsk(code: string, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     await api('POST', `hire/${code}/cannot`, {});
     toast(html`The guest is told`);

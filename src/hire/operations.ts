@@ -9,16 +9,25 @@ export const hireMedia = operations(() => import('./media'), ['v4Media']);
 export const hireCompare = operations(() => import('./compare'), ['v4Compare']);
 export const hireForm = operations(() => import('./form'), ['hireForm', 'hireSend']);
 export const hireHelp = operations(() => import('./add-help'), ['bookHelp']);
-export const hireRequests = operations(
-  () => import('./requests'),
-  ['k26Reqs', 'hireMine', 'k26ReqBook', 'k26ReqNo', 'k26ReqCancel', 'hireWhere'],
-);
-export const hireAsks = operations(() => import('./asks'), ['k26Asks', 'k26Answer', 'declineHireAsk']);
+export const hireRequests = operations(() => import('./requests'), ['k26Reqs', 'hireMine', 'hireWhere'], {
+  k26ReqBook: 'taken back',
+  k26ReqNo: { asks: 'Tap again to close it' },
+  k26ReqCancel: { asks: 'Tap again to cancel' },
+});
+export const hireAsks = operations(() => import('./asks'), ['k26Asks'], {
+  k26Answer: 'taken back',
+  declineHireAsk: { asks: 'Tap again to cancel' },
+});
 export const workPage = operations(() => import('./work/work-page'), ['v328WorkPage', 'askWorker']);
 
 export const callOuts = operations(
   () => import('./work/call-out'),
-  ['v329Callout', 'v329CalloutGo', 'v329CallSee', 'v329Take', 'giveCallOutBack', 'callOff'],
+  ['v329Callout', 'v329CalloutGo', 'v329CallSee'],
+  {
+    v329Take: 'taken back',
+    giveCallOutBack: { asks: 'Tap again to cancel' },
+    callOff: { asks: 'Tap again to cancel' },
+  },
 );
 
 export const workStars = operations(() => import('./work/stars'), ['v329Rate', 'v329RateGo']);
@@ -34,7 +43,10 @@ export const hireRegister = operations(
 
 export const sampleWorkers = operations(() => import('./section/live'), ['v337WLive']);
 
-export const hireLive = operations(() => import('./office/people'), ['hireChange', 'hireLive']);
+export const hireLive = operations(() => import('./office/people'), [], {
+  hireChange: 'next step',
+  hireLive: 'next step',
+});
 
 export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo', 'wkSaveSeen']);
 
@@ -53,7 +65,8 @@ export const freeNow = operations(
 
 export const shifts = operations(
   () => import('./work/shifts'),
-  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost', 'jbAct'],
+  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost'],
+  { jbAct: 'asks' },
 );
 
 export const earnings = operations(

@@ -11,7 +11,6 @@ import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
 import { notLoaded, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
-import { sure } from '../shell/parts/sure';
 import { isOpen, openSheet } from '../shell/sheets/sheets';
 import { money } from '../shell/text/money';
 import { mixedText, serverText } from '../shell/text/words';
@@ -145,10 +144,8 @@ export async function k26ReqBook(
   if (!(await change(button, code, 'book', html`Booked. They are told.`, { price, time }))) await list();
 }
 
-export async function k26ReqNo(code: string, button: HTMLButtonElement): Promise<void> {
-  if (sure(button, 'Tap again to close it')) await change(button, code, 'no');
-}
+export const k26ReqNo = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  change(button, code, 'no');
 
-export async function k26ReqCancel(code: string, button: HTMLButtonElement): Promise<void> {
-  if (sure(button, 'Tap again to cancel')) await change(button, code, 'cancel', html`Cancelled`);
-}
+export const k26ReqCancel = (code: string, button: HTMLButtonElement): Promise<boolean> =>
+  change(button, code, 'cancel', html`Cancelled`);

@@ -106,20 +106,23 @@ export const sayWhere = operations(
   ['sayWhere', 'whereGo', 'wherePrice', 'whereCollect'],
 );
 export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
-export const bring = operations(() => import('./delivery/bring'), ['v316Bring', 'bringGot']);
+export const bring = operations(() => import('./delivery/bring'), ['v316Bring'], {
+  bringGot: { asks: 'Tap again: nobody brings it any more' },
+});
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
 export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
-export const packing = operations(
-  () => import('./delivery/packing'),
-  ['v343Pack', 'v343Packed', 'packSwap', 'packRefund'],
-);
+export const packing = operations(() => import('./delivery/packing'), ['v343Pack', 'packSwap'], {
+  v343Packed: 'taken back',
+  packRefund: { asks: 'Tap again: guests will be told' },
+});
 export const teamRounds = operations(() => import('./delivery/team'), ['v343Rounds']);
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
 export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
-  ['v346Jobs', 'jobsAgain', 'v346ErrandRun', 'errandCode', 'errandDone', 'errandSay'],
+  ['v346Jobs', 'jobsAgain', 'errandCode', 'errandDone'],
+  { v346ErrandRun: 'next step', errandSay: { asks: 'Tap again: guests will be told' } },
 );
 export const captainFood = operations(() => import('./errands/captain'), ['v346Captain', 'v346CaptainGo']);
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
@@ -200,16 +203,8 @@ export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine'
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);
 export const foodMoves = operations(
   () => import('./food/moves'),
-  [
-    'v346Stage',
-    'v346Fail',
-    'v346Deliver',
-    'foodCannot',
-    'foodRefuse',
-    'foodRefuseGo',
-    'foodFailGo',
-    'foodDeliverGo',
-  ],
+  ['v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
+  { v346Stage: 'next step', foodCannot: 'asks', foodBack: { asks: 'Tap again: you take it back' } },
 );
 export const foodTalk = operations(
   () => import('./food/talk'),
@@ -244,7 +239,9 @@ export const gifts = operations(
   () => import('./gifts/gift'),
   ['v3Gift', 'v3GiftGo', 'giftFill', 'giftShare', 'giftOpen'],
 );
-export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points']);
+export const myGifts = operations(() => import('./gifts/my-gifts'), ['v3Gifts', 'v3Points', 'giftNumber'], {
+  giftNumberGo: 'taken back',
+});
 export const tripLists = operations(
   () => import('./gifts/trip-lists'),
   ['v3Lists', 'v3ListNew', 'v3ListOpen', 'listShare', 'listSave'],
@@ -266,7 +263,11 @@ export const payRequests = operations(
   ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'withdrawPayRequest'],
 );
 
-export const carry = operations(() => import('./delivery/carry'), ['qzwCarry', 'cyTake', 'cyDrop', 'cySay']);
+export const carry = operations(() => import('./delivery/carry'), ['qzwCarry'], {
+  cyTake: 'taken back',
+  cyDrop: 'next step',
+  cySay: 'asks',
+});
 
 /** What businesses offer is read again, once somebody has changed it. */
 export const offers = operations(() => import('./offers/offers'), ['v3Load']);

@@ -5,10 +5,10 @@ export const notes = operations(
   ['v38Open', 'openAlerts', 'v38Close', 'v38Pick', 'v38Ignore', 'chooseNotesTab', 'v38ReadAll'],
 );
 
-export const urgent = operations(
-  () => import('./notes/urgent'),
-  ['urgentAnswer', 'urgentCannot', 'urgentLater', 'urgentRead'],
-);
+export const urgent = operations(() => import('./notes/urgent'), ['urgentLater', 'urgentRead'], {
+  urgentAnswer: 'taken back',
+  urgentCannot: { asks: 'Tap again: they will be told' },
+});
 
 export const alerts = operations(() => import('./notes/notes'), ['pushAlert', 'v38Load']);
 

@@ -18,6 +18,7 @@ import { addOperations, call, listen, run } from './operations-table';
 import { $ } from './page';
 import { installFullField } from './parts/full-field';
 import { markPaper } from './parts/on-paper';
+import { sure } from './parts/sure';
 import { installQuickSheet } from './quick/quick-sheet';
 import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
@@ -90,7 +91,7 @@ export function startShell(): void {
   installListLeft();
   installDayKeys();
   installFullField();
-  listen(document, error => toast(whyNot(error)), keepHere);
+  listen(document, error => toast(whyNot(error)), keepHere, sure);
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });

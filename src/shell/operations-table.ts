@@ -1,3 +1,4 @@
+import type { Word } from '../words';
 import { type Action, type ArgsOf, asList, type Name } from './action';
 import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
@@ -13,19 +14,30 @@ type Fn = (...args: any[]) => any;
 
 // ---- the table ----
 
+/**
+ * What helps against a slip where others hear of what a button does. It can be taken back, also later, and nobody is asked;
+ * it asks by itself, with what it does in the question; it asks these words; or it is the next step of what is under way.
+ */
+type Slip = 'taken back' | 'asks' | 'next step' | { asks: Word };
+
 /** A folder's operations: their names and where they live. */
 interface OperationList<O> {
   readonly names: readonly string[];
+  readonly heard?: Readonly<Record<string, Slip>>;
   load(): Promise<O>;
   /** Here from the start. */
   readonly here?: O;
 }
 
-/** Operations whose module is loaded when one of them is first needed. */
-export const operations = <M, K extends keyof M & string>(
+/**
+ * Operations whose module is loaded when one of them is first needed. Those of which others hear stand in `heard`, each with
+ * what helps against a slip: two quick taps on them count as one, whatever has come under the finger meanwhile.
+ */
+export const operations = <M, K extends keyof M & string, H extends keyof M & string = never>(
   load: () => Promise<M>,
   names: readonly K[],
-): OperationList<Pick<M, K>> => ({ names, load });
+  heard?: { readonly [N in H]: Slip },
+): OperationList<Pick<M, K | H>> => ({ names: [...names, ...Object.keys(heard ?? {})], heard, load });
 
 /** Operations that must answer at once, or that the first screen needs anyway. */
 export const ready = <O extends object>(here: O): OperationList<O> => ({
@@ -40,6 +52,7 @@ interface Entry {
 }
 
 const table = new Map<string, Entry>();
+const slips = new Map<string, Slip>();
 
 export function addOperations(folder: object): void {
   for (const list of Object.values(folder) as OperationList<Record<string, Fn>>[]) {
@@ -53,6 +66,7 @@ export function addOperations(folder: object): void {
     };
     const entry: Entry = { load, module: list.here };
     for (const name of list.names) table.set(name, entry);
+    for (const [name, slip] of Object.entries(list.heard ?? {})) slips.set(name, slip);
   }
 }
 
@@ -122,6 +136,18 @@ type FieldEvent = 'input' | 'change' | 'submit';
 export const actionsOf = (button: Element): Action[] => JSON.parse(button.getAttribute('data-tap') ?? '[]');
 export const setActions = (button: Element, ...actions: Action[]): void =>
   button.setAttribute('data-tap', written(actions));
+
+/** Whether others hear of what a button does. */
+export function othersHear(button: Element): boolean {
+  const sends = button.closest('form')?.getAttribute('data-on-submit');
+  const actions = button.matches('[data-tap], [type="button"]')
+    ? actionsOf(button)
+    : JSON.parse(sends ?? '[]');
+  return (actions as Action[]).some(([name]) => slips.has(name));
+}
+
+/** All of which others hear, and how a slip is helped there. */
+export const heardByOthers = (): ReadonlyMap<string, Slip> => slips;
 
 interface Tap {
   on: Element;
@@ -316,11 +342,24 @@ async function allCome({ coming }: Tap): Promise<void> {
   while (coming.size) await Promise.all(coming);
 }
 
+/** The words that a button asks before it does this. */
+function questionOf(actions: readonly Action[]): Word | undefined {
+  for (const [name] of actions) {
+    const slip = slips.get(name);
+    if (typeof slip === 'object') return slip.asks;
+  }
+}
+
 /**
  * Listens for taps and field events on the page; `tell` tells the user why nothing came of a tap, `keep` does
- * what was tapped on a view or sheet that has been left since.
+ * what was tapped on a view or sheet that has been left since, and `sure` has a button ask whether it is meant.
  */
-export function listen(page: Document, tell: (error: unknown) => void, keep = aside): void {
+export function listen(
+  page: Document,
+  tell: (error: unknown) => void,
+  keep = aside,
+  sure = (_button: HTMLElement, _asks: Word): boolean => true,
+): void {
   failed = tell;
   aside = keep;
   const answer = (event: Event, name: string): void => {
@@ -328,8 +367,11 @@ export function listen(page: Document, tell: (error: unknown) => void, keep = as
     if (!from) return;
     // A form never loads the page anew, also while its first sending is under way.
     if (event.type === 'submit') event.preventDefault();
-    if (from.getAttribute('aria-busy') !== 'true')
-      runTapped(JSON.parse(from.getAttribute(`data-${name}`)!) as Action[], from);
+    if (from.getAttribute('aria-busy') === 'true') return;
+    const actions = JSON.parse(from.getAttribute(`data-${name}`)!) as Action[];
+    const asks = questionOf(actions);
+    const button = ((event as SubmitEvent).submitter ?? from) as HTMLElement;
+    if (!asks || sure(button, asks)) runTapped(actions, from);
   };
   page.addEventListener('click', event => answer(event, 'tap'));
   // What a button or a field needs is on its way while the finger still lies on it: no letter waits for it.

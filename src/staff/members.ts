@@ -1,10 +1,11 @@
 import { api } from '../server/requests/api';
-import { sendOnce } from '../server/requests/send-form';
+import { sendOnce, tell } from '../server/requests/send-form';
 import type { UserRole } from '../server/types';
 import { type Html, html } from '../shell/markup';
 import { on, self, tap } from '../shell/operations-table';
 import { field, filled, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
+import { k26Undo } from '../shell/parts/undo-bar';
 import { closeSheetOf, openSheet } from '../shell/sheets/sheets';
 import { toast } from '../shell/toast';
 
@@ -13,6 +14,8 @@ import { toast } from '../shell/toast';
 interface Changed {
   name: string;
   role: UserRole;
+  /** With it a slip can be taken back. */
+  was?: UserRole;
 }
 
 const theirPhone = (): Html =>
@@ -35,12 +38,22 @@ const NOW: Record<UserRole, (name: string) => Html> = {
 
 async function change(form: HTMLFormElement, button: HTMLButtonElement, path: string, to: object) {
   if (!filled(form)) return;
-  const body = { phone: typed(form, 'phone'), ...to };
+  const phone = typed(form, 'phone');
   await sendOnce(button, async () => {
-    const { name, role } = await api<Changed>('POST', path, body);
+    const { name, role, was = role } = await api<Changed>('POST', path, { phone, ...to });
     closeSheetOf(form);
-    toast(NOW[role](name), 3500);
+    if (was === role) return toast(NOW[role](name), 3500);
+    // Only now it is known whose number that is.
+    k26Undo(NOW[role](name), () => void backTo(phone, was, role).catch(tell));
   });
+}
+
+async function backTo(phone: string, was: UserRole, now: UserRole): Promise<void> {
+  const isAdmins = [was, now].includes('admin');
+  const first = isAdmins && (await api<Changed>('POST', 'team/admins', { phone, admin: was === 'admin' }));
+  const { name, role } =
+    first && first.role === was ? first : await api<Changed>('POST', 'team/users/role', { phone, role: was });
+  toast(NOW[role](name), 3500);
 }
 
 export const xTeamRoleGo = (form: HTMLFormElement): Promise<void> =>

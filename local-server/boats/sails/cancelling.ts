@@ -20,6 +20,7 @@ import {
   seatsIn,
   type WhyOff,
 } from './kept-sails';
+import { canSail } from './sail-boats';
 import { seatBack, whyNoSeat } from './sail-seats';
 import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, taken, told } from './sails';
 
@@ -52,6 +53,20 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
   for (const { person } of on) noPlace(town, sail, person);
   letGo(town, sail);
   return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
+}
+
+/** The team has called it off by mistake: whoever has not chosen yet has their seat again. */
+export function goesAfterAll(town: Town, sail: KeptSail): void {
+  const { off, token, captain } = sail;
+  if ((off !== 'weather' && off !== 'team') || leaves(sail) < Date.now()) refuse(409, 'This sail is over');
+  delete sail.off;
+  const business = town.businesses.find(({ id }) => id === captain);
+  // Its boat may sail with others by now: another one is looked for.
+  if (business && !canSail(town, business, sail)) Object.assign(sail, { captain: null, boat: undefined });
+  for (const seat of seatsIn(town)) if (seat.sail === token && seat.refund === 'offer') delete seat.refund;
+  const says = { guests: 'Your sail goes after all', sellers: 'This sail goes after all' };
+  happened(town, ['sail', sail], 'off by seller', says);
+  captainsLook(town, sail);
 }
 
 /** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */

@@ -1,5 +1,6 @@
 import type { Apart } from '../../../src/places/orders/promised';
 import { joined } from '../../../src/shell/text/text';
+import { sailEarns } from '../../business/ledger/entries';
 import type { Kept } from '../../business/owner/apart';
 import { eachGuest } from '../../business/owner/apart';
 import { alone, business, guest, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
@@ -25,6 +26,7 @@ export const sailKind: KindOf<KeptSail> = {
   owed,
   waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
+  earns: sailEarns,
   steps: (town, sail, person) =>
     seatsOn(town, sail).some(seat => seat.person === person && seat.paid) && !sail.off
       ? mySeats(town, person)

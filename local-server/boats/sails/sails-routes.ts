@@ -25,6 +25,7 @@ import { nextId, type Town } from '../../store/town';
 import {
   fewerCome,
   giveUp,
+  goesAfterAll,
   leaveSail,
   moneyBack,
   moveSeat,
@@ -134,6 +135,10 @@ export const sailRoutes: Routes = {
     allowed(ask, staffOnly);
     const sail = sailWith(ask.town, ask.params.token);
     return { to_refund: takeOff(ask.town, sail, oneOf(ask.body, 'why', ['weather', 'team'])) };
+  },
+  'POST admin/sails/:token/on': ask => {
+    allowed(ask, staffOnly);
+    goesAfterAll(ask.town, sailWith(ask.town, ask.params.token));
   },
   'GET admin/sails/refunds': (ask): SailRefunds => {
     const person = allowed(ask, staffOnly);

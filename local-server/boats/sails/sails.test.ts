@@ -129,6 +129,9 @@ test('nobody cooks for a shared sail that is taken off', async () => {
   await guest('POST api/shop/pay', { codes, deliver: codes, phone: PHONE, drop });
   const status = async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status;
   expect(await status()).toBe('paid');
+  // It was the wrong one: who has paid has their seat again, until it is called off once more.
+  await staff(`POST api/admin/sails/${token}/off`, { why: 'team' });
+  expect((await staff(`POST api/admin/sails/${token}/on`, {})).status).toBe(200);
   await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
   expect(await status()).toBe('cancelled');
 });

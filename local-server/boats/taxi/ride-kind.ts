@@ -1,11 +1,14 @@
 import type { RideStatus } from '../../../src/boats/taxi/types';
-import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
+import { SEAT } from '../../../src/town/boats/timetable';
+import { type Entry, fareShare, ownerOf } from '../../business/ledger/entries';
 import type { Kept } from '../../business/owner/apart';
 import { apart } from '../../business/owner/apart';
 import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { isUnsettled } from '../../concerned/took-place/words';
 import type { Step } from '../../me/trips/steps';
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
@@ -28,7 +31,17 @@ import {
   wayOf,
 } from './rides';
 import type { StandingSeat } from './runs';
-import { callOff, isAhead, type KeptSeat, runWith, seatsOf, seatWaits, standingEnds, wayOn } from './runs';
+import {
+  callOff,
+  hasSailed,
+  isAhead,
+  type KeptSeat,
+  runWith,
+  seatsOf,
+  seatWaits,
+  standingEnds,
+  wayOn,
+} from './runs';
 
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
@@ -38,6 +51,7 @@ export const rideKind: KindOf<KeptRide> = {
   owed: rideOwed,
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
+  earns: rideEarns,
   steps: (town, ride, person) =>
     ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired'
       ? [...flightOf(ride), rideStep(town, ride)]
@@ -53,6 +67,7 @@ export const seatKind: KindOf<KeptSeat> = {
   owed: seatOwed,
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
+  earns: seatEarns,
   steps(_, { person, code, run, date, seats: qty }, of) {
     const { from, to, depart } = runWith(run);
     if (person !== of) return [];
@@ -72,6 +87,7 @@ export const standingKind: KindOf<StandingSeat> = {
   waits: 'It is booked by itself, or ends with its pass',
   day: 'Each day has a seat of its own',
   steps: 'Each day has a seat of its own',
+  earns: 'Each day has a seat of its own',
   proof: 'Each day has a seat of its own',
 };
 
@@ -146,6 +162,58 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
       called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
       needs: carrying(town, boat),
       off: () => standingEnds(town, one),
+    },
+  ];
+}
+
+function rideEarns(town: Town, ride: KeptRide): Entry[] {
+  const { code, person, boat: id, pay, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
+  const price = ride.price - back;
+  const done = status === 'completed';
+  const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
+  // Who has not paid in the app pays in the boat, or still has to.
+  const cash = !paid && pay === 'cash' && done;
+  if (!(paid || cash)) return [];
+  const boat = town.boats.find(one => one.id === id);
+  return [
+    {
+      what: 'ride',
+      ref: code,
+      to: boat && ownerOf(town, boat),
+      by: person,
+      at,
+      had: for_at,
+      trip: code,
+      paid: price,
+      back: 0,
+      fee: price - fareShare(price, cash ? 'cash' : 'mpesa'),
+      boat: boat?.id,
+      held: !done || waits,
+      checked: done && waits,
+      cash: cash || undefined,
+    },
+  ];
+}
+
+function seatEarns(town: Town, seat: KeptSeat): Entry[] {
+  const { code, person, run, date, seats, pay } = seat;
+  const paid = seats * SEAT;
+  const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
+  const cash = pay === 'cash' || undefined;
+  return [
+    {
+      what: 'shared boat',
+      ref: code,
+      to: ownerOf(town, boat),
+      by: person,
+      trip: `${run} ${date}`,
+      at: momentOf(`${date} ${runWith(run).depart}`),
+      paid,
+      back: 0,
+      fee: paid - fareShare(paid, pay),
+      held: !hasSailed(town, seat),
+      cash,
+      boat: boat?.id,
     },
   ];
 }

@@ -2,6 +2,7 @@ import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
+import { refusal } from '../../../src/town/boats/may-go';
 import {
   type Departure,
   leavesOn,
@@ -18,6 +19,7 @@ import { happened } from '../../concerned/tell';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
+import { townSea } from '../../town/conditions/forecast';
 import { aboard } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, sailsItself } from '../kept-boats';
 import { boatOfRun, sails } from './departures';
@@ -115,8 +117,14 @@ export function followedSeat(town: Town, token: string, at = Date.now()): BoatRi
   };
 }
 
+/** Why a boat stays in on a day, and when it can go; empty when it goes. */
+function staysIn(town: Town, { from, to, depart }: Departure, date: string): string {
+  const at = momentOf(`${date} ${depart}`);
+  return refusal({ from: jettyOf(from), to: jettyOf(to), boat: 'slow', at }, townSea(town));
+}
+
 function seatsLeft(town: Town, run: number, date: string): number {
-  if (hasLeft(town, run, date)) return 0;
+  if (hasLeft(town, run, date) || staysIn(town, runWith(run), date)) return 0;
   return seatsOf(town, run, date).reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
 }
 
@@ -129,6 +137,7 @@ const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
   seat: SEAT,
   seats: SEATS,
   left: seatsLeft(town, run.id, date),
+  stays_in: staysIn(town, run, date) || undefined,
 });
 
 /** The next departure of each run between two jetties, or that of a day, the soonest first; without a jetty, from or to anywhere. */
@@ -149,6 +158,8 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   if (!leavesOn(run, wish.date)) refuse(409, 'This boat does not leave on that day');
   if (momentOf(`${wish.date} ${run.depart}`) < at) refuse(409, 'This boat has left already');
   if (hasLeft(town, run.id, wish.date)) refuse(409, 'This boat does not leave on that day');
+  const stays = staysIn(town, run, wish.date);
+  if (stays) refuse(409, stays);
   if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
   const bonus = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : 0;
   const seat = { ...wish, bonus, code: reference('SB', 6), made: at };

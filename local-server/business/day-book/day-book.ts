@@ -4,6 +4,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { workplaceOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
+import { pageOf } from '../../asking/pages';
 import type { Business, Town } from '../../store/town';
 import { wantedToday } from '../owner/promised';
 
@@ -23,26 +24,30 @@ interface KeptEntry extends Omit<BookEntry, 'day'> {
 }
 
 const KINDS: readonly EntryKind[] = ['sale', 'stock_in', 'expense'];
-/** So many rows are sent; stock and receipts count all. */
+/** So many rows are sent with the book; stock counts all. */
 const SHOWN = 200;
+
+const rowOf = ({ kind, receipt_no, item, qty, amount, at }: KeptEntry): BookEntry => ({
+  kind,
+  receipt_no,
+  item,
+  qty,
+  amount,
+  day: dayOf(at),
+});
 
 export const dayBookRoutes: Routes = {
   'GET providers/:slug/ledger': (ask): DayBook => {
     const entries = entriesOf(ask.town, businessIn(ask));
     return {
       stock: stockIn(entries),
-      rows: entries
-        .slice(-SHOWN)
-        .reverse()
-        .map(({ kind, receipt_no, item, qty, amount, at }) => ({
-          kind,
-          receipt_no,
-          item,
-          qty,
-          amount,
-          day: dayOf(at),
-        })),
+      rows: entries.slice(-SHOWN).reverse().map(rowOf),
     };
+  },
+  /** All sales, the newest first, page by page. */
+  'GET providers/:slug/receipts': (ask): BookEntry[] => {
+    const sales = entriesOf(ask.town, businessIn(ask)).filter(({ kind }) => kind === 'sale');
+    return pageOf(ask, sales.reverse(), ({ receipt_no }, before) => receipt_no === before).map(rowOf);
   },
   'POST providers/:slug/ledger': (ask): { receipt_no?: string } => {
     const { town, body } = ask;

@@ -2,22 +2,21 @@ import type { RidePay } from '../../../src/boats/taxi/types';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { SEAT } from '../../../src/town/boats/timetable';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
-import { leaves, sailsOf } from '../../boats/sails/kept-sails';
+import type { KeptSail } from '../../boats/sails/kept-sails';
+import { leaves } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
-import { boatOfRun } from '../../boats/taxi/departures';
-import { ridesOf } from '../../boats/taxi/rides';
-import { hasSailed, runWith } from '../../boats/taxi/runs';
+import { ofAll } from '../../concerned/kind';
 import { isUnsettled } from '../../concerned/took-place/words';
-import { hiresOf } from '../../hire/records';
+import type { KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
+import type { Filling } from '../../plan/group-trips/places';
 import { givenOf } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
@@ -101,7 +100,7 @@ export const fareShare = (fare: number, pay: RidePay): number => fare - (pay ===
 
 const business = (id: number): Earner => `business ${id}`;
 
-function ownerOf(town: Town, boat?: KeptBoat): Earner {
+export function ownerOf(town: Town, boat?: KeptBoat): Earner {
   const fleet = boat && businessWith(town, boat);
   return fleet ? business(fleet.id) : `person ${boat?.owner ?? 0}`;
 }
@@ -140,62 +139,61 @@ function lateBack(order: KeptOrder, had: number, part: (order: KeptOrder) => num
   return late.length ? late : undefined;
 }
 
-function bookings(town: Town): Entry[] {
-  return town.orders.flatMap((order): Entry[] => {
-    const { code, person, points = 0, donation = 0, paid_at, made } = order;
-    const [bought, worth, back] = [isBought(order), worthOf(order), moneyBack(order)];
-    // What was paid and went back altogether stays in the books: its business may have been sent its share before.
-    if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
-    const had = hadAt(order);
-    const about = { by: person, at: paid_at ?? made, had, ...heldBy(town, order) };
-    const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
-    const sender = earnedBySending(order);
-    const given = bought ? Math.min(donation, leftOf(order)) : 0;
-    return [
-      {
-        ...about,
-        what: 'booking',
-        ref: code,
-        to: business(order.business),
-        paid: worth + back - points,
-        back,
-        fee: orderFee(order) - points,
-        late: lateBack(order, had, orderFee),
-        boat,
-        // Guests of one departure sail together.
-        trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
-      },
-      // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
-      ...town.businesses
-        .filter(({ slug }) => slug === order.ref)
-        .map(
-          ({ id }): Entry => ({
-            ...about,
-            what: 'sent guest',
-            ref: `sent ${code}`,
-            to: business(id),
-            paid: 0,
-            back: 0,
-            fee: -sender,
-            late: lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 })),
-          }),
-        ),
-      ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
-    ];
-  });
+/** What a booking brings: its share to its business, and a part of it to whoever has sent its guest and to good causes. */
+export function orderEarns(town: Town, order: KeptOrder): Entry[] {
+  const { code, person, points = 0, donation = 0, paid_at, made } = order;
+  const [bought, worth, back] = [isBought(order), worthOf(order), moneyBack(order)];
+  // What was paid and went back altogether stays in the books: its business may have been sent its share before.
+  if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
+  const had = hadAt(order);
+  const about = { by: person, at: paid_at ?? made, had, ...heldBy(town, order) };
+  const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
+  const sender = earnedBySending(order);
+  const given = bought ? Math.min(donation, leftOf(order)) : 0;
+  return [
+    {
+      ...about,
+      what: 'booking',
+      ref: code,
+      to: business(order.business),
+      paid: worth + back - points,
+      back,
+      fee: orderFee(order) - points,
+      late: lateBack(order, had, orderFee),
+      boat,
+      // Guests of one departure sail together.
+      trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
+    },
+    // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
+    ...town.businesses
+      .filter(({ slug }) => slug === order.ref)
+      .map(
+        ({ id }): Entry => ({
+          ...about,
+          what: 'sent guest',
+          ref: `sent ${code}`,
+          to: business(id),
+          paid: 0,
+          back: 0,
+          fee: -sender,
+          late: lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 })),
+        }),
+      ),
+    ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
+    ...restInCash(order),
+  ];
 }
 
 /** What a deposit had left, and its guest gave from hand to hand. */
-const restsInCash = (town: Town): Entry[] =>
-  town.orders.flatMap(order => {
-    const { code, business: id, person: by, cash: paid, cash_at, paid_at, made } = order;
-    if (!paid || !isBought(order)) return [];
-    const at = cash_at ?? paid_at ?? made;
-    return gave('rest', `rest ${code}`, business(id), { by, at, paid, cash: true });
-  });
+function restInCash(order: KeptOrder): Entry[] {
+  const { code, business: id, person: by, cash: paid, cash_at, paid_at, made } = order;
+  if (!paid || !isBought(order)) return [];
+  const at = cash_at ?? paid_at ?? made;
+  return [gave('rest', `rest ${code}`, business(id), { by, at, paid, cash: true })];
+}
 
 /** Money of which the town keeps nothing. */
-const gave = (
+export const gave = (
   what: Entry['what'],
   ref: string,
   to: Earner,
@@ -214,12 +212,10 @@ const tips = (town: Town): Entry[] =>
       : [];
   });
 
-const seats = (town: Town): Entry[] =>
+export const sailEarns = (town: Town, sail: KeptSail): Entry[] =>
   (town.sail_seats ?? [])
-    .filter(({ paid }) => paid)
+    .filter(one => one.paid && one.sail === sail.token)
     .flatMap(({ id, sail: token, person, amount: paid, points = 0, refund }): Entry[] => {
-      const sail = sailsOf(town).find(one => one.token === token);
-      if (!sail) return [];
       const back = refund === 'due' || refund === 'done' ? paid : 0;
       const waits = sail.payout_hold !== undefined || isUnsettled(town, 'sail', token);
       const captain = refund || sail.captain === null ? undefined : business(sail.captain);
@@ -240,58 +236,6 @@ const seats = (town: Town): Entry[] =>
       ];
     });
 
-const crossings = (town: Town): Entry[] =>
-  ridesOf(town).flatMap((ride): Entry[] => {
-    const { code, person, boat: id, pay, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
-    const price = ride.price - back;
-    const done = status === 'completed';
-    const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
-    // Who has not paid in the app pays in the boat, or still has to.
-    const cash = !paid && pay === 'cash' && done;
-    if (!(paid || cash)) return [];
-    const boat = town.boats.find(one => one.id === id);
-    return [
-      {
-        what: 'ride',
-        ref: code,
-        to: boat && ownerOf(town, boat),
-        by: person,
-        at,
-        had: for_at,
-        trip: code,
-        paid: price,
-        back: 0,
-        fee: price - fareShare(price, cash ? 'cash' : 'mpesa'),
-        boat: boat?.id,
-        held: !done || waits,
-        checked: done && waits,
-        cash: cash || undefined,
-      },
-    ];
-  });
-
-const sharedBoats = (town: Town): Entry[] =>
-  (town.seats ?? []).map((seat): Entry => {
-    const { code, person, run, date, seats, pay } = seat;
-    const paid = seats * SEAT;
-    const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
-    const cash = pay === 'cash' || undefined;
-    return {
-      what: 'shared boat',
-      ref: code,
-      to: ownerOf(town, boat),
-      by: person,
-      trip: `${run} ${date}`,
-      at: momentOf(`${date} ${runWith(run).depart}`),
-      paid,
-      back: 0,
-      fee: paid - fareShare(paid, pay),
-      held: !hasSailed(town, seat),
-      cash,
-      boat: boat?.id,
-    };
-  });
-
 /** What somebody has paid to a boat by its number arrives whole. */
 const paidBoats = (town: Town): Entry[] =>
   (town.boat_money ?? []).map(({ person: by, boat: id, amount: paid, at }, n) => {
@@ -305,13 +249,13 @@ const paidBoats = (town: Town): Entry[] =>
   });
 
 /** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
-const trips = (town: Town): Entry[] =>
+export const tripEarns = (town: Town, trip: Filling): Entry[] =>
   (town.places ?? []).flatMap((place, n): Entry[] => {
     const { trip: id, person: by, people, paid, back: isBack } = place;
-    const together = town.partner_trips?.find(trip => trip.id === id);
-    const trip = together ?? town.group_trips?.find(one => one.id === id);
-    const at = trip ? momentOf(`${trip.starts} 00:00`) : 0;
-    const about = { by, at, held: !isBack && trip !== undefined && trip.starts >= townDay() };
+    if (id !== trip.id) return [];
+    const together = town.partner_trips?.find(one => one.id === id);
+    const at = momentOf(`${trip.starts} 00:00`);
+    const about = { by, at, held: !isBack && trip.starts >= townDay() };
     const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
     const sum = parts?.reduce((all, part) => all + part.paid, 0);
     if (!parts || sum !== paid)
@@ -398,12 +342,12 @@ const deliveries = (town: Town): Entry[] =>
   });
 
 /** What guests have given their carrier at the door. */
-const atTheDoor = (town: Town): Entry[] =>
-  deliveriesOf(town).flatMap(({ code, cash, fee: paid, person: by, made: at, arrived: had }) =>
-    cash && paid && had
-      ? gave('delivery', `door ${code}`, carrierOf(town, code).to!, { by, at, had, paid, cash })
-      : [],
-  );
+export const deliveryEarns = (town: Town, delivery: KeptDelivery): Entry[] => {
+  const { code, cash, fee: paid, person: by, made: at, arrived: had } = delivery;
+  return cash && paid && had
+    ? [gave('delivery', `door ${code}`, carrierOf(town, code).to!, { by, at, had, paid, cash })]
+    : [];
+};
 
 /** What was paid on a phone and has no record of its own: its kind tells whose it is. */
 const prompts = (town: Town): Entry[] =>
@@ -420,23 +364,18 @@ const prompts = (town: Town): Entry[] =>
     },
   );
 
-/** Guests pay those whom they hire themselves. */
-const hires = (town: Town): Entry[] =>
-  hiresOf(town)
-    .filter(({ status }) => status === 'done' || status === 'confirmed')
-    .map(({ code, worker, person: by, made: at, reply, est_kes }) =>
-      gave('hire', code, `worker ${worker ?? 0}`, { by, at, paid: reply?.kes ?? est_kes ?? 0, cash: true }),
-    );
+/** What each kind of booking brings, and what is paid without one. */
+const allEntries = (town: Town): Entry[] => [
+  ...ofAll(town, 'earns'),
+  ...[tips, cards, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
+];
 
 /** Boats, sails and carriers change hands; a booking stays with its business. */
-const CHANGING = [seats, crossings, sharedBoats, paidBoats, trips, deliveries];
-const SOURCES = [bookings, restsInCash, tips, cards, prompts, hires, atTheDoor, ...CHANGING];
-
-const foundIn = (town: Town, sources: typeof SOURCES): Entry[] => sources.flatMap(source => source(town));
+const CHANGING: Entry['what'][] = ['sail', 'ride', 'shared boat', 'boat', 'trip', 'delivery'];
 
 /** What was earned stays with whoever had earned it, also when its boat or its carrier is somebody else's since. */
 export const entriesOf = (town: Town): Entry[] =>
-  foundIn(town, SOURCES).map(entry => ({
+  allEntries(town).map(entry => ({
     ...entry,
     to: entry.to && (town.earners?.[entry.ref] ?? entry.to),
   }));
@@ -448,7 +387,8 @@ export const earnerTimes: Happening = {
     town.earners ??= Object.fromEntries(
       (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
     );
-    for (const { ref, to, held, cash } of foundIn(town, CHANGING)) {
+    for (const { what, ref, to, held, cash } of allEntries(town)) {
+      if (!CHANGING.includes(what)) continue;
       if (!to) delete town.earners[ref];
       else if (!held && !cash) town.earners[ref] ??= to;
     }

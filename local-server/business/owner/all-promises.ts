@@ -15,6 +15,7 @@ import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
 import { calendarsWait } from '../../wizard/stopped-calendars';
+import { typedDatesWait } from '../../wizard/typed-dates';
 import { entriesOf } from '../ledger/entries';
 import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
@@ -117,6 +118,7 @@ const OTHERS: Others[] = [
   { owed: nobody, waits: requestsWait },
   { owed: nobody, waits: daysWanted },
   { owed: nobody, waits: calendarsWait },
+  { owed: nobody, waits: typedDatesWait },
   { owed: earnings, waits: nobody },
 ];
 

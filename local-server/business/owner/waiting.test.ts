@@ -445,9 +445,19 @@ test('a parcel on its way is asked after, and counts as arrived when nobody says
   await item('Little sea chest', { stock: 9, more: { goods: { ships: true, weight_g: 900 } } });
   const ship_to = { name: 'Ana', address: 'Rua 1', country: 'Portugal', phone: '351900000000' };
   const { code } = await order('Little sea chest', { pay_now: true, ship_zone: 3, ship_to });
-  await as('agent')(`POST api/orders/${code}/ship`, { carrier: 'Island Post', tracking: 'IP 1' });
+  const ship = (tracking: string) =>
+    as('agent')(`POST api/orders/${code}/ship`, { carrier: 'Island Post', tracking });
+  await ship('IP 1');
+  // A wrong number is put right, and so is a parcel that was called delivered by mistake.
+  await ship('IP 2');
+  expect(await notes()).toContain('Your parcel has another tracking number');
+  const says = async (status: string) => {
+    await as('agent')(`POST api/orders/${code}/status`, { status });
+    return read(code);
+  };
   const asked = 'Has your parcel come? If not, write to its shop or to us';
   await wait(29 * 24);
+  expect([await says('completed'), await says('on_the_way')]).toEqual(['completed', 'on_the_way']);
   expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', false]);
   await wait(2 * 24);
   expect([await read(code), (await notes()).includes(asked)]).toEqual(['on_the_way', true]);
@@ -688,4 +698,14 @@ test('what was asked for later, and does not come, gives back the money for the 
   await wait(30);
   const back = (await records()).sent_back?.map(one => one.amount);
   expect(back).toEqual([amount, sent.body.delivery.fee]);
+});
+
+test('what a business agrees to shortly before it begins is to be paid by then, not later', async () => {
+  const { as, wait, item, order } = await silentTown();
+  await item(SAIL, { book_type: 'request' });
+  const { code } = await order(SAIL, { date_for: day(1) });
+  await wait(12);
+  await as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' });
+  const { pay_until, time } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
+  expect(pay_until).toBe(momentOf(`${day(1)} ${time}`));
 });

@@ -30,6 +30,7 @@ export const shiftKind: KindOf<KeptJob> = {
   owed,
   waits: applicationsWait,
   day: onDay,
+  earns: 'Its business pays: no guest does',
   steps: 'It is work, and no part of a trip',
 };
 

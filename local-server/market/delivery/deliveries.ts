@@ -18,6 +18,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text, texts } from '../../asking/fields';
 import { ridesOf } from '../../boats/taxi/rides';
+import { tell } from '../../concerned/tell';
 import { comesIn } from '../../concerned/who-comes';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
@@ -75,7 +76,12 @@ export const deliveryRoutes: Routes = {
     );
     if (!delivery) return refuse(404, 'This delivery is not here any more');
     if (delivery.status === 'packing') refuse(409, 'It is not packed yet');
-    if (delivery.status === 'on_the_way') handOver(ask.town, delivery);
+    if (delivery.status !== 'on_the_way') return;
+    // Whoever carries it need not look for the door any more.
+    tell(ask.town, ['delivery', delivery], ({ as }) =>
+      as === 'brings' ? { title: 'Your guest has it already' } : undefined,
+    );
+    handOver(ask.town, delivery);
   },
   'GET me/subst': (ask): { choice: Substitution | '' } => ({
     choice: ask.town.substitutes?.[signedIn(ask).id] ?? '',

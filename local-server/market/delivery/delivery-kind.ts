@@ -1,5 +1,6 @@
 import type { DeliveryStatus } from '../../../src/market/delivery/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
+import { deliveryEarns } from '../../business/ledger/entries';
 import { brings } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
 import type { Step } from '../../me/trips/steps';
@@ -17,6 +18,7 @@ export const deliveryKind: KindOf<KeptDelivery> = {
   needs: deliveryNeeds,
   owed: (town, one) => (isOpen(one) ? inHandsOf(one.runner, () => handedOn(town, one)) : []),
   waits: (town, one) => [deliveryWaits(town, one)],
+  earns: deliveryEarns,
   day(town, one, day) {
     if (!isOpen(one) || one.status === 'awaiting_payment') return [];
     const title = broughtBy(town, one)

@@ -69,6 +69,19 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
   );
 });
 
+test('a gift that went to a wrong number has a new code, and the old one pays nothing', async () => {
+  const { give, book, mine, wait, ask, asha, giver } = await giving();
+  const { voucher } = await give({ to_phone: '0700000009' });
+  await wait(1);
+  const send = (who: typeof giver) =>
+    ask<Voucher>(`POST api/vouchers/${voucher.code}/number`, { to_phone: '0700000003' }, who);
+  expect((await send(asha)).status).toBe(409);
+  const { code } = (await send(giver)).body;
+  expect(await mine()).toMatchObject([{ code, to_phone: '254700000003', balance: 6000 }]);
+  expect((await book(voucher.code)).error).toBe('This gift code is not known');
+  expect((await book(code)).order).toMatchObject({ status: 'paid', gifted: 2500 });
+});
+
 test.each([
   ['failed', 1, 'failed', 0],
   ['late', 4, 'failed', 0],

@@ -2,6 +2,7 @@ import type { Voucher } from '../../../src/market/gifts/types';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
+import { reference } from '../../asking/codes';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
@@ -56,7 +57,7 @@ export const voucherWith = (town: Town, code: string): KeptVoucher | undefined =
 /** The money of a gift has come: its code works, and whoever has an account here hears of it. */
 export function voucherPaid(town: Town, code: string): void {
   const voucher = voucherWith(town, code)!;
-  const { amount, person, to_name, to_phone, idea, message } = voucher;
+  const { amount, person, to_name } = voucher;
   Object.assign(voucher, { status: 'live', balance: amount });
   const giver = town.people.find(({ id }) => id === person);
   noteTo(town, giver, {
@@ -65,12 +66,25 @@ export function voucherPaid(town: Town, code: string): void {
     link: '?go=gifts',
     body: joined(to_name, money0(amount), code),
   });
+  tellReceiver(town, voucher);
+}
+
+function tellReceiver(town: Town, { code, person, balance, to_phone, idea, message }: KeptVoucher): void {
+  const giver = town.people.find(({ id }) => id === person);
   noteTo(town, personBy(town, to_phone), {
     grp: 'bookings',
     title: 'A gift for you',
     link: `?gift=${code}`,
-    body: joined(giver?.name, money0(amount), code, idea, message),
+    body: joined(giver?.name, money0(balance), code, idea, message),
   });
+}
+
+/** It went to a wrong number: what is left of it has another code, and the old one pays nothing any more. */
+export function sendAnew(town: Town, voucher: KeptVoucher, to_phone: string): void {
+  const title = 'This gift was meant for somebody else';
+  noteTo(town, personBy(town, voucher.to_phone), { grp: 'bookings', title, link: '', body: voucher.code });
+  Object.assign(voucher, { code: reference('GIFT', 8), to_phone });
+  tellReceiver(town, voucher);
 }
 
 export function voucherUnpaid(town: Town, code: string): void {

@@ -9,7 +9,7 @@ import type { Town } from '../../store/town';
 import { mayAskPhone } from '../paying/asked-phones';
 import { askForMoney } from '../paying/prompts';
 import { asChosen } from '../paying/shown-sum';
-import { type KeptVoucher, voucherWith } from './kept-vouchers';
+import { type KeptVoucher, sendAnew, voucherWith } from './kept-vouchers';
 
 /** Presents: somebody pays, and whoever has the code books with it until its money is used up. */
 
@@ -19,12 +19,13 @@ const MOST = 200_000;
 const receiver = (body: Fields): string =>
   phoneNumber(text(body, 'to_phone')) || refuse(400, 'Write their number with its country: +44…');
 
-const shown = ({ code, status, amount, balance, to_name }: KeptVoucher): Voucher => ({
+const shown = ({ code, status, amount, balance, to_name, to_phone }: KeptVoucher): Voucher => ({
   code,
   status,
   amount,
   balance,
   to_name,
+  to_phone,
 });
 
 export const voucherRoutes: Routes = {
@@ -56,6 +57,14 @@ export const voucherRoutes: Routes = {
     const gift = voucherFor(town, reader?.id ?? address, params.code!, 404);
     const { code, balance, idea, message, person } = gift;
     return { code, balance, idea, message, from: town.people.find(({ id }) => id === person)?.name };
+  },
+  'POST vouchers/:code/number': (ask): Voucher => {
+    const { id } = signedIn(ask);
+    const voucher = voucherWith(ask.town, ask.params.code!);
+    if (voucher?.person !== id || voucher.status !== 'live' || !voucher.balance)
+      return refuse(409, 'This gift code is used up');
+    sendAnew(ask.town, voucher, receiver(ask.body));
+    return shown(voucher);
   },
   'GET me/vouchers': (ask): Voucher[] => {
     const { id } = signedIn(ask);

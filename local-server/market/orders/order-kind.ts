@@ -12,6 +12,7 @@ import {
   unpaid,
 } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { whereOf } from '../../me/stay/stay';
@@ -42,6 +43,7 @@ export const orderKind: KindOf<KeptOrder> = {
   owed,
   waits: (town, order) => [orderWaits(town, order)],
   day: onDay,
+  earns: orderEarns,
   steps,
   proof: orderProof,
 };

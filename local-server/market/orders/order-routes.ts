@@ -35,7 +35,7 @@ import { missedDelivery, payBrought, payMissed, startPayment, withPackages } fro
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
-import { blownOff, moved, windyRefund } from '../trips/too-windy';
+import { blownOff, moved, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
@@ -144,7 +144,8 @@ export const orderRoutes: Routes = {
     if (as !== 'business') refuse(403, 'Only the business can say this');
     mustGiveBack(ask, order);
     mustBeAsRead(ask, order, as);
-    blownOff(ask, order);
+    if (ask.body.off) sailsAfterAll(ask, order);
+    else blownOff(ask, order);
   },
   /** Also for whoever really arrives: by their account, or by the link that they were sent. */
   'GET orders/:code/meeter': (ask): Meeting => {

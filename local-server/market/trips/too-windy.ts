@@ -49,6 +49,14 @@ export function blownOff({ town, person }: Ask, order: KeptOrder): void {
   happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
 }
 
+/** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
+export function sailsAfterAll({ town, person }: Ask, order: KeptOrder): void {
+  if (order.not_then || !order.blown_off || !isAhead(town, order)) return refuse(409, NOT_AHEAD);
+  delete order.blown_off;
+  const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
+  happened(town, ['order', order], 'off by seller', says, except(person?.id));
+}
+
 /** Its business cannot have them that day, whatever it is: they choose in the same way. */
 export function askedAway(town: Town, order: KeptOrder): void {
   Object.assign(order, { blown_off: Date.now(), not_then: true });

@@ -1,6 +1,7 @@
 import { LASTS } from '../../../src/places/orders/states';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { tripEarns } from '../../business/ledger/entries';
 import { eachGuest, starts } from '../../business/owner/apart';
 import type { Called, Party } from '../../concerned/kind';
 import { business, ifStopped, type KindOf, type Owed } from '../../concerned/kind';
@@ -20,6 +21,7 @@ export const tripKind: KindOf<Filling> = {
   needs: tripNeeds,
   owed,
   waits: placesWait,
+  earns: tripEarns,
   steps(town, trip, person) {
     const own = placesOn(town, trip).find(one => one.person === person);
     if (!own) return [];

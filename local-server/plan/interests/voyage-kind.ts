@@ -13,5 +13,6 @@ export const voyageKind: KindOf<Bookings['voyage']> = {
   owed: WISH,
   waits: WISH,
   day: WISH,
+  earns: WISH,
   steps: WISH,
 };

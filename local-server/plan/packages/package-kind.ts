@@ -38,5 +38,6 @@ export const packageKind: KindOf<KeptPackageRequest> = {
     const about = { kind: 'booking', title, status: 'Confirmed', opens: '?go=packages' } as const;
     return [stepOn(day, time, { ...about, qty, sea: seaKindIn(title), says, where, code: `package-${id}` })];
   },
+  earns: 'It is paid as an order',
   day: 'Whoever has a part in it has an order for that',
 };

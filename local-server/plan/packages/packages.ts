@@ -1,5 +1,4 @@
 import { MOST_PEOPLE } from '../../../src/places/limits';
-import { placeIn } from '../../../src/places/orders/booking-note';
 import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
@@ -8,9 +7,11 @@ import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { noSailOn } from '../../boats/sails/sails';
 import { happened } from '../../concerned/tell';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { placeOf } from '../../market/orders/order-facts';
 import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
 import { type Happening, waits } from '../../store/happenings';
@@ -78,7 +79,7 @@ function told(town: Town, request: KeptPackageRequest): PackageRequest {
   const { title, sample } = known(slug);
   const order = orderOf(town, request);
   const to_pay = order && unpaid(order) ? true : undefined;
-  const place = placeIn(order?.note ?? '') ?? choices.jetty;
+  const place = (order && placeOf(order)) ?? choices.jetty;
   return {
     id,
     title,
@@ -110,6 +111,8 @@ export const packageRoutes: Routes = {
     const wanted =
       onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
     const choices = wishIn(body, wanted);
+    const stays = wanted.cat === 'boats' && noSailOn(town, choices.day);
+    if (stays) refuse(409, stays);
     const total = k25Total(choices, wanted);
     const made = Date.now();
     const due = made + 3 * playing(town).beat;

@@ -9,7 +9,7 @@ import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { fieldTime, moment, townDay } from '../../shell/calendar/dates';
+import { fieldTime, moment, momentOf, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -32,10 +32,13 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { BOAT_CLS, type FareOption } from '../../town/boats/fares';
 import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
-import { btLoadJetties, jetties } from '../../town/boats/jetties';
+import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
+import { knownSea } from '../../town/boats/known-sea';
+import { refusal } from '../../town/boats/may-go';
 import { MOST_ABOARD } from '../../town/boats/timetable';
 import { severalBoats } from '../../town/boats/whole-boats';
+import { followForecast } from '../../town/conditions/weather';
 import { followLater } from '../taxi/ride-poll';
 import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide } from './types';
@@ -96,7 +99,7 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
   signFor(form);
   sayFlight(way, flightIn(way, form));
-  if (quoteFor(way, form) === fares.quote) sayPrice(form);
+  if (quoteFor(way, form) === fares.quote) sayPrice(way, form);
   else void airportPrice(way);
 }
 
@@ -187,6 +190,7 @@ export function airportOpen(
   form.dataset.who = typed(form, 'who');
   if (!arrives && !typed(form, 'at')) boatInTime(form);
   void airportPrice(direction);
+  followForecast(() => form.isConnected && sayPrice(direction, form));
 }
 
 /** What the boats cost on the way and at the hour that were asked for last. */
@@ -215,11 +219,22 @@ function tooMany(form: HTMLFormElement): Html | false {
   );
 }
 
+/** Why the boat may not go at its hour, and when it can; empty when it may, or nothing is known. */
+function staysIn(direction: Direction, form: HTMLFormElement): string {
+  const [town, airport] = [btJ(typed(form, 'jetty')), btJ(AIRPORT)];
+  const at = momentOf(typed(form, 'at'));
+  if (!town || !airport || Number.isNaN(at)) return '';
+  const [from, to] = direction === 'arrive' ? [airport, town] : [town, airport];
+  return refusal({ from, to, at, boat: typed(form, 'class') as AirportRide['class'] }, knownSea);
+}
+
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
-function sayPrice(form: HTMLFormElement): void {
+function sayPrice(direction: Direction, form: HTMLFormElement): void {
   const many = tooMany(form);
+  const stays = staysIn(direction, form);
   if (many) errorUnder(input(form, 'people'), form, many);
-  else if (input(form, 'people').hasAttribute('aria-invalid')) clearErrors(form);
+  else if (stays) errorUnder(input(form, 'at'), form, html`${stays}`);
+  else if (['people', 'at'].some(name => input(form, name).hasAttribute('aria-invalid'))) clearErrors(form);
   form.dataset.pay = typed(form, 'pay');
   delete form.dataset.shown;
   draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
@@ -232,11 +247,11 @@ async function airportPrice(direction: Direction): Promise<void> {
   const quote = quoteFor(direction, form);
   const asking = { quote };
   fares = asking;
-  sayPrice(form);
+  sayPrice(direction, form);
   const answer = await api<{ options?: FareOption[] }>('GET', quote).catch(() => undefined);
   if (fares !== asking || !form.isConnected) return;
   fares = answer ? { quote, ...answer } : {};
-  sayPrice(form);
+  sayPrice(direction, form);
 }
 
 function wish(direction: Direction, form: HTMLFormElement): AirportRide {
@@ -267,6 +282,8 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   if (!filled(form)) return;
   const many = tooMany(form);
   if (many) return fieldError(form, 'people', many);
+  const stays = staysIn(direction, form);
+  if (stays) return fieldError(form, 'at', html`${stays}`);
   const read = (): Promise<void> => airportPrice(direction);
   if (
     !(await waiting(

@@ -6,10 +6,9 @@ import { hourOf, nice, townClock, townDay } from '../../shell/calendar/dates';
 import { untilWhen } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
-import { type Action, call, run, self, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { dial } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
@@ -68,9 +67,7 @@ const active = (ride: Active): Html => {
     'on',
     html`${wayText(ride.from.name, ride.to.name)}`,
     html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}`,
-    ride.status === 'onboard'
-      ? moves
-      : [...moves, [html`I can’t come`, call('btCapBack', ride.code, self), true]],
+    ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code), true]],
   );
 };
 
@@ -124,7 +121,7 @@ const [BEFORE, AFTER] = [30, 180];
 /** A shared boat is moved on when its time has come by the town's clock. */
 export function runButtons({ id, depart, status }: Run): Button[] {
   const since = minutes(townClock()) - minutes(depart);
-  const cannot: Button = [html`I can’t sail it`, call('btCapOff', id, self), true];
+  const cannot: Button = [html`I can’t sail it`, call('btCapOff', id), true];
   if (since < -BEFORE && !status) return [cannot];
   if (since > AFTER || status === 'completed') return [];
   const leaves: Button = [html`Depart`, call('btCapRun', id, 'onboard')];
@@ -230,10 +227,8 @@ export function btCapAccept(code: string): Promise<boolean> {
 }
 
 /** The captain cannot fetch a rider after all. */
-export async function btCapBack(code: string, button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again: the rider will be told')) return;
-  await decide(`boats/rides/${code}/giveback`, {}, html`Given back. Other captains are asked now.`);
-}
+export const btCapBack = (code: string): Promise<boolean> =>
+  decide(`boats/rides/${code}/giveback`, {}, html`Given back. Other captains are asked now.`);
 
 export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   await decide(`boats/rides/${code}/status`, { status });
@@ -245,10 +240,8 @@ export async function btCapSt(code: string, status: RideStatus): Promise<void> {
 export const btCapHad = (code: string): Promise<boolean> => decide(`words/${code}`, { says: 'had' });
 
 /** The captain cannot sail a shared boat today. */
-export async function btCapOff(run: number, button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again: guests will be told')) return;
-  await decide(`boats/runs/${run}/depart`, { status: 'off' }, html`Given back. The guests are told.`);
-}
+export const btCapOff = (run: number): Promise<boolean> =>
+  decide(`boats/runs/${run}/depart`, { status: 'off' }, html`Given back. The guests are told.`);
 
 export const btCapRun = (run: number, status: 'onboard' | 'completed'): Promise<boolean> =>
   decide(`boats/runs/${run}/depart`, { status }, status === 'onboard' ? html`Departed` : html`Run completed`);

@@ -12,9 +12,12 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { hhmm, tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import { knownSea } from '../../town/boats/known-sea';
+import { outing, refusal } from '../../town/boats/may-go';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
 import { funTides } from '../../town/conditions/tides';
+import { followForecast } from '../../town/conditions/weather';
 import { k23Nice, nextSailing } from '../sails/days';
 import { K23 } from '../sails/state';
 import { arrangeDay, K23_B, type Plan, type PlannedStop, planDay, type Sky } from './plan';
@@ -81,6 +84,7 @@ const price = (what: Html, shillings: number): Html =>
 function k23DayHTML(): Html {
   const sky = skyOf(K23.day);
   const plan = k23Plan(sky);
+  const stays = refusal(outing(K23.day), knownSea);
   const { boat, seat } = K23.kinds.day ?? USUAL;
   return html`<div id="k23day" ${tellsDay('k23Day')}>${sheetHead(html`Build your boat day`, {
     sub:
@@ -93,7 +97,7 @@ function k23DayHTML(): Html {
     plan.rows.length
       ? html`<ol class="bd">${plan.rows.map(one => row(one, sky.high))}${line(plan.end, html`<b>Back at the jetty</b>`)}</ol>`
       : html`<p class="mut">Pick at least one stop.</p>`
-  }${verdict(plan, sky)}<div class="bd-ps">${price(html`${html`Whole boat for the day`} ${sampleMark(true)}`, boat)}${price(
+  }${stays ? html`<p class="ck-e" role="status">${stays}</p>` : verdict(plan, sky)}<div class="bd-ps">${price(html`${html`Whole boat for the day`} ${sampleMark(true)}`, boat)}${price(
     html`Or a shared seat`,
     seat,
   )}</div><button class="btn gold wide" ${tap(call('closeSheet'), call('k23Sail', 'day'))}>See boat days and start one</button></div>`;
@@ -104,6 +108,7 @@ export function k23Day(): void {
   K23.day = [K23.day, nextSailing()].sort().at(-1)!;
   openSheet(k23DayHTML());
   void funTides();
+  followForecast(k23DayRe);
   void readPrices();
 }
 

@@ -10,7 +10,6 @@ import { $, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { fact, facts, notLoaded, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
-import { sure } from '../../shell/parts/sure';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -36,7 +35,7 @@ const row = (of: string, sail: Sail, waits: boolean): Html =>
   }</small>${held(sail)}<small>${price(sail)}</small></div>${
     waits
       ? html`<button class="btn" ${tap('k25Take', of, sail.token)}>Take it</button>`
-      : html`<button class="btn" ${tap('giveSailBack', of, sail.token, self)}>I can’t sail it</button>`
+      : html`<button class="btn" ${tap('giveSailBack', of, sail.token)}>I can’t sail it</button>`
   }</li>`;
 
 const rows = (of: string, sails: Sail[], waits: boolean, none: Html): Html =>
@@ -69,8 +68,7 @@ export async function k25Capt(token = ''): Promise<void> {
 }
 
 /** The captain cannot sail after all. */
-export async function giveSailBack(of: string, token: string, button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again: guests will be told')) return;
+export async function giveSailBack(of: string, token: string): Promise<void> {
   try {
     await api('POST', ofBusiness(of, `sails/${token}/giveback`));
     toast(html`Given back. The guests are told.`);

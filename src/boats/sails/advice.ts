@@ -2,6 +2,8 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { dayText } from '../../shell/calendar/day-text';
 import { type Html, html, nothing } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
+import { knownSea } from '../../town/boats/known-sea';
+import { creekHours } from '../../town/boats/may-go';
 import { highWater } from '../../town/conditions/high-water';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { SailKind } from './types';
@@ -35,9 +37,10 @@ const NOTE: Record<SailKind, (high: number | undefined, day: string) => Html> = 
       ? html`The sandbank shows at low water.`
       : html`The sandbank is covered around ${hhmm(high)}. Lunch there works best a few hours either side.`,
   fishing: () => html`Fish feed at first light and on the turn of the tide. Early starts catch more.`,
-  day(high, day) {
-    if (high === undefined) return html`Takwa creek needs high water.`;
-    const [from, to] = [hhmm(high - 1.5), hhmm(high + 1.5)];
+  day(_, day) {
+    const [hours] = creekHours('takwa', day, knownSea) ?? [];
+    if (!hours) return html`Takwa creek needs high water.`;
+    const [from, to] = hours.map(at => townClock(at)) as [string, string];
     return day === townDay()
       ? html`Takwa creek can only be reached near high water, about ${from} to ${to} today.`
       : html`${dayText(day)}: Takwa creek can only be reached near high water, about ${from} to ${to}.`;

@@ -47,7 +47,11 @@ export async function k23Hold(token: string, seats = 1): Promise<void> {
   changed(sail, sail.mine === 1 ? html`Your seat is held` : html`${sail.mine} seats are held`, still);
 }
 
-export async function k23Leave(token: string): Promise<void> {
+/** The last to leave calls the sail off, with its boat. */
+export async function k23Leave(token: string, button?: HTMLElement): Promise<void> {
+  const { taken = 0, mine = 0 } = K23.one ?? {};
+  const isLast = taken <= mine;
+  if (!sure(button, isLast ? 'Tap again: the sail is off' : 'Tap again to give up your seats')) return;
   const still = staying();
   const left = await change<SailLeft>(`sails/${token}/leave`, {});
   if (!left) return;

@@ -74,10 +74,10 @@ const offered = (sail: Sail): Html =>
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`
   }`;
 
-const calledOff = ({ token, refund }: Sail): Html =>
+const calledOff = ({ token, refund, day }: Sail): Html =>
   html`<p class="ck-e" role="status"><b>This sail is cancelled</b></p>${
     refund === 'offer' ? seatOrMoney(token) : refund && small(html`My sail seats`, tap('k26Mine'))
-  }`;
+  }${k32Team() && day >= k23D(0) && html`<section class="sl-team"><h3>Team</h3>${small(html`It goes after all`, tap('sailsAfterAll', token, self))}</section>`}`;
 
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
 
@@ -172,7 +172,7 @@ function more(sail: Sail): Html {
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))
       : small(html`Make it private`, tap('k23Flip', token, 'private')))
-  }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token))}${
+  }${own && mine > 1 && small(html`Give up 1 seat`, tap('k23Hold', token, mine - 1))}${own && mine > 0 && small(giveUp, tap('k23Leave', token, self))}${
     !own &&
     mine > 0 &&
     paid &&
@@ -186,5 +186,5 @@ const team = ({ token, sample }: Sail): Html | false =>
   !sample &&
   html`<section class="sl-team"><h3>Team</h3><div class="x-buttons">${small(
     html`Not going: weather`,
-    tap('k26Off', token, 'weather', self),
-  )}${small(html`Not going: other`, tap('k26Off', token, 'team', self))}</div></section>`;
+    tap('k26Off', token, 'weather'),
+  )}${small(html`Not going: other`, tap('k26Off', token, 'team'))}</div></section>`;

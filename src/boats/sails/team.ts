@@ -2,7 +2,7 @@ import type { RefundState, SailRefund, SailRefunds } from './types';
 import './sails.css';
 import { answeredFirst } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { copied } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -21,8 +21,16 @@ import { reloadSails } from './list';
 
 /** What the team does when a sail does not go. */
 
-export async function k26Off(token: string, why: 'weather' | 'team', button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again: guests will be told')) return;
+/** It was the wrong one, or the wind has gone: whoever heard that it is off hears this, too. */
+export const sailsAfterAll = (token: string, button: HTMLButtonElement): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `admin/sails/${token}/on`);
+    toast(html`The guests are told`);
+    await reloadSails();
+    closeSheet('sheet2');
+  });
+
+export async function k26Off(token: string, why: 'weather' | 'team'): Promise<void> {
   try {
     const { to_refund: guests } = await api<{ to_refund: number }>('POST', `admin/sails/${token}/off`, {
       why,

@@ -3,9 +3,15 @@ import { whose } from '../../server/account/person';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
+import { shortened } from '../../shell/storage/shortened';
 import { heldJson, storedJson, storedText } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
-import { isRunning, owes, isForLater as waitsForLater } from '../../town/boats/ride-states';
+import {
+  isRunning,
+  owes,
+  canBeAfloat as stillAfloat,
+  isForLater as waitsForLater,
+} from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
 import type { BoatRide } from './types';
 
@@ -42,6 +48,7 @@ export const sosWaits = heldJson<SosWaits | null>('qz-sos-waits', null, { code: 
 export const sosBack = storedText('qz-sos-back');
 
 const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
+/** So many stay of those that are over. */
 const MOST = 30;
 
 /** The rides beside the one under way, the newest first: those of before, and those that are booked for later. */
@@ -62,13 +69,13 @@ export function keepOther(ride: BoatRide): void {
   const others = older()
     .get()
     .filter(({ code }) => code !== ride.code);
-  older().set([ride, ...others].slice(0, MOST));
+  older().set(shortened([ride, ...others], MOST, isOpen));
 }
 
 /** The rides as the server has them, the newest first: also those that were asked for on another phone. */
 export function keepAll(rides: BoatRide[]): void {
   const own = ownRide();
-  older().set(rides.slice(0, MOST));
+  older().set(shortened(rides, MOST, isOpen));
   if (own) keepRide(rides.find(({ code }) => code === own.code) ?? null);
   beginBooked();
 }
@@ -90,6 +97,9 @@ export function beginBooked(): void {
 export const rideChanged = hookPoint('rideChanged', (): void => {});
 
 export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && isRunning(ride);
+
+/** Help, the captain's number and whoever follows the ride stay within reach. */
+export const canBeAfloat = (ride: BoatRide | null): ride is BoatRide => !!ride && stillAfloat(ride, now());
 
 /** What is known of its boat right now: others see it on the map, it is silent, or the phone hears nothing. */
 export function boatSeen({ boat }: BoatRide): 'live' | 'silent' | 'offline' | undefined {

@@ -42,7 +42,7 @@ const row = (run: SharedRun, told: boolean): Html =>
   html`<li class="x-box bt-r"><p class="bt-at"><b>${run.depart}</b><small>${run.date === townDay() ? html`today` : nice(run.date)}${howSoon(run.depart, run.date)}</small></p><div><b>${wayText(run.from_name, run.to_name)}</b><small>${dotted(
     mixedText(run.note),
     daysText(run.days),
-    told && html`${run.left}/${run.seats} seats left`,
+    told && (serverText(run.stays_in) || html`${run.left}/${run.seats} seats left`),
     BT.seats > 1 && html`${money(run.seat)} a seat`,
   )}</small></div><p class="bt-buy"><b>${money(run.seat * BT.seats)}</b>${
     told &&

@@ -30,7 +30,7 @@ import { installBoats } from '../install';
 import { captainReads } from './asked';
 import { btFollowRide } from './follow-trip';
 import { btBuy } from './pass';
-import { keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
+import { keepOther, keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
 import { rideCard } from './ride-card';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
@@ -482,4 +482,12 @@ test('a ride whose link is opened twice is not asked for twice as often', async 
   await vi.waitFor(() => expect(later).toHaveLength(3));
   vi.restoreAllMocks();
   expect((await town.received()).filter(({ path }) => path === `boats/rides/${code}`)).toHaveLength(3);
+});
+
+test('a boat that is booked stays on the phone, however many rides come after it', () => {
+  const ride = (code: string, status: BoatRide['status']): BoatRide => ({ code, status }) as BoatRide;
+  keepOther(ride('FLIGHT', 'accepted'));
+  for (let many = 0; many < 60; many++) keepOther(ride(`ZR-${many}`, 'cancelled'));
+  expect(otherRides().map(({ code }) => code)).toContain('FLIGHT');
+  expect(otherRides().length).toBeLessThan(60);
 });

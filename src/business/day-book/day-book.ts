@@ -2,14 +2,17 @@ import '../tools.css';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
+import { type Pages, pagesOf } from '../../server/requests/pages';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
+import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { shillings } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -46,8 +49,23 @@ async function read(): Promise<DayBook> {
     V350.tab === 'today' ? api<{ text: string }>('GET', path('morning')) : undefined,
   ]);
   V350.morning = morning?.text ?? V350.morning;
+  if (V350.tab === 'rcp') {
+    sales = pagesOf<BookEntry>(path('receipts'), ({ receipt_no }) => receipt_no!);
+    receipts.length = 0;
+    await readOn();
+  }
   return led;
 }
+
+/** The receipts that have come, and the pages that they come in. */
+let sales: Pages<BookEntry>;
+const receipts: Row[] = [];
+
+async function readOn(): Promise<void> {
+  for (const sale of await sales.next()) receipts.push(() => receipt(sale));
+}
+
+const RECEIPTS = 'v350Rcp';
 
 /** The day-book of a small business. */
 export function v350Biz(tab = V350.tab): Promise<void> | void {
@@ -60,7 +78,7 @@ export function v350Biz(tab = V350.tab): Promise<void> | void {
       )}`,
     );
   V350.tab = tab;
-  return readSheet(head(), read(), PAGES[tab]);
+  return readSheet(head(), read(), PAGES[tab]).then(() => goesOn(RECEIPTS, panelOf('sheet'), readOn));
 }
 
 const PAGES: Record<Tab, (book: DayBook) => Html> = {
@@ -91,18 +109,16 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
             html`<li><b>${item}</b><span class="${qty <= 2 && 'bad'}">${html`${Math.max(0, qty)} in stock`}</span></li>`,
         )}</ul>`
       : empty(html`Nothing yet. Record “Stock came in” and it is counted down as you sell.`, false),
-  rcp: ({ rows, etims }) => {
-    const sales = rows.filter(({ kind }) => kind === 'sale');
-    return html`<p class="mut">${
+  rcp: ({ etims }) =>
+    html`<p class="mut">${
       etims
         ? html`Receipt numbers for your own records. eTIMS: ${serverText(etims)}. These are not tax receipts.`
         : html`Receipt numbers for your own records. eTIMS: not connected. These are not tax receipts.`
     }</p>${
-      sales.length
-        ? html`<ul class="bt-l">${sales.map(receipt)}</ul>`
+      receipts.length
+        ? drawnOf(RECEIPTS, receipts, true, { look: 'bt-l', part: TEXTS, items: true })
         : empty(html`No sales recorded yet.`, false)
-    }`;
-  },
+    }`,
 };
 
 const ksh = (amount: number): string => `KSh ${grouped(amount)}`;

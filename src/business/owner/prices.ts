@@ -1,3 +1,4 @@
+import { DB } from '../../places/catalogue/db';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -70,6 +71,9 @@ const form = (of: string, season?: Season): Html =>
     more: html`maxlength="5"`,
   })}</div><div class="bt-2 bt-days"><label class="field">From<input type="date" name="starts" value="${season?.from}" min="${townDay()}"></label><label class="field">To<input type="date" name="ends" value="${season?.to}" min="${townDay()}"></label></div><button class="btn gold wide" type="submit">Save</button></form>`;
 
+/** From so many percent on one may be a nought too many: its owner reads what it makes of a price. */
+const MUCH = 50;
+
 export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | void {
   const [kind, label, starts, ends] = ['kind', 'label', 'starts', 'ends'].map(name => typed(form, name));
   const pct = Number(typed(form, 'pct').replace('−', '-').replace('%', ''));
@@ -78,6 +82,9 @@ export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | vo
     return fieldError(form, 'pct', 'Say by how many percent the price changes');
   if (kind === 'season' && !(starts && ends))
     return fieldError(form, starts ? 'ends' : 'starts', 'A season needs its first and its last day');
+  const price = DB.items.find(item => item.shop?.slug === of && item.price)?.price ?? 1000;
+  const asks = html`Tap again: ${money0(price * (1 + pct / 100))} instead of ${money0(price)}`;
+  if (Math.abs(pct) >= MUCH && !sure(form.querySelector<HTMLElement>('[type="submit"]')!, asks)) return;
   return sendForm(form, 'pct', async () => {
     if (!(await oneTap(ofBusiness(of, 'provider/prices'), { kind, label, pct, starts, ends }))) return;
     toast(html`Saved`);

@@ -15,7 +15,6 @@ import { dotted, emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { figure, figures } from '../../shell/parts/figures';
 import { empty } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { asWritten } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
@@ -45,7 +44,6 @@ const landing = (one: Catch): Html => {
 };
 
 export async function catchLanded(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again: your buyers will be told')) return;
   await sendOnce(button, async () => {
     const { told } = await api<{ told: number }>('POST', `catches/${id}/landed`);
     toast(html`Landed — ${told} [buyer|buyers] told to pay`, 3500);
@@ -55,7 +53,6 @@ export async function catchLanded(id: number, button: HTMLButtonElement): Promis
 
 /** The boat is still at sea. */
 export async function catchLater(id: number, button: HTMLButtonElement, mark?: string): Promise<void> {
-  if (!sure(button, 'Tap again: your buyers will be told')) return;
   await sendOnce(button, async () => {
     const { ready_at, told } = await api<{ ready_at: string; told: number }>('POST', `catches/${id}/later`, {
       mark,

@@ -5,7 +5,7 @@ import { factsIn } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
-import { canBeDone, isOpen, isWithSeller } from '../../places/orders/states';
+import { canBeDone, isOpen, isSent, isWithSeller } from '../../places/orders/states';
 import { aboutOf, wordsSaid } from '../../places/orders/took-place-shown';
 import { ofBusiness } from '../../server/account/of-business';
 import { changedMeanwhile } from '../../server/changed/changed';
@@ -21,7 +21,6 @@ import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { dial, empty, notLoaded, sheetHead, tag } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet, panelOf } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { asWritten, joined } from '../../shell/text/text';
@@ -50,6 +49,9 @@ const FILTERS: [status: OrderStatus | '', name: Word][] = [
 type Step = [to: OrderStatus, name: Word];
 const CANCEL: Step = ['cancelled', 'Cancel|booking'];
 
+/** A parcel was called delivered by mistake. */
+const NOT_YET: Step[] = [['on_the_way', 'Not delivered yet']];
+
 /** What a business may do next with an order. */
 const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
   requested: [
@@ -68,11 +70,11 @@ const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
  * ahead again.
  */
 const stepsOf = (order: BusinessOrder): Step[] =>
-  (STU_NEXT[order.status] ?? []).filter(
+  (order.ship_to && order.status === 'completed' ? NOT_YET : (STU_NEXT[order.status] ?? [])).filter(
     ([to]) =>
       (to !== 'completed' || (canBeDone(order) && !order.brought && !order.took?.says)) &&
       (to !== 'awaiting_payment' || toAnswer(order)) &&
-      (order.status !== 'completed' || order.date_for !== null),
+      (to !== 'confirmed' || order.status !== 'completed' || order.date_for !== null),
   );
 
 export const stuBookings = (): Html =>
@@ -227,8 +229,10 @@ function card(order: BusinessOrder): Html {
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
   }${parcel(order)}${wordsSaid({ ...order, about: aboutOf(order.picked_up ? 'shop' : ''), side: 'seller', again: call('stuOf', STU.of) })}<div class="x-buttons">${
     order.ship_to &&
-    isWithSeller(order) &&
-    html`<button class="btn ${ships && 'gold'}" ${tap('stuShip', code)}>✈ Add tracking</button>`
+    (isWithSeller(order)
+      ? html`<button class="btn ${ships && 'gold'}" ${tap('stuShip', code)}>✈ Add tracking</button>`
+      : isSent(order) &&
+        html`<button class="btn" ${tap('stuShip', code)}>Correct the tracking number</button>`)
   }${order.being_made && html`<button class="btn gold" ${tap('stuReady', self, code)}>It is ready</button>`}${
     order.brought &&
     status === 'confirmed' &&
@@ -245,6 +249,9 @@ function card(order: BusinessOrder): Html {
     order.left !== undefined &&
     !order.ship_to &&
     html`<button class="btn" ${tap('stuCash', self, code, order.left)}>${html`${money0(order.left)} paid in cash`}</button>`
+  }${
+    order.wind === 'told' &&
+    html`<button class="btn" ${tap('stuSails', code, self, order.mark)}>It takes place after all</button>`
   }${
     client.phone && html`<button class="btn" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
   }</div></article>`;
@@ -304,10 +311,8 @@ export const stuReady = (button: HTMLButtonElement, code: string): Promise<boole
   });
 
 /** The guest has given the rest from hand to hand. */
-export function stuCash(button: HTMLButtonElement, code: string, sum: number): unknown {
-  if (!sure(button, 'Tap again: you have the money')) return;
-  return sendOnce(button, () => api('POST', `orders/${code}/cash`, { sum }).finally(stuBookingsLoad));
-}
+export const stuCash = (button: HTMLButtonElement, code: string, sum: number): Promise<boolean> =>
+  sendOnce(button, () => api('POST', `orders/${code}/cash`, { sum }).finally(stuBookingsLoad));
 
 /** Which booking it is: what, whose, when and for how many. */
 function whichOf({ item, client, date_for, time, last_day, qty, note }: BusinessOrder): string {
@@ -379,6 +384,14 @@ export const stuWindy = (code: string, button: HTMLButtonElement, mark?: string)
     await stuBookingsLoad();
   });
 
+/** It was said of the wrong booking, or the wind has gone: as long as the guest has not chosen. */
+export const stuSails = (code: string, button: HTMLButtonElement, mark?: string): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `orders/${code}/windy`, { off: true, mark }).catch(asItIsNow(button));
+    toast(html`The guest is told`);
+    await stuBookingsLoad();
+  });
+
 export async function stuCancel(
   code: string,
   by_rule: boolean,
@@ -396,13 +409,15 @@ export async function stuCancel(
 
 const COURIERS = ['Posta EMS', 'DHL Express', 'G4S Courier', 'Aramex', 'Fargo Courier'];
 
-export const stuShip = (code: string): void =>
+export function stuShip(code: string): void {
+  const { carrier, tracking } = known.orders.find(order => order.code === code) ?? {};
   openSheet(
     html`${sheetHead(html`✈ Shipped — add tracking`)}<form novalidate ${on('submit', 'stuShipGo', code, self)}>${field(
       'text',
       'carrier',
       'Courier',
       {
+        value: carrier,
         placeholder: html`Posta EMS, DHL, G4S…`,
         enter: 'next',
         more: html`list="stuCour" maxlength="60"`,
@@ -411,10 +426,11 @@ export const stuShip = (code: string): void =>
       'text',
       'tracking',
       'Tracking number',
-      { more: html`maxlength="60" autocapitalize="characters"` },
+      { value: tracking, more: html`maxlength="60" autocapitalize="characters"` },
     )}<button class="btn gold wide">Save — SMS the buyer</button><p class="mut">Pack well; keep the receipt. The buyer sees the tracking number in the app.</p></form>`,
     'sheet2',
   );
+}
 
 export const stuShipGo = (code: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'tracking', async () => {

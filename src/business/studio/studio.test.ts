@@ -323,7 +323,9 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await reads('Type the tracking number');
   document.querySelector<HTMLInputElement>('[name="tracking"]')!.value = 'EE 12 KE';
   await press('Save — SMS');
-  await vi.waitFor(() => expect(buttons('Marta Nowak')).toEqual(['Delivered', 'WhatsApp']));
+  await vi.waitFor(() =>
+    expect(buttons('Marta Nowak')).toEqual(['Correct the tracking number', 'Delivered', 'WhatsApp']),
+  );
   await press('Requests');
   await vi.waitFor(() => expect(cards().length).toBe(1));
   // Its day has ended while the screen was open: then it is over.

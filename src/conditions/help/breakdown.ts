@@ -15,7 +15,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
@@ -203,7 +202,6 @@ function heard(call: Called, got?: MechanicCall, refused?: string): void {
 }
 
 export async function mechanicOff(button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to cancel')) return;
   await sendOnce(button, async () => {
     const call = kept.get();
     if (call?.code) await api('POST', `${CALL}/${call.code}/off`, {});

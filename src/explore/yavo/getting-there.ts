@@ -185,15 +185,21 @@ async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> 
     ? today
     : (await runsOn()).filter(({ date }, _, [first]) => date === first!.date);
   const [next] = there;
+  const isLast = LAST.test(spoken(question));
+  const last = today.at(-1);
   return {
     says: saying(
+      isLast &&
+        (last
+          ? k29T('The last shared boat leaves at {1}.', last.depart)
+          : k29T('No shared boat leaves {1} any more today.', wholeText(from.name))),
+      isLast && !last && !stays && k29T('A boat taxi takes you.'),
       takes(from, to, people),
       stays || caution(way, knownSea),
       costs(from, to, people),
       next &&
-        (!today.length || LAST.test(spoken(question))
-          ? leaveAt(there)
-          : k29T('The next shared boat leaves at {1}.', next.depart)),
+        !(isLast && last) &&
+        (!today.length ? leaveAt(there) : k29T('The next shared boat leaves at {1}.', next.depart)),
       onFoot(from, to),
     ),
     ways: stays ? [] : [taxi(from, to, question)],

@@ -12,7 +12,6 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -145,7 +144,6 @@ const offButton = (id: number): Html =>
 
 /** Whoever asked does not need it any more: nobody comes in vain. */
 export async function callOff(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to cancel')) return;
   if (await sendOnce(button, () => api('POST', `callouts/${id}/cancel`, {}))) await v329CallSee(id);
 }
 
@@ -156,7 +154,6 @@ function waiting({ status, taken }: CallOut): Html {
 
 /** Whoever has accepted gives it back: the others are asked again. */
 export async function giveCallOutBack(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to cancel')) return;
   const done = await sendOnce(button, () => api('POST', `callouts/${id}/cannot`, {}));
   if (!done) return;
   toast(html`The guest is told`);

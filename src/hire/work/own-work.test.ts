@@ -135,7 +135,9 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   vi.spyOn(clock, 'now').mockReturnValue(clock.now() + 5000);
   await run(call('qzwJobs', 'makaa-grill'));
   await reads('I bring my own knife');
+  // She is told at once: nobody is picked by a slip.
   await press('Pick');
+  await press('Tap again');
   await reads('1/1 picked');
   expect(((await cook.ask('GET', 'me/work/earnings')) as Earnings).entries).toEqual([]);
   // It is offered to nobody any more, and she still finds when it is and whom to call.

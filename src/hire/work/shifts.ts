@@ -208,11 +208,7 @@ export async function jbAct(
   application: number,
   button: HTMLButtonElement,
 ): Promise<void> {
-  if (
-    act !== 'pick' &&
-    !sure(button, act === 'close' ? 'Tap again to close it' : 'Tap again: they will be told')
-  )
-    return;
+  if (!sure(button, act === 'close' ? 'Tap again to close it' : 'Tap again: they will be told')) return;
   const { as } = JB;
   const body = act === 'close' ? { status: 'closed' } : { [act]: application };
   const done = await sendOnce(button, () => api('POST', path(`/${job}`), body));

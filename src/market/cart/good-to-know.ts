@@ -42,15 +42,17 @@ function forDay(record: ItemRecord, item: CatalogueItem, day?: string): ItemReco
 
 /** Whether nothing has to be read before it is bought, for that day if it has one, or it has been read now. */
 export async function rulesRead(item: CatalogueItem, goOn: Html, day?: string): Promise<boolean> {
-  if (!item.srvId || !SV.on || !forSale(item) || k31Acked(item.srvId)) return true;
+  if (!item.srvId || !SV.on || !forSale(item)) return true;
   const details = await recordOf(item);
+  if (k31Acked(item.srvId, details)) return true;
   const rules = forSale(item) && hasRules(details) ? k31Know(forDay(details, item, day)) : [];
-  return !rules.length || read({ item, rules, goOn });
+  return !rules.length || read({ item, details, rules, goOn });
 }
 
 /** Rules on the screen or behind them in the queue: several things are asked about one after the other. */
 interface Question {
   item: CatalogueItem;
+  details: ItemRecord;
   rules: string[];
   /** What the button says that leads on. */
   goOn: Html;
@@ -95,8 +97,8 @@ export function knowTick(box: HTMLInputElement): void {
 }
 
 export function knowAdd(): void {
-  const sid = questions[0]?.item.srvId;
-  if (sid) k31Ack(sid);
+  const [question] = questions;
+  if (question) k31Ack(question.item.srvId!, question.details);
   agreed = true;
   closeSheet('sheet2');
 }

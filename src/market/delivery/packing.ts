@@ -12,7 +12,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { choice } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 
@@ -134,6 +133,5 @@ export async function packSwap(choice: HTMLSelectElement, of: string, id: string
 }
 
 /** The guest gets the money back. */
-export async function packRefund(button: HTMLButtonElement, of: string, id: string): Promise<void> {
-  if (sure(button, 'Tap again: guests will be told')) await send(button, of, id, { refund: true });
-}
+export const packRefund = (button: HTMLButtonElement, of: string, id: string): Promise<boolean> =>
+  send(button, of, id, { refund: true });

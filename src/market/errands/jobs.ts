@@ -10,7 +10,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
@@ -102,6 +101,5 @@ export async function errandSay(
   said: 'nobody there' | 'cannot',
   button: HTMLButtonElement,
 ): Promise<void> {
-  if (!sure(button, 'Tap again: guests will be told')) return;
   if (await sendOnce(button, () => api('POST', `runner/errands/${id}/say`, { said }))) await jobsAgain();
 }

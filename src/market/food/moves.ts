@@ -25,7 +25,8 @@ function button(order: FoodOrder, { to, button: name, needs }: Move): Html {
     return html`<button class="link" ${tap('foodRefuse', code, dishName(order))}>${label(name)}</button>`;
   if (needs === 'note') return html`<button class="link" ${tap('v346Fail', code)}>${label(name)}</button>`;
   const action = needs === 'code' ? tap('v346Deliver', code) : tap('v346Stage', code, to, needs === 'photo');
-  return html`<button class="btn" ${action}>${label(name)}</button>`;
+  const isBack = order.stage === 'onway' && to === 'packed';
+  return html`<button class="btn" ${isBack ? tap('foodBack', code) : action}>${label(name)}</button>`;
 }
 
 /** The buttons that the person may press now; nothing for everybody else. */
@@ -67,6 +68,9 @@ export const v346Stage = (
     const photo = needsPhoto ? await v346Photo() : '';
     if (!needsPhoto || photo) await move(code, to, photo ? { photo, ...more } : more);
   }, foodAgain);
+
+/** Nobody opens. It lies beside the button for the code, at somebody's door. */
+export const foodBack = (code: string): Promise<boolean> => v346Stage(code, 'packed');
 
 /** Takes a photo or lets one be chosen, and gives its path; empty when there is none. */
 export async function v346Photo(): Promise<string> {

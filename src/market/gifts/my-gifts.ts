@@ -1,15 +1,18 @@
 import './gifts.css';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { oneTap } from '../../server/requests/one-tap';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { dotted, type Html, html } from '../../shell/markup';
+import { call, on, self, tap } from '../../shell/operations-table';
+import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
-import { openSheet } from '../../shell/sheets/sheets';
+import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
+import { stuLocal } from '../../shell/text/phone';
 import { joined } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -38,10 +41,10 @@ const left = ({ status, balance }: Voucher): Html => {
 };
 
 const gift = (voucher: Voucher): Html =>
-  html`<div class="x-row"><span class="x-row-t"><b>${voucher.to_name} · ${money0(voucher.amount)}</b><small>${voucher.code} · ${left(voucher)}</small></span>${
+  html`<div class="x-row"><span class="x-row-t"><b>${voucher.to_name} · ${money0(voucher.amount)}</b><small>${dotted(stuLocal(voucher.to_phone ?? ''), voucher.code, left(voucher))}</small></span>${
     voucher.status === 'live' &&
     voucher.balance > 0 &&
-    html`<button class="x-ib" aria-label="${html`Send the code for ${voucher.to_name}`}" ${tap('giftShare', voucher.code)}>${ki('share')}</button>`
+    html`<button class="x-ib" aria-label="${html`Another number for ${voucher.to_name}`}" ${tap('giftNumber', voucher.code, voucher.to_phone ?? '')}>${ki('pencil')}</button><button class="x-ib" aria-label="${html`Send the code for ${voucher.to_name}`}" ${tap('giftShare', voucher.code)}>${ki('share')}</button>`
   }</div>`;
 
 export const v3Gifts = (): Promise<void> =>
@@ -53,6 +56,30 @@ export const v3Gifts = (): Promise<void> =>
         list.length ? html`<div class="x-card">${list.map(gift)}</div>` : empty(html`None yet.`, false)
       }<button class="btn wide gf-m" ${tap('v3Gift')}>Gift a trip</button>`,
   );
+
+/** The code went to a wrong number. */
+export const giftNumber = (code: string, phone: string): void =>
+  openSheet(
+    html`${sheetHead(html`Send the gift to another number`, {
+      sub: html`They get a new code. The old one stops working.`,
+    })}<form novalidate ${on('submit', 'giftNumberGo', code, self)}>${field(
+      'phone',
+      'to_phone',
+      html`Their phone`,
+      {
+        value: stuLocal(phone),
+        more: html`autocomplete="off" placeholder="07… or +44…"`,
+      },
+    )}<button class="btn gold wide">Send a new code</button></form>`,
+    'sheet2',
+  );
+
+export const giftNumberGo = (code: string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'to_phone', async () => {
+    await oneTap<Voucher>(`vouchers/${code}/number`, { to_phone: typed(form, 'to_phone') });
+    closeSheetOf(form);
+    await v3Gifts();
+  });
 
 const entry = ({ delta, reason, ref, created_at }: PointsAnswer['log'][number]): Html =>
   html`<div class="x-row"><span class="x-row-t"><b>${joined(serverText(reason), wholeText(ref))}</b><small>${nice(created_at.slice(0, 10))}</small></span><b class="${

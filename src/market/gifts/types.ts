@@ -8,6 +8,8 @@ export interface Voucher {
   amount: number;
   balance: number;
   to_name: string;
+  /** Where its code went. */
+  to_phone?: string;
 }
 
 /** What somebody who has its code may know of a gift. One that pays nothing, yet or any more, is refused. */

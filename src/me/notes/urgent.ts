@@ -7,7 +7,6 @@ import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
-import { sure } from '../../shell/parts/sure';
 import { mixedText } from '../../shell/text/words';
 import { v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
@@ -92,7 +91,6 @@ export async function urgentAnswer(id: string, button: HTMLButtonElement): Promi
 
 /** The others are called again, and whoever called hears it. */
 export async function urgentCannot(id: string, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again: they will be told')) return;
   await sendOnce(button, () => (api as Api)('POST', `me/notes/${id}/cannot`));
   void v38Load(true);
 }

@@ -1,3 +1,4 @@
+import { S } from '../../shell/state';
 import { type Stored, storedText } from '../../shell/storage/stored';
 import { grouped } from '../../shell/text/text';
 
@@ -10,9 +11,9 @@ export const secondCurrency = storedText('qz-cur') as Stored<SecondCurrency>;
 
 /** Sign, and units for a shilling. */
 export const RATES: Record<string, [sign: string, rate: number]> = {
-  EUR: ['€', 0.0067],
-  USD: ['$', 0.0077],
-  GBP: ['£', 0.0059],
+  EUR: ['€', S.curRates.EUR],
+  USD: ['$', S.curRates.USD],
+  GBP: ['£', S.curRates.GBP],
 };
 
 /** "KES 5,000" becomes "KES 5,000 (≈€34)". */

@@ -45,7 +45,7 @@ const pricesAndLanguage = (): Html =>
       chosen: code === secondCurrency.get(),
       action: call('v42Cur', code),
     })),
-    html`Example: ${inSecondCurrency(money0(5000), 5000)}`,
+    html`${html`Example: ${inSecondCurrency(money0(5000), 5000)}`}. A rough guide at fixed rates: those of today may differ.`,
   )}${setting(
     'Language',
     V37_LANGS.map(([lang, name]) => ({

@@ -39,15 +39,15 @@ export function k31All(): void {
 
 /** It has rules, and they were not read on this phone. */
 const unread = (item: CatalogueItem, record: ItemRecord): boolean =>
-  forSale(item) && hasRules(record) && !k31Acked(item.srvId!);
+  forSale(item) && hasRules(record) && !k31Acked(item.srvId!, record);
 
 const know = (item: CatalogueItem, record: ItemRecord, lines: readonly string[]): Html =>
-  html`<section class="x-aside k31w ${hasRules(record) && k31Acked(item.srvId!) && 'read'}"><h3>Good to know</h3><ul>${lines.map(
+  html`<section class="x-aside k31w ${hasRules(record) && k31Acked(item.srvId!, record) && 'read'}"><h3>Good to know</h3><ul>${lines.map(
     line => html`<li>${line}</li>`,
   )}</ul>${
     forSale(item) &&
     hasRules(record) &&
-    html`<label class="tick"><input type="checkbox" ${k31Acked(item.srvId!) && html`checked`} ${on('change', 'k31Tick', self)}> I've read this</label>`
+    html`<label class="tick"><input type="checkbox" ${k31Acked(item.srvId!, record) && html`checked`} ${on('change', 'k31Tick', self)}> I've read this</label>`
   }</section>`;
 
 export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
@@ -83,7 +83,7 @@ export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
 export function k31Tick(box: HTMLInputElement): void {
   const item = K30.pop?.d.it;
   if (!box.checked || !item?.srvId) return;
-  k31Ack(item.srvId);
+  k31Ack(item.srvId, knownRecord(item));
   popAgain();
   document.querySelector<HTMLElement>('#k30pk .btn.wide')?.focus({ preventScroll: true });
 }

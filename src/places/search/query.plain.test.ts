@@ -452,7 +452,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { max: 5000 },
     ['room under KSh5000', 'massage 5000/-', 'kitanda kisizidi 5000', 'dinner for two, 5000 in total'],
   ],
-  [{ max: 9859 }, ['massage €50-70', 'massage between 50 and 70 euros']],
+  [{ max: 10448 }, ['massage €50-70', 'massage between 50 and 70 euros']],
   [
     { people: 3 },
     ['sail for 2-3 people', 'me + 2 friends', 'stanza per me e 2 amici', '1 adult, 1 child, 1 infant'],

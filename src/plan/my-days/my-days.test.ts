@@ -285,3 +285,23 @@ test('an event that the town has moved stands on its new day, in My days and amo
   await town.set({ events: [] });
   await reads('No longer offered');
 });
+
+test('however many days are over, what is still ahead has its place', () => {
+  const walk = (d: string): DayPick => ({
+    k: `it:walk@${d}`,
+    kind: 'it',
+    ref: 'walk',
+    t: 'Lane walk',
+    s: '',
+    d,
+    p: 900,
+    unit: 'person',
+    free: false,
+  });
+  const over = Array.from({ length: 300 }, (_, days) => walk(townDay(days - 300)));
+  k29Save([...over, ...Array.from({ length: 250 }, (_, days) => walk(townDay(days)))]);
+  expect(isAmong('it', 'walk')).toBe(true);
+  expect(picked()).toContain(`it:walk@${townDay(249)}`);
+  expect(picked()).toContain(`it:walk@${townDay(-1)}`);
+  expect(picked()).not.toContain(`it:walk@${townDay(-300)}`);
+});

@@ -9,6 +9,7 @@ import { visitRuns } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { runs, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
+import { shortened } from '../../shell/storage/shortened';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
@@ -26,7 +27,8 @@ const withNew = (own: DayPick[], before: DayPick[]): DayPick[] => [
 ];
 
 const store = kept<DayPick[]>('qz29-picks', [], withNew);
-const MOST = 200;
+/** So many stay of those whose day is over, the newest. */
+const MOST = 50;
 
 export function dayPicks(): DayPick[] {
   const list = store.get();
@@ -46,7 +48,8 @@ function asItIs(pick: DayPick): DayPick {
   return { ...now, k: `ev:${id}@${starts}`, d: starts, was: was === starts ? undefined : was };
 }
 
-export const k29Save = (list: readonly DayPick[]): void => void store.set(list.slice(0, MOST));
+export const k29Save = (list: readonly DayPick[]): void =>
+  void store.set(shortened(list.toReversed(), MOST, ({ d }) => d >= townDay()).toReversed());
 export const k29Has = (key: string): boolean => dayPicks().some(({ k }) => k === key);
 
 /** The picks by day, the earliest first. */

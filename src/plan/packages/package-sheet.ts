@@ -15,6 +15,9 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { knownSea } from '../../town/boats/known-sea';
+import { outing, refusal } from '../../town/boats/may-go';
+import { followForecast } from '../../town/conditions/weather';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra, PackageMenu } from './types';
@@ -37,7 +40,7 @@ const daysFor = (one: Package): string[] =>
   );
 
 function begin(one: Package): PackageChoice {
-  const day = daysFor(one).find(possible => possible >= arrival()) ?? townDay();
+  const day = daysFor(one).find(possible => possible >= arrival() && !staysIn(one, possible)) ?? townDay();
   const { slug, jetties, menus = [] } = one;
   const people = visitParty() || 2;
   return {
@@ -60,6 +63,7 @@ export function k25Open(slug: string, keep = false): void {
   if (overlayOpen('xsrch')) closeOverlay('xsrch');
   if (!keep || K25.cur?.slug !== slug) K25.cur = begin(one);
   openSheet(sheet(one, K25.cur));
+  followForecast(() => changed(K25.cur?.sent));
 }
 
 // ---- the sheet ----
@@ -76,6 +80,12 @@ const choiceOf = (all: readonly string[], chosen: string, name: (own: string) =>
   html`${all.length > 0 && !all.includes(chosen) && html`<option value="" disabled selected>${ask}</option>`}${all.map(
     own => option(own, chosen, name(own)),
   )}`;
+
+/** Why the boat of a package stays in on a day, and when it can go; empty when it goes, and where none is needed. */
+const staysIn = ({ cat }: Package, day: string): string =>
+  cat === 'boats' && day ? refusal(outing(day), knownSea) : '';
+
+const notice = (why: string): Html | false => why !== '' && html`<p class="ck-e" role="status">${why}</p>`;
 
 const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
   html`<div class="pg-when"><label class="field">Day<select ${on('change', 'k25Set', 'day', value)}>${choiceOf(
@@ -150,7 +160,7 @@ const wayOn = ({ slug, sent }: PackageChoice): Html =>
 const foot = (one: Package, choice: PackageChoice): Html =>
   html`<footer class="ct-f pg-f"><p aria-live="polite"><span>${
     choice.sent ? html`Request sent` : html`Total`
-  }</span><b>${money(k25Total(choice, one))}</b></p><div>${wayOn(choice)}</div></footer>`;
+  }</span><b>${money(k25Total(choice, one))}</b></p><div>${!staysIn(one, choice.day) && wayOn(choice)}</div></footer>`;
 
 const nothingYet = ({ cat }: Package): Html =>
   cat === 'boats'
@@ -163,7 +173,7 @@ const sheet = (one: Package, choice: PackageChoice): Html =>
     {
       sub: one.line,
     },
-  )}${pickers(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
+  )}${pickers(one, choice)}${notice(staysIn(one, choice.day))}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
     one,
     choice,
   )}<p class="mut pg-n">${nothingYet(one)}</p>${foot(one, choice)}</div>`;

@@ -45,7 +45,7 @@ test('who taps twice out of habit has not answered', async () => {
       button().dispatchEvent(new PointerEvent(type, { pointerType: 'touch', bubbles: true }));
     return k36Tap({ isTrusted: true, detail: 1, target: button() } as unknown as MouseEvent);
   };
-  expect(tapped()).toBe(true);
+  await expect.poll(tapped).toBe(true);
   sure(button(), 'Tap again');
   expect(tapped()).toBe(false);
   await expect.poll(tapped).toBe(true);

@@ -1,11 +1,10 @@
 import { steady } from '../clock';
+import { justCame, notYet, tapTaken, watchDrawn } from './just-came';
 
 /** Tells a real tap from what a finger does while it scrolls, flings or rests. */
 
 const FAR = 10;
 const LONG = 550;
-/** Nobody has read a question sooner, ms: whoever taps twice out of habit has not answered it. */
-const READ = 500;
 
 /** Places with taps of their own: fields, the map, media that plays. */
 const FREE =
@@ -29,6 +28,8 @@ interface Press {
   moved: boolean;
   scrolls: number;
   fling: boolean;
+  /** A sheet was still on its way out above what the finger has found. */
+  leaving: boolean;
   /** It has done its work before the finger leaves. */
   done?: boolean;
   clicked?: boolean;
@@ -53,16 +54,17 @@ export function k36Tap(event: MouseEvent): boolean {
   const target = event.target as Element;
   if (!press || !event.isTrusted || event.detail === 0) return true;
   if (press.done) return false;
-  if (isUnread(press, target)) return false;
   if (target.closest(FREE)) return true;
   if (!press.touch) return !(press.moved && target.closest(CARD));
-  return isStill(press, press.end ?? event.timeStamp);
-}
-
-/** A question came up right before the finger did. */
-function isUnread({ touch, at }: Press, target: Element): boolean {
-  const asked = target.closest<HTMLElement>('[data-sure]')?.dataset.sure;
-  return touch && at - Number(asked) < READ;
+  if (!isStill(press, press.end ?? event.timeStamp)) return false;
+  const button = target.closest(BUTTON);
+  if (!button) return true;
+  if (press.leaving || justCame(button, press)) {
+    notYet(button);
+    return false;
+  }
+  tapTaken(press, button);
+  return true;
 }
 
 const isStill = ({ moved, scrolls, fling, touch, at }: Press, end: number): boolean =>
@@ -72,6 +74,11 @@ const isStill = ({ moved, scrolls, fling, touch, at }: Press, end: number): bool
 export function pressDone(): void {
   if (press) press.done = true;
 }
+
+const sheetLeaves = (): boolean =>
+  [...document.querySelectorAll('.sheet:not(.on)')].some(sheet =>
+    sheet.checkVisibility({ visibilityProperty: true }),
+  );
 
 function down(event: PointerEvent): void {
   const target = event.target as Element;
@@ -86,6 +93,7 @@ function down(event: PointerEvent): void {
     moved: false,
     scrolls: 0,
     fling: touch && flung && k37Fling(target),
+    leaving: touch && sheetLeaves(),
   };
 }
 
@@ -108,7 +116,7 @@ function tapAnew(lost: Press): void {
   const { button, x, y, end = 0, clicked, done } = lost;
   if (!button || button.isConnected || clicked || done || !isStill(lost, end)) return;
   const there = document.elementFromPoint(x, y)?.closest<HTMLElement>(BUTTON);
-  if (!there?.isEqualNode(button) || isUnread(lost, there)) return;
+  if (!there?.isEqualNode(button) || (lost.touch && justCame(there, lost))) return;
   there.click();
   // A click that comes late all the same is no second one.
   lost.done = true;
@@ -123,6 +131,7 @@ function scroll(event: Event): void {
 
 export function installTapGuard(): void {
   const early = { capture: true, passive: true };
+  watchDrawn();
   document.addEventListener('pointerdown', down, early);
   document.addEventListener('pointermove', move, early);
   document.addEventListener('pointerup', up, early);

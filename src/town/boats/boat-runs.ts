@@ -25,6 +25,8 @@ export interface SharedRun {
   seat: number;
   seats: number;
   left: number;
+  /** Why it stays in that day, and when it can go. */
+  stays_in?: string;
   note: string;
 }
 

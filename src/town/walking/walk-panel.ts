@@ -164,10 +164,10 @@ function flyClear([x, y]: MapPoint): void {
 const head = ({ n, s }: WalkTarget, back: Html): Html =>
   html`<div class="wp-head"><p><b>${n}</b><small class="mut">${s}</small></p>${back}</div>`;
 
-const onFoot = (walk: FootWay): Html =>
-  html`<section class="x-box tr-way best"><h3>On foot · ${walk.min} min <small>${tenths(walk.m / 1000)} km</small></h3>${wayNote(
+const onFoot = (walk: FootWay, leads: boolean): Html =>
+  html`<section class="x-box tr-way ${leads && 'best'}"><h3>On foot · ${walk.min} min <small>${tenths(walk.m / 1000)} km</small></h3>${wayNote(
     walk,
-  )}<button class="btn gold wide" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
+  )}<button class="btn wide ${leads && 'gold'}" ${tap('v344Go', 'walk')}>Start walking</button></section>`;
 
 function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
@@ -205,7 +205,7 @@ function showWays(target: WalkTarget, change: Html): void {
     ? html`To the jetty, or along the land`
     : html`Along the land, with the owner walking beside you`;
   show(
-    html`${head(target, change)}${walk && !leads && onFoot(walk)}${boat && byBoat(boat, n, leads)}${
+    html`${head(target, change)}${walk && !leads && onFoot(walk, true)}${boat && byBoat(boat, n, leads)}${walk && leads && !walk.wet && onFoot(walk, false)}${
       !walk &&
       !boat &&
       html`<p>We could not work out the way from here.</p><button class="x-link" ${tap('v344Go', 'walk')}>Show it on the map</button>`

@@ -24,7 +24,7 @@ const LESS: Key[] = ['low', 'weekday'];
 const QUIET = [1, 2, 3, 4];
 
 export const qzwSeasons = (draft: { seasons: Seasons }): Html =>
-  html`<h3>Prices through the year</h3><p class="mut">Set once; they come back every year. Guests see the price for their dates.</p>${PERIODS.map(
+  html`<h3>Prices through the year</h3><p class="mut">High and low season come back every year. A festival has other dates each time: we ask you for them. Guests see the price for their dates.</p>${PERIODS.map(
     ([key, title, hint]) =>
       html`<fieldset class="qzw-sea"><legend>${label(title)} <small class="mut">${label(hint)}</small></legend>${date(
         key,

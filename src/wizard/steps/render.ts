@@ -1,3 +1,4 @@
+import { DB } from '../../places/catalogue/db';
 import { provider } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -100,9 +101,21 @@ function held(draft: ListingDraft | null): Html | false {
   );
 }
 
-/** Whichever button puts a changed price in force asks about it. */
+/** What the same business asks for others of the kind: a price with a nought too few is no price of its own. */
+function amongOthers({ business, cat, unit }: ListingDraft): number {
+  const prices = DB.items
+    .filter(one => one.shop?.slug === business.slug && one.cat === cat && unit.endsWith(one.unit ?? ''))
+    .map(({ price }) => price)
+    .filter(Boolean)
+    .sort((a, b) => a - b);
+  return prices[Math.floor(prices.length / 2)] ?? 0;
+}
+
+/** Whichever button puts a new or a changed price in force asks about it. */
 export function sureOfHeld(button: HTMLButtonElement): boolean {
-  const { from, held } = heldOf(qzwSess?.it) ?? {};
+  const draft = qzwSess?.it;
+  if (draft && !isShown(draft)) return surePrice(button, [amongOthers(draft), Number(draft.price)]);
+  const { from, held } = heldOf(draft) ?? {};
   return surePrice(button, [Number(from?.price), Number(held?.price)]);
 }
 

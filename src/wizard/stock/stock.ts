@@ -10,7 +10,7 @@ import { noNetwork } from '../../server/requests/failure';
 import { pagesOf } from '../../server/requests/pages';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { dayIn } from '../../shell/calendar/dates';
+import { dayIn, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
@@ -135,7 +135,9 @@ function card(row: StockRow): Html {
       : html`<i></i>`
   }<div><b>${title}</b><small>${sku && `${sku} · `}${listingState(status)}${
     expires &&
-    html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${dayIn(expires, 'dated')}</span>`
+    (expires < townDay()
+      ? html` <b class="bad">· past its date, not sold any more</b>`
+      : html` <span class="${inDays(expires) < SOON && 'bad'}">· expires ${dayIn(expires, 'dated')}</span>`)
   }${isLow(row) && html` <b class="bad">· low</b>`}</small></div>${
     variants.length
       ? variants.map(

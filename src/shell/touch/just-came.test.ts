@@ -1,0 +1,127 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { openSamples } from '../../../test/frame';
+import * as boats from '../../boats/operations';
+import * as business from '../../business/operations';
+import * as conditions from '../../conditions/operations';
+import * as hire from '../../hire/operations';
+import * as market from '../../market/operations';
+import * as me from '../../me/operations';
+import { type Html, html, join } from '../markup';
+import { type Action, addOperations, heardByOthers, tap } from '../operations-table';
+import { draw, insert, redraw } from '../page';
+import { k36Tap } from './tap-guard';
+
+openSamples();
+for (const folder of [boats, business, conditions, hire, market, me]) addOperations(folder);
+
+const place = insert(document.body, 'append', html`<div style="position:fixed;inset:0;z-index:999"></div>`);
+const done = vi.fn<(which: number) => void>();
+
+/** Time goes as the tests say: what is drawn and what is touched go by the same clock. */
+let time = 10_000;
+const clock = vi.spyOn(performance, 'now').mockImplementation(() => time);
+afterAll(() => clock.mockRestore());
+
+/** What was drawn is known once the page has said so. */
+const drawn = (): Promise<void> => Promise.resolve();
+
+async function touch(button: Element | null, x = 100, y = 100): Promise<boolean> {
+  for (const type of ['pointerdown', 'pointerup']) {
+    const event = new PointerEvent(type, { pointerType: 'touch', bubbles: true, clientX: x, clientY: y });
+    Object.defineProperty(event, 'timeStamp', { value: time });
+    button!.dispatchEvent(event);
+  }
+  const click = { isTrusted: true, detail: 1, target: button, timeStamp: time };
+  const taken = k36Tap(click as unknown as MouseEvent);
+  if (taken) (button as HTMLElement).click();
+  await drawn();
+  return taken;
+}
+
+const button = (name: string): Element | null =>
+  [...place.querySelectorAll('button')].find(({ textContent }) => textContent === name) ?? null;
+const does = (name: string, ...args: unknown[]): Html => tap([name, ...args] as Action);
+
+beforeEach(async () => {
+  place.replaceChildren();
+  done.mockClear();
+  time += 5000;
+  await drawn();
+});
+
+test('of what others hear, two taps within 300 to 800 ms do no more than one', async () => {
+  const all = [...heardByOthers()];
+  expect(all.length).toBeGreaterThan(20);
+  for (const [name, slip] of all) {
+    const next = (which: number): void => {
+      done(which);
+      // The next booking, or the next step, lies where this one was.
+      draw(place, html`<button ${does(name, which + 1)}>${which + 1}</button>`);
+    };
+    addOperations({ one: { names: [name], here: { [name]: next }, load: async () => ({}) } });
+    for (const gap of [300, 500, 800]) {
+      draw(place, html`<button ${does(name, 1)}>1</button>`);
+      done.mockClear();
+      time += 5000;
+      await touch(place.firstElementChild);
+      const once = done.mock.calls.length;
+      expect(once, name).toBe(typeof slip === 'object' ? 0 : 1);
+      time += gap;
+      await touch(place.firstElementChild);
+      expect(done, `${name} after ${gap} ms`).toHaveBeenCalledTimes(once);
+      // Whoever means it then is heard.
+      time += 1000;
+      await touch(place.firstElementChild);
+      expect(done, name).toHaveBeenCalledTimes(once + 1);
+    }
+  }
+});
+
+const row = (name: string): Html => html`<li data-code="${name}"><button>${name}</button></li>`;
+const list = (...names: string[]): Html => html`<ul>${join(names.map(row))}</ul>`;
+
+test.each<[what: string, comes: () => void, touched: string, waits: boolean]>([
+  [
+    'a call that comes up',
+    () => insert(place, 'append', html`<aside><button>Call</button></aside>`),
+    'Call',
+    true,
+  ],
+  [
+    'a row that another one has moved',
+    () => redraw(place.firstElementChild, list('New', 'A', 'B')),
+    'A',
+    true,
+  ],
+  ['a row above which one has gone', () => redraw(place.firstElementChild, list('B')), 'B', true],
+  ['a row above the one that came', () => redraw(place.firstElementChild, list('A', 'New', 'B')), 'A', false],
+  ['the same button drawn anew', () => draw(place, list('A', 'B')), 'B', false],
+])('%s takes a touch at once only if it stood there', async (_, comes, touched, waits) => {
+  draw(place, list('A', 'B'));
+  await drawn();
+  time += 2000;
+  comes();
+  await drawn();
+  time += 300;
+  expect(await touch(button(touched))).toBe(!waits);
+  time += 300;
+  expect(await touch(button(touched), 300, 300)).toBe(true);
+});
+
+test('quick taps on a counter all count, and what a tap has opened is taken at once elsewhere', async () => {
+  let many = 0;
+  const count = (to: number): void => {
+    many = to;
+    draw(place, html`<button ${does('countTo', to + 1)}>+</button><button>Book ${to}</button>`);
+  };
+  addOperations({ one: { names: ['countTo'], here: { countTo: count }, load: async () => ({}) } });
+  count(0);
+  await drawn();
+  time += 2000;
+  for (let taps = 0; taps < 5; taps++) {
+    await touch(button('+'));
+    time += 120;
+  }
+  expect(many).toBe(5);
+  expect(await touch(button('Book 5'), 300, 300)).toBe(true);
+});
