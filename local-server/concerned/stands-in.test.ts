@@ -82,6 +82,23 @@ test('a mother for whom her son has asked for the boat is called, and her link t
   expect(active).toMatchObject([{ guest: { name: 'Mama Asha', phone: '254799000222' } }]);
 });
 
+test('when whoever has booked has left, the town’s team hears for the guest without an account', async () => {
+  const { ask, person, town } = await people();
+  const [agent, captain] = [await person('agent'), await person('captain')];
+  const son = await person('visitor');
+  const item = (await town()).items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const comes = { name: 'Mama Asha', phone: '0799 000 222' };
+  const wish = { item_id: item.id, qty: 1, date_for: DAY, pay_now: true, phone: '0700000001', comes };
+  const { code } = (await son.say<OrderAnswer>('POST api/orders', wish)).body.order!;
+  const { orders } = await town();
+  await ask('POST test/town', {
+    orders: orders.map(one => (one.code === code ? { ...one, person: -1 } : one)),
+  });
+  await agent.heard();
+  await captain.say(`POST api/orders/${code}/status`, { status: 'cancelled' });
+  expect((await agent.heard()).join()).toContain('Pass it on to Mama Asha · +254799000222');
+});
+
 test('who sails with a boat taxi that somebody else has asked for is called by its captain', async () => {
   const { person, town } = await people();
   const [owner, son] = [await person('captain'), await person('visitor')];

@@ -1,6 +1,5 @@
 import { randomBytes } from 'node:crypto';
 import type { ServerNote } from '../../src/me/types';
-import { factsIn } from '../../src/places/orders/booking-note';
 import { joined } from '../../src/shell/text/text';
 import { momentary } from '../accounts/momentary';
 import { ownAccount } from '../accounts/rights';
@@ -9,6 +8,7 @@ import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
 import { tellStaff } from '../business/owner/staff';
+import { orderFacts } from '../market/orders/order-facts';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';
@@ -70,7 +70,7 @@ const toldOf = (town: Town, { id, name, phone }: Person): Set<string> =>
       ...[...(town.hires ?? []), ...(town.callouts ?? [])].flatMap(one =>
         one.person === id ? [one.place, `+${one.phone}`] : [],
       ),
-      ...town.orders.map(one => (one.person === id && factsIn(one.note).place) || ''),
+      ...town.orders.map(one => (one.person === id && orderFacts(one).place) || ''),
     ].filter(one => one !== ''),
   );
 

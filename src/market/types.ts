@@ -1,4 +1,5 @@
 import type { ItemRecord } from '../places/catalogue/item-record';
+import type { Facts } from '../places/orders/booking-note';
 import type { Terms } from '../places/orders/terms';
 import type { TookPlace } from '../places/orders/took-place';
 import type { WhereTo } from '../places/orders/where-to';
@@ -39,6 +40,13 @@ export interface CartLine {
   place?: string;
   /** How many come. */
   people?: number;
+  /** So many children come along beside them. */
+  kids?: number;
+  /** The flight that it waits for, as it was named, and when that lands. */
+  flight?: string;
+  lands?: string;
+  /** Where it takes them. */
+  to?: string;
   /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
   nights?: 'range' | 'days' | 'months';
   /** What else the business should know, in English, and what people wrote themselves. */
@@ -112,6 +120,8 @@ export interface Order {
   option?: string;
   /** What else its guest has chosen or said, as the business reads it. */
   note?: string;
+  /** Where somebody comes to its guest; empty when nobody does. */
+  comes_to?: string;
   /** Made to the guest's own wishes. */
   custom?: string;
   /** It is made for its guest, and not ready yet. */
@@ -206,6 +216,8 @@ export interface OrderRequest {
   /** Start the payment at once. */
   pay_now?: boolean;
   note?: string;
+  /** What the note says, in fields. */
+  facts?: Facts;
   variant_id?: number;
   gift?: 1;
   gift_msg?: string;

@@ -1,5 +1,4 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
-import { factsIn } from '../../../src/places/orders/booking-note';
 import { isBought } from '../../../src/places/orders/states';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
@@ -11,6 +10,7 @@ import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
 import { isLeftOpen, readWord } from '../../concerned/took-place/words';
 import { wasHad } from '../../market/orders/kept-order';
+import { orderFacts } from '../../market/orders/order-facts';
 import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
@@ -117,11 +117,11 @@ const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
   ...town.orders
     .filter(order => isBought(order) && withId(town.items, order.item.id)?.boat_id === boat.id)
     .filter(order => order.date_for && wasHad(order))
-    .map(({ code, date_for, time, item, qty, note }) => ({
-      day: date_for!,
-      trip: `${item.id} ${date_for} ${time}`,
-      ref: code,
-      seats: factsIn(note).people ?? qty,
+    .map(order => ({
+      day: order.date_for!,
+      trip: `${order.item.id} ${order.date_for} ${order.time}`,
+      ref: order.code,
+      seats: orderFacts(order).people ?? order.qty,
     })),
   ...carried(town, boat).map(ride => ({
     day: dayOf(ride),

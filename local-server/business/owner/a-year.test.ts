@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { Ramadan } from '../../../src/business/owner/extras-types';
 import type { Order } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
@@ -28,6 +29,9 @@ test('fourteen months on, each date that somebody has typed has been reminded of
   await ask('POST test/town', { items, playing: { mode: 'mock', host: 'silent', captains: 'silent' } });
   const wish = { item_id: house!.id, qty: 2, date_for: add(townDay(), 300), phone: '0712345678' };
   const { code } = (await ask<{ order: Order }>('POST api/orders', wish, guest)).body.order;
+  const opens = async () => (await ask<Ramadan>('GET api/ramadan')).body.open.length > 0;
+  await ask('PATCH api/provider/ramadan', { open: true }, host);
+  expect(await opens()).toBe(true);
   await ask('POST api/community', { sec: 'ask', body: 'Who has seen a blue umbrella?' }, guest);
 
   const there = async (id: number) => (await ask(`GET api/items/${id}`)).status === 200;
@@ -50,6 +54,9 @@ test('fourteen months on, each date that somebody has typed has been reminded of
       `Your price for a festival needs the dates of the next one: ${house!.title}`,
     ]),
   );
+
+  // Each Ramadan has its own answer.
+  expect(await opens()).toBe(false);
 
   const order = (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
   expect(order).toMatchObject({ status: 'cancelled', message: 'Nobody has answered in time' });

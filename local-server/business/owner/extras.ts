@@ -2,7 +2,16 @@ import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/busines
 import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { toRenew } from '../../../src/server/papers/renewing';
-import { add, moment, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
+import {
+  add,
+  daysBetween,
+  from,
+  moment,
+  momentOf,
+  nice,
+  townDay,
+  townTime,
+} from '../../../src/shell/calendar/dates';
 import { hijri } from '../../../src/shell/calendar/hijri';
 import { hhmm, joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
@@ -28,8 +37,8 @@ import { KINDS } from '../papers/kinds';
 
 declare module '../../store/town' {
   interface Business {
-    /** It serves food in the daytime during Ramadan. */
-    ramadan_day?: boolean;
+    /** It serves food in the daytime during Ramadan: on which day it said so, for the one of then or the next. */
+    ramadan_said?: string;
   }
   interface Town {
     /** For tests: the day by which Ramadan is reckoned. */
@@ -57,15 +66,15 @@ export const extraRoutes: Routes = {
   },
   'GET provider/google-kit': (ask): GoogleKit => kitOf(ask, ownBusiness(ask)),
   'GET ramadan': ({ town }): Ramadan => ({
-    ...fasting(town.ramadan_today ?? townDay()),
+    ...fasting(ramadanToday(town)),
     quiet:
       'During Ramadan, please do not eat, drink or smoke in the street by day. Many kitchens open after sunset.',
     open: town.businesses
-      .filter(({ ramadan_day, status }) => ramadan_day && status === 'live')
+      .filter(({ ramadan_said, status }) => isForRamadan(town, ramadan_said) && status === 'live')
       .map(({ slug, name, area = '' }) => ({ slug, name, area })),
   }),
   'PATCH provider/ramadan': ask => {
-    ownBusiness(ask).ramadan_day = flag(ask.body, 'open');
+    ownBusiness(ask).ramadan_said = flag(ask.body, 'open') ? ramadanToday(ask.town) : undefined;
   },
   'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => marked(meetingOf(bookingFor(ask))),
   'POST provider/orders/:code/meeter': ask => {
@@ -170,6 +179,21 @@ const kitOf = ({ base }: Ask, business: Business): GoogleKit => {
 // ---- Ramadan ----
 
 const RAMADAN = 9;
+const YEAR = 354;
+
+const ramadanToday = ({ ramadan_today = townDay() }: Town): string => ramadan_today;
+
+/** Whether no Ramadan has ended since that day: each has its own answer. */
+function isForRamadan(town: Town, said = ''): boolean {
+  const since = said ? daysBetween(said, ramadanToday(town)) : YEAR;
+  return since < YEAR && !from(add(said, 1), since).some(isFeast);
+}
+
+/** The day after Ramadan. */
+function isFeast(day: string): boolean {
+  const { m, d } = hijri(day);
+  return m === RAMADAN + 1 && d === 1;
+}
 
 /** Its first and last day, and when people eat, on a day that lies in it. */
 function fasting(today: string): Partial<Ramadan> {

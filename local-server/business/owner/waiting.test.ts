@@ -699,3 +699,13 @@ test('what was asked for later, and does not come, gives back the money for the 
   const back = (await records()).sent_back?.map(one => one.amount);
   expect(back).toEqual([amount, sent.body.delivery.fee]);
 });
+
+test('what a business agrees to shortly before it begins is to be paid by then, not later', async () => {
+  const { as, wait, item, order } = await silentTown();
+  await item(SAIL, { book_type: 'request' });
+  const { code } = await order(SAIL, { date_for: day(1) });
+  await wait(12);
+  await as('captain')(`POST api/orders/${code}/status`, { status: 'awaiting_payment' });
+  const { pay_until, time } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
+  expect(pay_until).toBe(momentOf(`${day(1)} ${time}`));
+});

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
-import type { Way } from '../../../src/server/taken-away/types';
+import type { CountsOn, Way } from '../../../src/server/taken-away/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -15,8 +15,8 @@ const HOUR = 3_600_000;
 async function paidFor(cat: 'stay' | 'trip') {
   const { ask, signIn } = freshTown('taken');
   await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' }, sent_back: [], orders: [] });
-  const [guest, captain, admin] = await Promise.all(
-    ['guest', 'captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
+  const [guest, captain, admin, agent] = await Promise.all(
+    ['guest', 'captain', 'admin', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const now = async () => (await ask<Town>('GET test/town')).body;
   const before = await now();
@@ -35,7 +35,7 @@ async function paidFor(cat: 'stay' | 'trip') {
     return entry.paid - entry.back - entry.fee;
   };
   const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
-  return { ask, guest, captain, admin, now, item, book, code, amount, order, notes, due, wait };
+  return { ask, guest, captain, admin, agent, now, item, book, code, amount, order, notes, due, wait };
 }
 
 type Kept = Awaited<ReturnType<typeof paidFor>>;
@@ -112,6 +112,26 @@ test('on a day that its business closes a guest can be asked for another one, an
   expect([(await choose(DAY)).status, (await choose(LATER)).status]).toEqual([409, 200]);
   expect(await order()).toMatchObject({ date_for: LATER, status: 'paid' });
   expect((await order()).unsure).toBeUndefined();
+});
+
+test('an agent who keeps a page closes no day with the money of its guests, and reads what friends have paid', async () => {
+  const { ask, agent, item, now, order, book, code } = await paidFor('stay');
+  const friends = await book({ date_for: LATER });
+  const { businesses, orders } = await now();
+  const seller = businesses.find(({ id }) => id === item.business)!;
+  Object.assign(seller, { owners: [], staff: [] });
+  orders.find(one => one.code === friends.code)!.shared = 300;
+  await ask('POST test/town', { businesses, orders });
+  const close = (day: string, promised: Record<string, Way> = {}) =>
+    ask<{ now?: CountsOn[] }>(
+      `PATCH api/admin/biz/${seller.slug}`,
+      { closures: [{ from: day, to: day }], promised },
+      agent,
+    );
+  expect((await close(LATER)).body.now).toMatchObject([{ code: friends.code, back: 300 }]);
+  expect((await close(DAY, { [code]: 'off' })).status).toBe(403);
+  expect(await order()).toMatchObject({ status: 'paid' });
+  expect((await close(DAY, { [code]: 'keep' })).status).toBe(200);
 });
 
 test('what is hidden from guests can still be paid by those for whom it is kept, and by nobody else', async () => {

@@ -1,7 +1,6 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
 import { atTable, isCooked, keepsHours } from '../../../src/places/catalogue/buying';
 import { closedOn, isServing, isThere, tableTimes } from '../../../src/places/catalogue/opening';
-import { kidsIn } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { staysIn } from '../../boats/kept-in';
@@ -11,6 +10,7 @@ import type { Business, Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
 import { closedFor } from '../orders/handing-over';
+import { orderFacts } from '../orders/order-facts';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {
@@ -402,8 +402,10 @@ export function companyOn(town: Town, item: Listing, day: string): Omit<SharedSe
   const taken = takenDays(all).get(day) ?? 0;
   const seats = taken + placesLeft(town, item, all)({ qty: 1, day }, at).left;
   const kids: Record<string, number> = {};
-  for (const { date_for, time, note } of ordersOf(town, item, at))
-    if (date_for === day) kids[time ?? ''] = (kids[time ?? ''] ?? 0) + (kidsIn(note) ?? 0);
+  for (const order of ordersOf(town, item, at)) {
+    const time = order.time ?? '';
+    if (order.date_for === day) kids[time] = (kids[time] ?? 0) + (orderFacts(order).kids ?? 0);
+  }
   return { taken, seats: Number.isFinite(seats) ? seats : undefined, kids };
 }
 

@@ -1,5 +1,4 @@
 import { atTable } from '../../../src/places/catalogue/buying';
-import { kidsIn } from '../../../src/places/orders/booking-note';
 import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
 import { add, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import { isRunning } from '../../../src/town/boats/ride-states';
@@ -9,6 +8,7 @@ import { placesHeld } from '../../plan/group-trips/places';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { soldAs } from '../food/kitchens';
+import { orderFacts } from '../orders/order-facts';
 import { ordersOf } from './stock';
 
 declare module '../../store/town' {
@@ -29,8 +29,8 @@ export interface Wish {
   day: string;
   /** When a trip leaves, or a boat is wanted. */
   time?: string | null;
-  /** It names the children who come along. */
-  note?: string;
+  /** So many children come along. */
+  kids?: number;
 }
 
 export interface Stretch {
@@ -135,9 +135,9 @@ export const stretchesOf = (item: Listing, wish: Wish): Stretch[] =>
   byHour(item) ? [sailing(item, wish)] : daysOf(item, wish).map(day => daysFrom(day, 1));
 
 /** Children sit on a boat like everybody; whoever has the whole boat has room for them. */
-export function placesFor(item: Listing, { qty, note = '' }: Pick<Wish, 'qty' | 'note'>): number {
+export function placesFor(item: Listing, { qty, kids = 0 }: Pick<Wish, 'qty' | 'kids'>): number {
   if (item.cat === 'stay' || (byHour(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
-  return isOneBoat(item) && v42Person(item) ? qty + (kidsIn(note) ?? 0) : qty;
+  return isOneBoat(item) && v42Person(item) ? qty + kids : qty;
 }
 
 export interface Taken extends Stretch {
@@ -223,7 +223,9 @@ export function takenOf(town: Town, item: Listing, at: number, except?: string):
   const kin = kinOf(town, item);
   const booked = kin.flatMap(one =>
     ordersOf(town, one, at, except).flatMap(order =>
-      order.date_for ? takes(town, item, one, { ...order, day: order.date_for }) : [],
+      order.date_for
+        ? takes(town, item, one, { ...order, kids: orderFacts(order).kids, day: order.date_for })
+        : [],
     ),
   );
   return [...booked, ...besides(town, item), ...onTrips(town, item, kin)];

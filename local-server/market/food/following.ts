@@ -14,6 +14,7 @@ import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
+import { orderFacts } from '../orders/order-facts';
 import { tellBooker, tellBusiness } from '../orders/order-notes';
 import { isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
@@ -146,7 +147,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     food_slot: trip ? '' : to.food?.slot,
     date_for: to.date_for,
     // An allergy counts for what is added, too.
-    note: joined(kept.note, saidBeside(to.note)),
+    note: joined(kept.note, saidBeside(orderFacts(to))),
     shown: ask.body.shown,
     comes: to.comes,
     pay_now: true,

@@ -1,8 +1,8 @@
-import { factsIn } from '../../../src/places/orders/booking-note';
 import { joined } from '../../../src/shell/text/text';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { guestOf, isAgreed } from './kept-order';
+import { orderFacts } from './order-facts';
 import { workOn } from './order-notes';
 
 declare module '../../store/town' {
@@ -23,7 +23,7 @@ export const guestTimes: Happening = waits(
     const over = new Map<string, (string | undefined)[]>(
       town.orders.flatMap(order => {
         const business = town.businesses.find(({ id }) => id === order.business);
-        const told = [`+${guestOf(town, order).phone}`, factsIn(order.note).place];
+        const told = [`+${guestOf(town, order).phone}`, orderFacts(order).place];
         return business && !isAgreed(order) ? [[`${workOn(order, business)}&of=${business.slug}`, told]] : [];
       }),
     );

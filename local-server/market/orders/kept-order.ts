@@ -1,5 +1,5 @@
 import type { Order } from '../../../src/market/types';
-import { withoutPlace } from '../../../src/places/orders/booking-note';
+import { type Facts, withoutPlace } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { asWritten } from '../../server/checked-anew';
@@ -22,7 +22,9 @@ export interface KeptOrder extends Order {
   held: number;
   /** The number that was given with it, in international digits. */
   phone: string;
+  /** What its business reads of it, written from its facts. */
   note: string;
+  facts?: Facts;
   variant?: number;
   /** Points that it has brought its guest by now. */
   earned?: number;

@@ -1,5 +1,5 @@
 import type { Order } from '../../../src/market/types';
-import { atHour, landsIn, waitsForFlight } from '../../../src/places/orders/booking-note';
+import { waitsForFlight } from '../../../src/places/orders/booking-note';
 import { isToPay, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -12,6 +12,7 @@ import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
+import { holdsNow, orderFacts } from './order-facts';
 import { wishOf } from './orders';
 import { placeMoved } from './where-to';
 
@@ -21,7 +22,7 @@ const hourOf = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} 
 
 /** It was booked for a flight, at an hour that its guest named, and that hour is still ahead. */
 const canWait = (town: Town, order: KeptOrder): boolean =>
-  waitsForFlight(order.note) &&
+  waitsForFlight(orderFacts(order)) &&
   (isToPay(order) || isWithSeller(order)) &&
   hourOf(order) > Date.now() &&
   !listingOf(town, order)?.more?.times?.length;
@@ -29,7 +30,7 @@ const canWait = (town: Town, order: KeptOrder): boolean =>
 /** Whether the guest can have the boat come at another hour, and which hour they say. */
 export function movesBy(town: Town, order: KeptOrder): Order['moves'] {
   if (order.cat !== 'transport' || !canWait(town, order)) return undefined;
-  return landsIn(order.note) ? 'lands' : 'comes';
+  return orderFacts(order).lands ? 'lands' : 'comes';
 }
 
 /** Moves a boat, and whatever else was booked for the same landing by as much: all of it, or nothing. */
@@ -40,7 +41,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
   const by = at - hourOf(boat);
   if (!by) return;
-  const [lands, day] = [landsIn(boat.note), boat.date_for];
+  const [lands, day] = [orderFacts(boat).lands, boat.date_for];
   const moved = town.orders
     .filter(
       order =>
@@ -48,7 +49,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
         (lands !== undefined &&
           order.person === boat.person &&
           order.date_for === day &&
-          landsIn(order.note) === lands &&
+          orderFacts(order).lands === lands &&
           canWait(town, order)),
     )
     .map(order => ({ order, change: hourAfter(order, by) }));
@@ -75,7 +76,10 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
     const more = moreOn(town, order, change);
     const newDay = change.date_for !== order.date_for;
     if (newDay) order.first_day ??= order.date_for!;
+    const { lands: landed } = orderFacts(order);
+    const landsAt = landed && townTime(momentOf(`${order.date_for} ${landed}`) + by).slice(11);
     Object.assign(order, change);
+    holdsNow(order, { time: change.time, lands: landsAt });
     settle(town, order, more);
     placeMoved(town, order);
     happened(
@@ -117,12 +121,10 @@ function settle(town: Town, order: KeptOrder, more: number): void {
 function hourAfter(order: KeptOrder, by: number) {
   const before = hourOf(order);
   const [date_for = '', time = ''] = townTime(before + by).split(' ');
-  const lands = momentOf(`${order.date_for} ${landsIn(order.note) ?? order.time}`);
   const planned = order.planned ?? townTime(before);
   return {
     date_for,
     time,
-    note: atHour(order.note, time, townTime(lands + by).slice(11)),
     planned: `${date_for} ${time}` > planned ? planned : undefined,
   };
 }

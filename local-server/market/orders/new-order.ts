@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { factsIn, goesTo, withChosen } from '../../../src/places/orders/booking-note';
+import { withChosen } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -33,6 +33,7 @@ import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
 import { openOrders } from './open-orders';
+import { factsSent, orderFacts } from './order-facts';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
@@ -71,8 +72,8 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   const table = order.amount > 0 && ask.town.items.includes(sold) && atTable(soldAs(sold));
   const more = sold.more ?? {};
   if ((table || comesAtHour(more, sold.unit ?? '')) && !order.time) lacks(ask.body, 1, 'Pick a time first');
-  if (comesToYou(more) && !factsIn(order.note).place) lacks(ask.body, 1, 'Say where they are to come');
-  if (comesToYou(more) && isParcel(soldAs(sold)) && !goesTo(order.note))
+  if (comesToYou(more) && !orderFacts(order).place) lacks(ask.body, 1, 'Say where they are to come');
+  if (comesToYou(more) && isParcel(soldAs(sold)) && !orderFacts(order).to)
     lacks(ask.body, 1, 'Say where it goes');
   // What is added to a meal is wanted beside it.
   if (!extra) notTwice(paidAlready(ask.town, order));
@@ -97,16 +98,13 @@ export function orderIn(
   // Its product may have become cheaper since.
   if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
   const at = Date.now();
-  const note = withChosen(text(body, 'note', 'long'), {
-    option: variant?.name,
-    gift: Boolean(body.gift),
-    card: text(body, 'gift_msg', 'gift'),
-  });
-  const told = factsIn(note);
+  const chosen = { option: variant?.name, gift: Boolean(body.gift), card: text(body, 'gift_msg', 'gift') };
+  const note = withChosen(text(body, 'note', 'long'), chosen);
+  const told = factsSent(body, note, chosen);
   const seats = date ? seatsIn(item, told.seats) : [];
   const food = newFood(town, person, item, body, extra);
   const on = food ? food.slot?.slice(0, 10) || townDay() : date;
-  const asked = { qty, day: on, variant: variant?.id, seats, note, food, people: told.people };
+  const asked = { qty, day: on, variant: variant?.id, seats, food, people: told.people, kids: told.kids };
   const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
   const time = food ? food.slot?.slice(11) || null : begins;
   const wished = { ...asked, time };
@@ -159,6 +157,7 @@ export function orderIn(
     phone: phoneNumber(text(body, 'phone')),
     comes: comesIn({ body }),
     note,
+    facts: told,
     ref: senderOf(town, text(body, 'ref'), person.id, item.business),
     cancel_rule: terms.rule,
     seats: seats.length ? seats : undefined,

@@ -1,16 +1,18 @@
-import { factsIn, nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
+import { nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isGuest, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
+import { orderFacts } from './order-facts';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
 /** Which order it is, for whoever reads nothing else: what and how much of it, its day and its hour. */
-export function whichOrder({ item, qty, cat, date_for, time, note }: KeptOrder): string {
-  const { people } = factsIn(note);
+export function whichOrder(order: KeptOrder): string {
+  const { item, qty, cat, date_for, time } = order;
+  const { people } = orderFacts(order);
   const counted = cat !== 'stay' && !people && qty > 1;
   return joined(
     counted ? `${qty} × ${item.title}` : item.title,

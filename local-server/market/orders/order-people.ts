@@ -1,4 +1,3 @@
-import { factsIn } from '../../../src/places/orders/booking-note';
 import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
@@ -16,6 +15,7 @@ import { linkTo as linkToShare, splitOf } from '../split/kept-splits';
 import {
   guestFor,
   guestOf,
+  isAgreed,
   type KeptOrder,
   keptUntil,
   listingOf,
@@ -23,6 +23,7 @@ import {
   startsIn,
   toPay,
 } from './kept-order';
+import { orderFacts } from './order-facts';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
 declare module '../../concerned/people' {
@@ -92,16 +93,16 @@ function whereAndWho(town: Town, order: KeptOrder): string {
   const { date_for, delivers, food, fish } = order;
   const provider = sellerOf(town, order);
   const phone = provider?.phone || provider?.whatsapp;
-  const comes = isUnderWay(order) && date_for && !delivers && !food && !factsIn(order.note).place;
+  const comes = isUnderWay(order) && date_for && !delivers && !food && !orderFacts(order).place;
   return joined(fish?.landing ?? (comes && startsIn(town, order)), provider?.name, phone && `+${phone}`);
 }
 
 export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned, more: string): string {
   if (as === 'pays' || as === 'comes' || as === 'follows')
     return joined(whichOrder(order), owes, more, whereAndWho(town, order));
-  const { client, note } = guestFor(town, order);
-  const { name, phone } = client;
+  const { name, phone } = guestFor(town, order).client;
+  const place = isAgreed(order) && orderFacts(order).place;
   // Kitchens do not see the number of who eats.
   const caller = !order.food && phone && `+${phone}`;
-  return joined(whichOrder(order), factsIn(note).place, more, name, caller, order.code);
+  return joined(whichOrder(order), place, more, name, caller, order.code);
 }

@@ -413,6 +413,15 @@ test('a gift in an order that nobody pays is free again when its time is up, and
   expect(await left()).toBe(2000);
 });
 
+test('what was rounded up for a good cause comes back whole, whatever its business keeps', async () => {
+  const { guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  await town.item(SAIL, { price: 2460, more: { attrs: { pol_cancel: 'half7' } } });
+  const { code, amount } = await town.order(SAIL, { round_up: true, pay_now: true, phone });
+  await guest(`POST api/orders/${code}/status`, { status: 'cancelled' });
+  const { refunded } = (await guest<Order>(`GET api/orders/${code}`)).body;
+  expect([amount, refunded]).toEqual([2500, 40 + 2460 / 2]);
+});
+
 test('an order says when its boat comes, for how many, and for which flight', async () => {
   const { guest, ...town } = await market();
   const note = 'Time 12:00 · 4 people · Flight 5Y 210 lands 12:00 · Going to Peponi · 1 child under 12';
@@ -456,6 +465,23 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   for (const one of orders) if (one.code === boat.code) one.date_for = townDay();
   await ask('POST test/town', { orders });
   expect((await move(`${next} 12:00`)).status).toBe(409);
+});
+
+test('a flight that a guest only writes about moves nothing, and their words are no facts', async () => {
+  const { guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const flight = 'Flight 5Y 210 lands 12:00';
+  const lands = { time: '12:00', flight: '5Y 210', lands: '12:00', note: '' };
+  const boat = await town.order('Airport speedboat', { note: `Time 12:00 · ${flight}`, facts: lands });
+  const words = `${flight} · 2 children under 12 · Going to Peponi`;
+  const porter = await town.order('Porter from the jetty', {
+    note: `Time 16:00 · Come to: Roof House · ${words}`,
+    facts: { time: '16:00', place: 'Roof House', note: words },
+  });
+  expect((await guest(`POST api/orders/${boat.code}/time`, { at: `${SOON} 13:00` })).status).toBe(200);
+  const read = (await guest<Order>(`GET api/orders/${porter.code}`)).body;
+  expect(read).toMatchObject({ time: '16:00', comes_to: 'Roof House' });
+  expect([read.flight, read.kids, read.to]).toEqual([undefined, undefined, undefined]);
+  expect(read.note).toContain(words);
 });
 
 test('where few people pay the least that a boat costs, a dearer day costs them no more', async () => {

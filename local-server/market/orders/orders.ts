@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
-import { factsIn, flightIn, goesTo, kidsIn, saidBeside } from '../../../src/places/orders/booking-note';
+import { saidBeside } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isSure, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -19,6 +19,7 @@ import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
+import { orderFacts } from './order-facts';
 import { tellGuest } from './order-notes';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
@@ -26,7 +27,11 @@ import { tellGuest } from './order-notes';
 const DAY = 86_400_000;
 
 /** All that an order wants, as whoever says yes, takes its money or moves it asks for it. */
-export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({ ...order, day: order.date_for ?? '' });
+export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({
+  ...order,
+  kids: orderFacts(order).kids,
+  day: order.date_for ?? '',
+});
 
 /** Why nobody can have this any more; empty while it is offered. */
 export function notOffered(town: Town, order: KeptOrder): string {
@@ -156,17 +161,16 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
     (typeof SHOWN)[number]
   >;
   const { food } = kept;
+  const facts = orderFacts(kept);
+  const { flight, people, option, kids, to, place = '' } = facts;
   return {
     ...shown,
+    ...{ flight, people, option, kids, to },
     provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,
-    flight: flightIn(kept.note),
-    people: factsIn(kept.note).people,
-    option: factsIn(kept.note).option,
-    note: saidBeside(kept.note) || undefined,
-    kids: kidsIn(kept.note),
-    to: goesTo(kept.note),
+    comes_to: place,
+    note: saidBeside(facts) || undefined,
     trip: food && goesAlong(food) ? food.trip : undefined,
     stage: unpaid(kept) ? undefined : food?.stage,
     making: isToBeMade(town, kept) || undefined,

@@ -1,5 +1,5 @@
 import type { Drop } from '../../../src/market/delivery/types';
-import { comesToGuest, placeIn, placeWords, toPlace } from '../../../src/places/orders/booking-note';
+import { placeWords } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, isOpen, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { houseName } from '../../../src/places/orders/where-to';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -23,6 +23,7 @@ import type { KitchenOrder } from '../food/work';
 import { ended, foodOff } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
 import { openOrders } from './open-orders';
+import { holdsNow, orderFacts, placeOf } from './order-facts';
 import { tellBusiness, tellGuest, whichOrder } from './order-notes';
 
 declare module '../../hire/records' {
@@ -106,7 +107,7 @@ function ofOrders(
   return {
     orders,
     noted: orders,
-    comes: comesToGuest(order),
+    comes: Boolean(orderFacts(order).place),
     tellGuest(title, more, asks) {
       tellGuest(town, order, title, more, asks && `?order=${order.code}`);
     },
@@ -213,11 +214,12 @@ const CALL_THEM = 'Your guest has not said where to come: call them';
 const visit = (town: Town, order: KeptOrder): Sent => ({
   ...ofOrders(town, [order]),
   day: dayOf(order),
-  ...named(town, order, placeIn(order.note)),
+  ...named(town, order, placeOf(order)),
   by: momentOf(`${order.date_for} ${order.time || '23:59'}`),
   inNote: true,
   goTo(drop) {
-    order.note = toPlace(order.note, byName(drop));
+    // Where something is collected that goes elsewhere, that alone changes.
+    holdsNow(order, { [orderFacts(order).place ? 'place' : 'to']: placeWords(byName(drop)) });
   },
   inVain() {
     if (isUnderWay(order)) tellBusiness(town, order, CALL_THEM);
@@ -235,7 +237,7 @@ function sentWith(town: Town, order: KeptOrder): Sent | undefined {
   if (delivery) return delivery.status === 'on_the_way' && !delivery.missed ? undefined : bag(town, delivery);
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.status === 'picked' && !order.asks ? undefined : errandTo(town, order, errand);
-  return placeIn(order.note) ? visit(town, order) : undefined;
+  return placeOf(order) ? visit(town, order) : undefined;
 }
 
 /** All that a person waits for, each once. */

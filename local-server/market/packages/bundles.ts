@@ -107,7 +107,7 @@ export const bundleRoutes: Routes = {
     for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
       const place = comesToYou(thing.more ?? {}) ? text(body, 'place') : '';
-      const note = noteOf({ id: '', qty: 1, date: date_for, time, place, note: bundle.title });
+      const note = noteOf({ qty: 1, date: date_for, time, place, note: bundle.title });
       const wish = { item_id: thing.id, qty: 1, date_for, note };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
       const beside = { ...town, orders: [...town.orders, ...others] };

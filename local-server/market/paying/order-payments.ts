@@ -1,5 +1,4 @@
 import type { Payment } from '../../../src/market/types';
-import { comesToGuest } from '../../../src/places/orders/booking-note';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { termsOf, termsOfDelivery } from '../../../src/places/orders/terms';
@@ -15,6 +14,7 @@ import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
+import { orderFacts } from '../orders/order-facts';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid, wishOf } from '../orders/orders';
 import { asksPhone, phoneHasPaid } from './asked-phones';
@@ -92,7 +92,7 @@ export function mustBePayable(town: Town, orders: KeptOrder[], at: number): void
     const lost = lostPlace(town, order, at);
     if (lost) refuse(409, `${order.item.title}: ${lost}`);
     // The house to which they were to come is off.
-    if (order.asks) refuse(409, comesToGuest(order) ? 'Say where to come' : 'Say where it goes');
+    if (order.asks) refuse(409, orderFacts(order).place ? 'Say where to come' : 'Say where it goes');
   }
   const refusal = kitchensRefuse(town, orders);
   if (refusal) refuse(409, refusal);

@@ -1,5 +1,4 @@
 import { MOST_PEOPLE } from '../../../src/places/limits';
-import { placeIn } from '../../../src/places/orders/booking-note';
 import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
 import type { Package, PackageRequest, PackageStatus, PackageWish } from '../../../src/plan/packages/types';
@@ -12,6 +11,7 @@ import { noSailOn } from '../../boats/sails/sails';
 import { happened } from '../../concerned/tell';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { placeOf } from '../../market/orders/order-facts';
 import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
 import { type Happening, waits } from '../../store/happenings';
@@ -79,7 +79,7 @@ function told(town: Town, request: KeptPackageRequest): PackageRequest {
   const { title, sample } = known(slug);
   const order = orderOf(town, request);
   const to_pay = order && unpaid(order) ? true : undefined;
-  const place = placeIn(order?.note ?? '') ?? choices.jetty;
+  const place = (order && placeOf(order)) ?? choices.jetty;
   return {
     id,
     title,

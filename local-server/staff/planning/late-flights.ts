@@ -1,4 +1,3 @@
-import { flightIn, landsIn } from '../../../src/places/orders/booking-note';
 import { isOff } from '../../../src/places/orders/states';
 import { momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -11,6 +10,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { movesBy } from '../../market/orders/late-boat';
+import { orderFacts } from '../../market/orders/order-facts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
@@ -63,7 +63,7 @@ export const notesOn = ({ flight_notes = [] }: Town, day: string): FlightNote[] 
 function aboard(town: Town, note: KeptFlightNote): number[] {
   const coming = visitsIn(town).filter(({ trip }) => trip.arrive === note.day && isSame(trip, note));
   const fetched = boatsOn(town, note).filter(({ flight }) => isSame({ flight }, note));
-  const booked = bookedOn(town, note).filter(order => isSame({ flight: flightIn(order.note) }, note));
+  const booked = bookedOn(town, note).filter(order => isSame({ flight: orderFacts(order).flight }, note));
   return [...new Set([...coming, ...fetched, ...booked].map(({ person }) => person))];
 }
 
@@ -109,9 +109,9 @@ export function landsAt(town: Town, person: number, date: string): string[] | un
 /** For when somebody who lands on this day has ordered the boat: they may know of a delay before the team does. */
 const fetchedAt = (town: Town, person: number, date: string): string[] =>
   town.orders
-    .filter(order => order.person === person && !isOff(order) && landsIn(order.note))
+    .filter(order => order.person === person && !isOff(order) && orderFacts(order).lands)
     .filter(({ date_for, planned }) => (planned ?? date_for)?.startsWith(date))
-    .map(({ date_for, note }) => `${date_for} ${landsIn(note)}`);
+    .map(order => `${order.date_for} ${orderFacts(order).lands}`);
 
 /** The flight with the hour at which it lands now, for whoever has no boat yet. */
 function landing(town: Town, person: number, { day: date, airline, flight }: KeptFlightNote): string {

@@ -24,11 +24,5 @@ export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): A
 export function noteChildren(...[item, qty, date, note, extras]: Adding): Adding | undefined {
   const kids = openTrip()?.id === item.id && V42.bk!.kids;
   if (!kids) return undefined;
-  return [
-    item,
-    qty,
-    date,
-    joined(note, kids === 1 ? '1 child under 12' : `${kids} children under 12`),
-    extras,
-  ];
+  return [item, qty, date, note, { ...extras, kids }];
 }

@@ -15,7 +15,7 @@ import type { HelpTab } from './bar';
 import { doctors } from './doctors';
 import { breakdown, callNow, localNumbers } from './emergency';
 import { shelves } from './pharmacy';
-import { HELP, keep, recall } from './state';
+import { HELP, keep, recall, seenOn } from './state';
 import type { HealthNow } from './types';
 
 /** Whom to call, who comes, and what the pharmacies have. */
@@ -38,7 +38,7 @@ function line(): Html | false {
   if (HELP.line === 'answered') return false;
   return html`<p class="ck-e" role="status">${
     HELP.last
-      ? html`No connection. This is what your phone saw last.`
+      ? html`${html`No connection. This is what your phone saw last.`} ${seenOn()}`
       : html`No connection. You can call all the same: 999 and 112 work on every phone.`
   }</p>`;
 }

@@ -1,4 +1,5 @@
-import { copyKey, keepOfflineCopy, offlineCopy } from '../../server/copies/offline-copies';
+import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../../server/copies/offline-copies';
+import { moment, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { HelpTab } from './bar';
 import type { HealthNow } from './types';
@@ -24,6 +25,12 @@ export const keep = (answer: HealthNow): void => {
   Object.assign(HELP, { last: answer, at: now(), line: 'answered' });
   keepOfflineCopy(copy(), answer);
 };
+
+/** The day and hour of the news that is shown; empty when nobody knows. */
+export function seenOn(): string {
+  const at = HELP.at || copyTime(copy());
+  return at ? `(${moment(townTime(at))})` : '';
+}
 
 /** What the phone still knows of an earlier day. */
 export function recall(): void {

@@ -50,10 +50,10 @@ test('a landing puts the boat and a porter into the cart, once for each day', as
   await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES'));
   await press('Add to cart');
   await vi.waitFor(() => expect(S.tab).toBe('k42c'));
-  const note = 'Flight 5Y 210 lands 12:00 · Going to Roof House';
+  const way = { flight: '5Y 210', lands: '12:00', to: 'Roof House' };
   expect(V30.cart).toMatchObject([
-    { date: day, time: '12:00', people: 4, note },
-    { date: day, time: '12:40', qty: 1, place: 'the airport boat', note },
+    { date: day, time: '12:00', people: 4, ...way },
+    { date: day, time: '12:40', qty: 1, place: 'the airport boat', ...way },
   ]);
   await expect.element(page.getByText('Change my flight')).toBeVisible();
 

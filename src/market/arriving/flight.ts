@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
 import { MOST_PEOPLE } from '../../places/limits';
-import { flightIn, goesTo, goingTo, landingOf, ownWords } from '../../places/orders/booking-note';
+import { landingOf } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
@@ -21,7 +21,7 @@ import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { flightBoat } from '../../town/boats/flight-boat';
 import { type Booked, totalOf } from '../booking/booked';
-import { joined, v42CartAdd } from '../cart/cart';
+import { v42CartAdd } from '../cart/cart';
 import { inTab } from '../search/tabs';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
@@ -112,12 +112,9 @@ const timedTo = (landing: string): CartLine[] =>
 export function changeFlight(landing: string): void {
   const lines = timedTo(landing);
   const [day, at] = landing.split(' ');
-  const { note = '', people } = lines[0] ?? {};
+  const { flight = '', to = '', people } = lines[0] ?? {};
   const carried = lines.some(({ id }) => id === porter()?.id);
-  v44Flight(
-    { flight: flightIn(note) ?? '', day, at, to: goesTo(note) ?? '', people, porter: carried },
-    landing,
-  );
+  v44Flight({ flight, day, at, to, people, porter: carried }, landing);
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */
@@ -126,18 +123,15 @@ const arrives = (at: string): string | undefined =>
   at ? v346Fmt(Math.min(v346Hm(at) + OVER, v346Hm('23:59'))) : undefined;
 
 /** What goes into the cart: the boat, and a porter where one is wished for. */
-function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
+function wanted(form: HTMLFormElement): Booked[] {
   const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
   if (!boat) return [];
-  // The business reads it, so it is in English.
-  const named = typed(form, 'flight');
-  const flight = named ? `Flight ${named} lands ${at}` : `Flight — lands ${at}`;
-  const note = ownWords(joined(flight, goingTo(typed(form, 'to'))));
   const coming = Number(typed(form, 'people'));
-  const extras = { people: coming, time: at || undefined };
+  const [flight, to] = ['flight', 'to'].map(name => typed(form, name) || undefined);
+  const extras = { people: coming, time: at || undefined, flight, lands: at || undefined, to };
   const carrier = input(form, 'porter')?.checked && porter();
   return [
-    { item: boat, qty: v42Person(boat) ? coming : 1, date, extras, note },
+    { item: boat, qty: v42Person(boat) ? coming : 1, date, extras },
     ...(carrier
       ? [
           {
@@ -145,7 +139,6 @@ function wanted(form: HTMLFormElement): (Booked & { note: string })[] {
             qty: 1,
             date,
             extras: { ...extras, time: arrives(at), place: 'the airport boat' },
-            note,
           },
         ]
       : []),
@@ -187,7 +180,7 @@ export function v44FlightAdd(form: HTMLFormElement, before: string): void {
     if (next) line.date = next.date;
     else V30.cart.splice(V30.cart.indexOf(line), 1);
   }
-  for (const { item, qty, date, note, extras } of lines) v42CartAdd(item, qty, date, note, extras);
+  for (const { item, qty, date, extras } of lines) v42CartAdd(item, qty, date, '', extras);
   closeSheet();
   if (!before) toast(lines.length > 1 ? html`Airport boat and porter added` : html`Airport boat added`);
   run(call('v42Checkout'));

@@ -4,7 +4,6 @@ import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { bookedItem } from '../../places/orders/booked-item';
-import { askedNote, goingTo, ownWords } from '../../places/orders/booking-note';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
@@ -15,9 +14,9 @@ import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
-import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
+import type { CartLine } from '../types';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
@@ -102,6 +101,8 @@ export function rideTyped(field: HTMLInputElement): void {
   if (field.name !== 'flight') run(call('v42BRe'));
 }
 
-/** What the business reads, in English. */
-export const rideNote = ({ flight, to, said }: Pick<OpenBooking, 'flight' | 'to' | 'said'>): string =>
-  joined(ownWords(joined(flight && `Flight ${flight}`, goingTo(to))), askedNote(said));
+/** The flight that it waits for, and where it goes. */
+export const rideHolds = ({ flight, to }: OpenBooking): Pick<CartLine, 'flight' | 'to'> => ({
+  flight: flight?.trim() || undefined,
+  to: to?.trim() || undefined,
+});

@@ -1,4 +1,4 @@
-import { noteOf, ownWords } from '../../places/orders/booking-note';
+import { factsOf, noteOf, ownWords } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
@@ -37,6 +37,7 @@ function requestFor(shown: Shown, phone: string, note: string, beside: boolean):
     comes: V42.ck.comes,
     pay_now: false,
     note: joined(noteOf(line, note), ownWords(line.needs ?? '')),
+    facts: factsOf(line, joined(note, line.needs)),
     variant_id: line.variant,
     gift: line.gift,
     gift_msg: line.gift_msg,

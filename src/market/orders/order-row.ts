@@ -50,6 +50,7 @@ type Booked = Pick<
   | 'option'
   | 'where'
   | 'note'
+  | 'comes_to'
 >;
 
 const whenText = ([day, at]: [string, string]): string[] => [nice(day), at];
@@ -70,6 +71,7 @@ export const bookedFor = ({
   option,
   where,
   note,
+  comes_to,
 }: Booked): Html =>
   dotted(
     option,
@@ -82,7 +84,7 @@ export const bookedFor = ({
     kids && html`${kids} [child|children]`,
     to && where?.at !== 'asked' && html`Going to ${to}`,
     // Fish says it beside its hour.
-    !fish && whereText(where, comesToGuest({ note })),
+    !fish && whereText(where, comesToGuest({ comes_to, note })),
   );
 
 /** What else was chosen for it, and what its business was told. */

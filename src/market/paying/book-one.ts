@@ -7,7 +7,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { hasHour } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
+import { factsOf, nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
 import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, quantityOf, v42Person } from '../../places/prices/price';
@@ -252,8 +252,8 @@ export async function requestGo(id: string, form: HTMLFormElement): Promise<void
   if (place === '') return fieldError(form, 'place', 'Say where to come');
   if (phone === '') return fieldError(form, 'phone', 'Your phone number please');
   const qty = Number(input(form, 'n').value);
-  const note = noteOf({ id, qty, date: date_for, note: '', time, place, people: peopleIn(form) });
-  await sendRequest(v30Item(id)!, { qty, date_for, note, phone });
+  const line = { id, qty, date: date_for, note: '', time, place, people: peopleIn(form) };
+  await sendRequest(v30Item(id)!, { qty, date_for, note: noteOf(line), facts: factsOf(line), phone });
 }
 
 async function sendRequest(item: CatalogueItem, wish: Partial<OrderRequest> = {}): Promise<void> {

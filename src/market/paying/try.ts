@@ -122,8 +122,11 @@ const without = (body: OrderRequest, fields: Field[]): string =>
       .sort(),
   );
 
-/** Phone number and referral do not make it another order, nor what was read of it: the payment brings its own. */
-const ANYWAY: Field[] = ['phone', 'ref', 'terms'];
+/**
+ * Phone number and referral do not make it another order, nor what was read of it: the payment brings its own. What it
+ * holds stands in its note, too.
+ */
+const ANYWAY: Field[] = ['phone', 'ref', 'terms', 'facts'];
 /** Nor do these make it another thing. */
 const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up', 'to_pay'];
 

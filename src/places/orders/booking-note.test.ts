@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { CartLine } from '../../market/types';
 import { cartStore } from '../cart';
-import { askedNote, asSaid, factsIn, flightIn, noteOf, ownWords, withFacts } from './booking-note';
+import { askedNote, asSaid, factsIn, noteOf, ownWords, withFacts } from './booking-note';
 
 const line = (more: Partial<CartLine>): CartLine => ({
   id: 'a',
@@ -53,4 +53,4 @@ test.each([
   ['Flight — lands 12:00', undefined],
   ['We like the Flight path', undefined],
   ['Time 16:30 · 2 people · Flight at 18:00', undefined],
-])('the flight in "%s" is %s', (note, flight) => expect(flightIn(note)).toBe(flight));
+])('the flight in "%s" is %s', (note, flight) => expect(factsIn(note).flight).toBe(flight));

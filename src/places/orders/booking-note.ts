@@ -3,14 +3,32 @@ import { add } from '../../shell/calendar/dates';
 import { joined } from '../../shell/text/text';
 
 /**
- * What a business reads of a booking: one text in English, its parts joined by " · ". A town's server reads the start
- * time and the seats out of it. It is written and read here, and nowhere else.
+ * What a booking holds stands in fields. For whoever reads it, one text in English is written from them, its parts joined
+ * by " · ". Only what was booked before there were these fields is read out of its text.
  */
+
+/** What a booking holds beside its day and how much of it. */
+export type Facts = Pick<
+  CartLine,
+  | 'time'
+  | 'place'
+  | 'people'
+  | 'kids'
+  | 'nights'
+  | 'flight'
+  | 'lands'
+  | 'to'
+  | 'option'
+  | 'seats'
+  | 'gift_msg'
+  /** This is only ever shown. */
+  | 'note'
+>;
 
 export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 export const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
 
-function endNote({ date, qty, nights }: CartLine): string {
+function endNote({ date, qty, nights }: Pick<CartLine, 'date' | 'qty' | 'nights'>): string {
   if (!date || !nights) return '';
   return nights === 'range'
     ? `check-out ${add(date, qty)}`
@@ -25,33 +43,39 @@ export const askedNote = (said?: string): string => (said ? ownWords(`Asked for:
 /** A note with nothing but their own words of it, which are in no other language than theirs. */
 export const asSaid = (note: string): string => note.replace(/(^| · )Asked for: /, '$1');
 
-/** Where a boat or a porter takes somebody. */
-export const goingTo = (place?: string): string | false => !!place && `Going to ${place}`;
-/** The same as it stands in a note. */
-export const goesTo = (note: string): string | undefined =>
-  /(?:^| · )Going to ([^·]+?)(?= · |$)/.exec(note)?.[1];
-
-/** How many children a boat trip's note names. */
-export const kidsIn = (note: string): number | undefined =>
-  Number(/(?:^| · )(\d+) child(?:ren)? under 12(?= · |$)/.exec(note)?.[1]) || undefined;
-
 /** A place as it stands in a note. */
 export const placeWords = (place: string): string => ownWords(place).replaceAll(' · ', ', ');
 
 /** Where somebody comes to the guest, as they wrote it. */
 const comeTo = (place?: string): string | false => !!place?.trim() && `Come to: ${placeWords(place)}`;
 
+/** What is said of a way: the flight that it waits for, where it leads, and the children on board. */
+export const wayNote = ({ flight, lands, to, kids }: Partial<Facts>): string =>
+  joined(
+    (flight || lands) && `Flight ${placeWords(flight || UNNAMED)}${lands ? ` lands ${lands}` : ''}`,
+    to && `Going to ${placeWords(to)}`,
+    kids && (kids === 1 ? '1 child under 12' : `${kids} children under 12`),
+  );
+
 /** A note without where the guest lives. */
 export const withoutPlace = (note: string): string =>
   joined(...note.split(' · ').filter(part => !part.startsWith('Come to: ')));
 
-/** The note of a line of the cart; `words` is what the guest tells all businesses. */
-export const noteOf = (line: CartLine, words = ''): string =>
+/** What an order of a line holds; `words` is what the guest tells all businesses. */
+export const factsOf = (line: CartLine, words = ''): Facts => {
+  const { time, place, people, kids, nights, flight, lands, to, option, seats, note } = line;
+  const facts = { time, place, people, kids, nights, flight, lands, to, option, seats };
+  return { ...facts, note: joined(note, ownWords(words)) };
+};
+
+/** The note of a line of the cart, or of what was booked with it. */
+export const noteOf = (line: Omit<CartLine, 'id'>, words = ''): string =>
   joined(
     line.time && `Time ${line.time}`,
     comeTo(line.place),
     line.people && peopleNote(line.people),
     endNote(line),
+    wayNote(line),
     line.note,
     line.gift && GIFT,
     line.option && `Option: ${line.option}`,
@@ -80,9 +104,11 @@ export function withChosen(note: string, { option, gift, card }: Chosen): string
   return joined(note, ...chosen.filter(one => one && !parts.includes(one)));
 }
 
-type Facts = Pick<CartLine, 'time' | 'place' | 'people' | 'nights' | 'option' | 'seats' | 'gift_msg'>;
+type Said = Omit<Facts, 'note'>;
 
-const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
+const UNNAMED = '—';
+
+const FACTS: [said: RegExp, fact: (value: string, more?: string) => Said][] = [
   [/^Time (\d\d:\d\d)$/, time => ({ time })],
   // Carts of earlier versions say where a porter waits in these words.
   [/^(?:Come to: |Meet (?=the airport boat$))(.+)$/, place => ({ place })],
@@ -93,69 +119,42 @@ const FACTS: [said: RegExp, fact: (value: string) => Facts][] = [
   [/^Option: (.+)$/, option => ({ option })],
   [/^Card: (.+)$/, gift_msg => ({ gift_msg })],
   [/^Seats (.+)$/, seats => ({ seats: seats.split(', ') })],
+  // A sail only says when its guest flies: "Flight at 18:00".
+  [
+    /^Flight (?!at \d)(.+?)(?: lands (\d\d:\d\d))?$/,
+    (flight, lands) => ({ flight: flight === UNNAMED ? undefined : flight, lands }),
+  ],
+  [/^Going to (.+)$/, to => ({ to })],
+  [/^(\d+) child(?:ren)? under 12$/, kids => ({ kids: Number(kids) })],
 ];
 
-/** What a note says of the booking, and the rest of it. */
-export function factsIn(note = ''): Facts & { note: string } {
+/** What a note says of the booking, and the rest of it: for what was booked before it stood in fields. */
+export function factsIn(note = ''): Facts {
   const rest: string[] = [];
-  const facts: Facts = {};
+  const facts: Said = {};
   for (const part of note.split(' · ')) {
     const [said, fact] = FACTS.find(([said]) => said.test(part)) ?? [];
-    if (fact) Object.assign(facts, fact(said!.exec(part)![1]!));
+    const [, value, more] = said?.exec(part) ?? [];
+    if (fact) Object.assign(facts, fact(value!, more));
     else rest.push(part);
   }
   return { ...facts, note: joined(...rest) };
 }
 
 /** Somebody comes to the guest, who has said where. */
-export const comesToGuest = ({ note }: { note?: string }): boolean => factsIn(note).place !== undefined;
+export const comesToGuest = ({ comes_to, note }: { comes_to?: string; note?: string }): boolean =>
+  (comes_to ?? factsIn(note).place ?? '') !== '';
 
-/** The place that a note names: where somebody comes, or where they take the guest. */
-export const placeIn = (note: string): string | undefined => factsIn(note).place ?? goesTo(note);
-
-/** The same note for another place: where something is collected that goes elsewhere, that alone changes. */
-export function toPlace(note: string, place: string): string {
-  const says = factsIn(note).place ? 'Come to: ' : 'Going to ';
-  return note
-    .split(' · ')
-    .map(part => (part.startsWith(says) ? says + placeWords(place) : part))
-    .join(' · ');
-}
-
-/** The flight that somebody is fetched from. A sail only says when its guest flies: "Flight at 18:00". */
-const FLIGHT = /(?:^| · )Flight (?!at \d)([^·]+?)(?: lands (\d\d:\d\d))?(?= · |$)/;
-const UNNAMED = '—';
-
-/** The flight that a note names, and no other word of it. */
-export function flightIn(note: string): string | undefined {
-  const [, flight] = FLIGHT.exec(note) ?? [];
-  return flight === UNNAMED ? undefined : flight;
-}
-
-export const waitsForFlight = (note: string): boolean => FLIGHT.test(note);
-/** When that flight lands, where the note says it. */
-export const landsIn = (note: string): string | undefined => FLIGHT.exec(note)?.[2];
+/** A boat or a porter waits for a flight. */
+export const waitsForFlight = ({ flight, lands }: Partial<Facts>): boolean => Boolean(flight || lands);
 
 /** The landing that a line of the cart is timed to, its day and hour; empty for none. */
-export function landingOf({ date, note }: Pick<CartLine, 'date' | 'note'>): string {
-  const lands = landsIn(note);
-  return date && lands ? `${date} ${lands}` : '';
-}
-
-/** The same note for another hour, and for another landing. */
-export const atHour = (note: string, time: string, lands: string): string =>
-  note
-    .replace(/^Time \d\d:\d\d/, `Time ${time}`)
-    .replace(FLIGHT, flight => flight.replace(/ lands \d\d:\d\d$/, ` lands ${lands}`));
+export const landingOf = ({ date, lands }: Pick<CartLine, 'date' | 'lands'>): string =>
+  date && lands ? `${date} ${lands}` : '';
 
 /** What an order says in no field of its own: the gift, what its guest needs, and their words. */
-export const saidBeside = (text: string): string =>
-  joined(
-    ...text.split(' · ').filter(part => {
-      const { gift_msg, place, note } = factsIn(part);
-      return gift_msg || place || (note && !waitsForFlight(note) && !goesTo(note) && !kidsIn(note));
-    }),
-  );
+export const saidBeside = ({ place, gift_msg, note }: Facts): string =>
+  joined(comeTo(place), note, gift_msg && `Card: ${gift_msg}`);
 
 /** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
 export function withFacts(line: CartLine): CartLine {

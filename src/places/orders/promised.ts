@@ -7,7 +7,7 @@ import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
-import { asSaid, factsIn, GIFT } from './booking-note';
+import { asSaid, factsIn, GIFT, wayNote } from './booking-note';
 import { SELLER_TXT } from './order-words';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
@@ -88,12 +88,13 @@ function row(
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
 export function saidOf(text = ''): Html {
-  const { place, people, option, seats, gift_msg, note } = factsIn(text);
+  const { place, people, option, seats, gift_msg, note, ...more } = factsIn(text);
   const parts = note.split(' · ');
   const words = asSaid(joined(...parts.filter(part => part !== GIFT)));
   const chosen = [
     place && html`Come to: ${html`<b>${wholeText(place)}</b>`}`,
     people && peopleText(people),
+    mixedText(wayNote(more)),
     option,
     seats && html`Seats ${seats.join(', ')}`,
     parts.includes(GIFT) && label(GIFT),

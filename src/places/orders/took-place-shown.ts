@@ -97,7 +97,7 @@ export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
       html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${tap('sayWord', code, says, self, again)}>${wordOf(SAYS[side][says]!, about)}</button>`,
   );
 
-/** Says a word; what costs somebody money is asked for once more, and an answer is not. */
+/** Says a word. Each costs somebody money, so it is asked for once more; taking one back is not. */
 export async function sayWord(
   code: string,
   says: Says | 'otherwise' | 'nothing',
@@ -107,8 +107,10 @@ export async function sayWord(
   const asks =
     says === 'had'
       ? 'Tap again: the money is theirs then'
-      : 'Tap again: the other side reads it and can answer';
-  if (says !== 'otherwise' && says !== 'nothing' && !sure(button, asks)) return;
+      : says === 'otherwise'
+        ? 'Tap again: the other side reads it'
+        : 'Tap again: the other side reads it and can answer';
+  if (says !== 'nothing' && !sure(button, asks)) return;
   await sendOnce(button, () => api('POST', `words/${code}`, { says }));
   await (again ? run(again) : lookAtOrders());
 }

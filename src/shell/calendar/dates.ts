@@ -83,23 +83,26 @@ export const LOCALE: Record<string, string> = {
   fr: 'fr-FR',
 };
 
-type Unit = 'minute' | 'hour' | 'day' | 'week';
+type Unit = 'minute' | 'hour' | 'day' | 'week' | 'month' | 'year';
 
 /** A stretch of time in few letters: 5m, 3h, 2d; in Italian 5 min, 3 h, 2 giorni. */
 export function inShort(count: number, unit: Unit): string {
-  if (S.lang === 'en') return `${count}${unit[0]}`;
+  if (S.lang === 'en') return `${count}${unit === 'month' ? 'mo' : unit[0]}`;
   // "Saa 3" is nine o'clock, too.
   if (S.lang === 'sw' && unit === 'hour') return `${count === 1 ? 'lisaa' : 'masaa'} ${count}`;
   const locale = LOCALE[S.lang] ?? 'en-GB';
   return new Intl.NumberFormat(locale, { style: 'unit', unit, unitDisplay: 'short' }).format(count);
 }
 
-/** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d. */
+/** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d, 4mo, 1y. */
 export function ago(time: string): string {
   const minutes = (now() - momentOf(time)) / 60_000;
   if (minutes < 60) return inShort(Math.max(1, Math.round(minutes)), 'minute');
   const hours = minutes / 60;
-  return hours < 24 ? inShort(Math.round(hours), 'hour') : inShort(Math.round(hours / 24), 'day');
+  if (hours < 24) return inShort(Math.round(hours), 'hour');
+  const days = Math.round(hours / 24);
+  if (days < 60) return inShort(days, 'day');
+  return days < 365 ? inShort(Math.floor(days / 30), 'month') : inShort(Math.floor(days / 365), 'year');
 }
 
 const FORMAT = {

@@ -104,7 +104,7 @@ function held(draft: ListingDraft | null): Html | false {
 /** What the same business asks for others of the kind: a price with a nought too few is no price of its own. */
 function amongOthers({ business, cat, unit }: ListingDraft): number {
   const prices = DB.items
-    .filter(one => one.shop?.slug === business.slug && one.cat === cat && (one.unit ?? unit) === unit)
+    .filter(one => one.shop?.slug === business.slug && one.cat === cat && unit.endsWith(one.unit ?? ''))
     .map(({ price }) => price)
     .filter(Boolean)
     .sort((a, b) => a - b);
