@@ -6,13 +6,14 @@ import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
 import { stepOn } from '../me/trips/steps';
 import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
+import { hireProof } from './hire-proof';
 import { hiresOf, type KeptHire, workerWith } from './records';
 import { hireWaits, takenBack } from './requests';
 import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
 
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
-  proof: 'Its guest pays from hand to hand',
+  proof: hireProof,
   all: hiresOf,
   people: hirePeople,
   needs: hireNeeds,

@@ -31,10 +31,12 @@ export const hireOfferRoutes: Routes = {
   'GET hire/workers': (ask): HireWorker[] => {
     const { service } = ask.query;
     const people = offered(ask);
-    return (service ? people.filter(worker => does(worker, service)) : people).map(workerOut);
+    return (service ? people.filter(worker => does(worker, service)) : people).map(worker =>
+      workerOut(ask.town, worker),
+    );
   },
   'GET hire/workers/:id': (ask): HireWorker => {
-    return workerOut(openWorker(ask));
+    return workerOut(ask.town, openWorker(ask));
   },
   'GET hire/workers/:id/media': (ask): WorkerMedia => {
     const { gallery, videos } = openWorker(ask);

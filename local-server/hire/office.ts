@@ -11,10 +11,12 @@ import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
 import { NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
+import { isUnsettled } from '../concerned/took-place/words';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
 import { notOwnWord } from '../staff/own-word';
 import { nextId, type Town } from '../store/town';
+import { tookOf } from './hire-proof';
 import {
   behindWorker,
   does,
@@ -33,7 +35,7 @@ import {
   workerWith,
 } from './records';
 import { done, takenBack } from './requests';
-import { confirm, guestOf, mustBeFree, serviceName, taskOf } from './states';
+import { confirm, guestOf, isLetDown, mustBeFree, serviceName, taskOf, tellWorker } from './states';
 import { tellAtWork } from './work/files';
 
 const cardOf = (town: Town): Pick<OfficeHire, 'rates'> => ({
@@ -55,7 +57,7 @@ export const hireOfficeRoutes: Routes = {
         .map(hire => officeHire(town, hire)),
       workers: workersOf(town)
         .filter(({ status }) => status !== 'draft')
-        .map(officeWorker),
+        .map(worker => officeWorker(town, worker)),
       ...marked(cardOf(town)),
     };
   },
@@ -114,12 +116,12 @@ export const hireOfficeRoutes: Routes = {
       ...personIn(ask),
     };
     ask.town.hire_workers = [...workersOf(ask.town), worker];
-    return officeWorker(worker);
+    return officeWorker(ask.town, worker);
   },
   'PATCH team/workers/:id': (ask): OfficeWorker => {
     allowed(ask, team);
     const worker = registered(ask, Number(ask.params.id));
-    workerStill(ask.body, worker);
+    workerStill(ask, worker);
     const status = oneOf(ask.body, 'status', ['waiting', 'live', 'paused', 'removed']);
     const isNew = worker.status === 'waiting' && status === 'live';
     if (isNew && !('name' in ask.body)) mayWork(worker);
@@ -131,18 +133,18 @@ export const hireOfficeRoutes: Routes = {
     if (stopped) stops(ask.town, `worker ${worker.id}`);
     if (isNew && worker.account)
       tellAtWork(ask.town, worker.account, 'Your work profile is live', 'People can find you in Hire help');
-    return officeWorker(worker);
+    return officeWorker(ask.town, worker);
   },
   'POST team/workers/:id/changes': (ask): OfficeWorker => {
     allowed(ask, team);
     const worker = registered(ask, Number(ask.params.id));
-    workerStill(ask.body, worker);
+    workerStill(ask, worker);
     const yes = flag(ask.body, 'yes');
     if (yes) notOwnWord(ask, behindWorker(worker));
     decideAnew(worker, yes);
     const said = CHANGE_SAID[yes ? 'live' : 'suspended'];
     if (worker.account) tellAtWork(ask.town, worker.account, said, worker.name);
-    return officeWorker(worker);
+    return officeWorker(ask.town, worker);
   },
   'POST hire/:code/review': ask => {
     const { id, name } = signedIn(ask);
@@ -150,14 +152,17 @@ export const hireOfficeRoutes: Routes = {
     const hire = hireWith(town, ask.params.code);
     const worker = workerWith(town, hire.worker);
     if (hire.person !== id || !worker) return refuse(404, 'There is no such request');
-    if (hire.status !== 'done') refuse(409, 'You can rate when the work is done');
-    if (hire.reviewed) refuse(409, 'You have given stars already — thank you');
+    if (!(hire.status === 'done' || isLetDown(hire))) refuse(409, 'You can rate when the work is done');
+    if (isUnsettled(town, 'hire', hire.code))
+      refuse(409, 'You can rate when it is settled whether it took place');
+    if (hire.reviewed) refuse(409, 'No more stars can be given for this');
     if (isOwnHire(town, hire, worker) || isRival(town, id, worker))
       refuse(403, 'Stars come from guests, and not from those who do the same work');
     const stars = whole(body, 'stars', 1, 5);
     const by = name.split(' ')[0] || 'A guest';
-    worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text') });
+    worker.reviews.unshift({ stars, by, at: townDay(), text: text(body, 'text'), hire: hire.code });
     hire.reviewed = true;
+    tellWorker(town, hire, 'Your guest has given you stars', `${stars} ★`);
   },
 };
 
@@ -194,6 +199,8 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
     emoji: known?.emoji ?? '🧑',
     client: { name: guestOf(town, hire)?.name ?? '', phone: `+${phone}` },
     rate: taskOf(town, hire) ?? null,
+    // The office answers for those who have no account.
+    took: worker && !worker.account ? tookOf(town, hire, 'seller') : undefined,
     worker: worker
       ? { id: worker.id, name: worker.name, phone: worker.phone, whatsapp: worker.whatsapp }
       : null,

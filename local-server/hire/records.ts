@@ -7,9 +7,9 @@ import type {
   Stars,
 } from '../../src/hire/types';
 import { type Behind, isSame } from '../accounts/one-person';
-import { refuse } from '../asking/ask';
-import type { Fields } from '../asking/fields';
+import { type Ask, refuse } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
+import { isDoubted } from '../concerned/took-place/words';
 import { changesOf, type Wanted } from '../server/checked-anew';
 import type { Person, Town } from '../store/town';
 
@@ -33,6 +33,8 @@ export interface HireReview {
   /** YYYY-MM-DD */
   at: string;
   text: string;
+  /** The code of the hire that it is about. */
+  hire?: string;
 }
 
 export interface KeptWorker extends Omit<OfficeWorker, 'stars'> {
@@ -70,7 +72,7 @@ export interface KeptHire {
   reply: HireReply | null;
   hq_note: string;
   /** Why it ended, in the guest's words. */
-  ended?: 'taken back' | 'declined' | 'refused' | 'cancelled';
+  ended?: 'taken back' | 'declined' | 'refused' | 'cancelled' | 'in vain';
   reviewed?: boolean;
   made: number;
   /** Somebody has answered or changed it: from then on it waits for people. */
@@ -99,22 +101,33 @@ export const does = ({ service, also }: HireWorker | KeptWorker, wanted: string)
 export const isOffered = ({ status, demo, service }: KeptWorker, staff: boolean): boolean =>
   status === 'live' && service !== '' && (staff || !demo);
 
-export const starsOf = ({ reviews }: KeptWorker): Stars | null => {
+/** What guests have said of somebody. Where one side says that it did not take place, nothing of it counts until that is settled. */
+export const reviewsOf = (town: Town, { reviews }: KeptWorker): HireReview[] =>
+  reviews.filter(({ hire }) => !(hire && isDoubted(town, 'hire', hire)));
+
+const jobsOf = (town: Town, { id, jobs }: KeptWorker): number =>
+  jobs -
+  hiresOf(town).filter(
+    ({ worker, status, code }) => worker === id && status === 'done' && isDoubted(town, 'hire', code),
+  ).length;
+
+export const starsOf = (town: Town, worker: KeptWorker): Stars | null => {
+  const reviews = reviewsOf(town, worker);
   if (!reviews.length) return null;
   const sum = reviews.reduce((all, { stars }) => all + stars, 0);
   return { avg: Math.round((10 * sum) / reviews.length) / 10, n: reviews.length };
 };
 
 /** A person as guests see them: without phone numbers. */
-export function workerOut(worker: KeptWorker): HireWorker {
+export function workerOut(town: Town, worker: KeptWorker): HireWorker {
   const { account, opened, reviews, gallery, videos, phone, whatsapp, status, wanted, ...open } = worker;
-  return { ...open, stars: starsOf(worker) };
+  return { ...open, jobs: jobsOf(town, worker), stars: starsOf(town, worker) };
 }
 
 /** A person as the office sees them. */
-const ofWorker = (worker: KeptWorker): OfficeWorker => {
+const ofWorker = (town: Town, worker: KeptWorker): OfficeWorker => {
   const { phone, whatsapp, status } = worker;
-  return { ...workerOut(worker), phone, whatsapp, status, changes: changesOf(worker) };
+  return { ...workerOut(town, worker), phone, whatsapp, status, changes: changesOf(worker) };
 };
 
 /** What somebody of the office can change. */
@@ -138,14 +151,14 @@ function written(one: OfficeWorker): unknown[] {
   ];
 }
 
-export function officeWorker(worker: KeptWorker): OfficeWorker {
-  const shown = ofWorker(worker);
+export function officeWorker(town: Town, worker: KeptWorker): OfficeWorker {
+  const shown = ofWorker(town, worker);
   return marked(shown, written(shown));
 }
 
 /** Ends a change to somebody whom a colleague has changed since. */
-export function workerStill(body: Fields, worker: KeptWorker): void {
-  const shown = ofWorker(worker);
+export function workerStill({ town, body }: Ask, worker: KeptWorker): void {
+  const shown = ofWorker(town, worker);
   stillAs(body, shown, written(shown));
 }
 

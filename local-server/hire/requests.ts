@@ -5,12 +5,14 @@ import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
+import { isDoubted } from '../concerned/took-place/words';
 import { isBusy } from '../concerned/whose-time';
 import { comeTo } from '../market/orders/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
 import { halfway, knownBy, STAY, type Waiting, withinDays } from '../store/waiting';
+import { tookOf } from './hire-proof';
 import {
   does,
   hiresOf,
@@ -54,7 +56,11 @@ export const hireRequestRoutes: Routes = {
   'GET me/requests': (ask): { requests: MyHireRequest[] } => {
     const { id } = signedIn(ask);
     const own = hiresOf(ask.town).filter(({ person }) => person === id);
-    return { requests: own.reverse().map(hire => myHire(ask.town, hire)) };
+    return {
+      requests: own
+        .reverse()
+        .map(hire => ({ ...myHire(ask.town, hire), took: tookOf(ask.town, hire, 'guest') })),
+    };
   },
   'POST hire/:code/book': ask => {
     const hire = ownHire(ask);
@@ -97,8 +103,14 @@ export const hireRequestRoutes: Routes = {
     const own = hiresOf(town).filter(hire => mayAnswer(ask, hire));
     const open = own.filter(({ status }) => status === 'new').reverse();
     // The office has a screen of its own for what is settled.
-    const booked = asTeam ? [] : own.filter(({ status }) => status === 'confirmed').reverse();
-    return { asks: [...open, ...booked].map(hire => askOf(town, hire, asTeam)), team: asTeam };
+    const booked = asTeam
+      ? []
+      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, hire, 'seller')).reverse();
+    const asks = [...open, ...booked].map(hire => ({
+      ...askOf(town, hire, asTeam),
+      took: tookOf(town, hire, 'seller'),
+    }));
+    return { asks, team: asTeam };
   },
   'POST hire/:code/reply': ask => {
     const { town, body } = ask;
@@ -255,7 +267,7 @@ export function done(town: Town, hire: KeptHire): void {
   hire.status = 'done';
   const worker = workerWith(town, hire.worker);
   if (worker) worker.jobs++;
-  tellGuest(town, hire, 'How was it?');
+  if (!isDoubted(town, 'hire', hire.code)) tellGuest(town, hire, 'How was it?');
 }
 
 /** Work is done when its last day is over, also when nobody says so. */

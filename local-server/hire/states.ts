@@ -36,6 +36,7 @@ const ENDED: Record<NonNullable<KeptHire['ended']>, string> = {
   declined: 'You said no to the answer',
   refused: 'Not possible this time',
   cancelled: 'Cancelled',
+  'in vain': 'It did not take place',
 };
 
 /** It has not ended. */
@@ -50,6 +51,9 @@ function stateOf(town: Town, hire: KeptHire): string {
   if (hire.status === 'matched') return 'Booked: the office sends you the name';
   return worker ? `Waiting for ${firstName(worker)}` : 'The office is looking for somebody';
 }
+
+/** Nobody came, and its guest was there: they can say in stars how that was. */
+export const isLetDown = ({ ended, reviewed }: KeptHire): boolean => ended === 'in vain' && !reviewed;
 
 /** The numbers are shared once it is settled that somebody comes. */
 const shared = ({ status }: KeptHire): boolean => status === 'confirmed' || status === 'done';
@@ -68,6 +72,7 @@ export function myHire(town: Town, hire: KeptHire): MyHireRequest {
     hq_note,
     reviewed,
     asks_where,
+    let_down: isLetDown(hire) || undefined,
     service_name: serviceName(town, hire),
     task: taskOf(town, hire)?.task,
     state: stateOf(town, hire),
@@ -97,6 +102,7 @@ export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
     who: asTeam || isMet(hire) ? guestOf(town, hire)?.name : undefined,
     client_phone: isMet(hire) ? `+${hire.phone}` : undefined,
     reply: reply && { kes: reply.kes, time: reply.time },
+    over: hire.status === 'done' || hire.status === 'cancelled' || undefined,
   };
 }
 

@@ -2,7 +2,7 @@ import { CHECKS } from '../../src/hire/checks';
 import type { WorkPage } from '../../src/hire/work/types';
 import { type Routes, refuse } from '../asking/ask';
 import type { Town } from '../store/town';
-import { isOffered, type KeptWorker, starsOf, workersOf } from './records';
+import { isOffered, type KeptWorker, reviewsOf, starsOf, workersOf } from './records';
 import { ROLES, workCatalog } from './work/catalog';
 
 declare module '../store/town' {
@@ -45,14 +45,14 @@ function pageOut(town: Town, page: KeptWorkPage, worker: KeptWorker): WorkPage {
     role_labels: page.roles.map(role => ROLES[role] ?? role),
     available_now: worker.available_now,
     badges: worker.checks.map(check => ({ l: CHECKS[check] })),
-    stars: starsOf(worker),
+    stars: starsOf(town, worker),
     bio: worker.bio,
     years: worker.years,
     langs: worker.languages.split(', ').filter(Boolean),
     photos: worker.gallery,
     video: worker.videos[0] ?? null,
     crew: crew.flatMap(id => matesOf(town, id)),
-    reviews: worker.reviews,
+    reviews: reviewsOf(town, worker).map(({ hire: _, ...review }) => review),
     worker_id: worker.id,
   };
 }

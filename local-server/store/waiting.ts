@@ -43,6 +43,7 @@ interface Said {
 
 const ANSWER = 'A guest waits for your answer';
 const BRING = 'A guest still waits for this';
+const UNSAID = 'Did the boat come? Nobody has said so';
 const NOBODY = 'Nobody can come this time';
 export const STAY = 'This request is off: you need not go';
 const FREE = 'Not agreed in time: the place is free again';
@@ -134,6 +135,8 @@ const KINDS = {
     ended: 'A parcel counts as arrived: nobody has said otherwise',
   },
   ride: { desk: 'calls', late: true, first: 'Somebody waits for your boat', over: NOBODY, off: STAY },
+  /** It is paid, and its rider is asked whether it came. */
+  'paid ride': { desk: 'calls', late: true, first: 'Somebody waits for your boat', ended: UNSAID },
   'wanted boat': {
     desk: 'calls',
     late: true,
@@ -144,8 +147,7 @@ const KINDS = {
   'timed boat': {
     desk: 'calls',
     first: 'Has your boat sailed? Say so, or its guests get their money back',
-    over: 'Your boat did not sail',
-    off: 'Nobody has said that this boat sailed: its guests have their money back',
+    ended: UNSAID,
   },
   /** Its money goes back soon because nobody has tapped anything: its guest may have it all the same. */
   'got it': { desk: false, first: 'Have you got it? Say so: if not, your money goes back' },
@@ -153,6 +155,8 @@ const KINDS = {
   absent: { desk: false },
   had: { desk: false },
   'not had': { desk: false, over: 'Your money goes back: nobody has said otherwise', off: BACK },
+  /** The same where no money waits for it. */
+  'free word': { desk: false },
   /** Guest and seller say different things. */
   'two words': { desk: 'cases', days: 1 },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },

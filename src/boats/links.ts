@@ -26,6 +26,7 @@ export const links: Links = {
       return late >= 0 ? call('rideTime', code, late) : call('btRideOpen', code);
     },
   },
+  seat: { needs: 'server', account: true, open: code => call('openSeat', code) },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
   /** A sail that waits for a captain. */
   take: { needs: 'server', account: true, business: true, open: token => call('k25Capt', token) },

@@ -99,6 +99,7 @@ export const sailList = operations(
   ['k23Sail', 'sailsAgain', 'chooseSailMode', 'k23Draw', 'openOpenSail'],
 );
 
+export const seatSheet = operations(() => import('./taxi/seat-sheet'), ['openSeat']);
 export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);
 
 export const holding = operations(() => import('./sails/holding'), ['k23Hold', 'k23Make'], {

@@ -1,4 +1,5 @@
 import './hire.css';
+import { wordsSaid, wordsToSay } from '../places/orders/took-place-shown';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
 import { SV } from '../server/state';
@@ -29,14 +30,17 @@ const settled = (phone: string): Html =>
   html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
 
 function answer(ask: HireAsk): Html {
-  const { reply, client_phone } = ask;
+  const { reply, client_phone, over, took } = ask;
+  const words = { code: ask.code, took, about: 'help', side: 'seller', again: call('k26Asks') } as const;
+  const said = html`${wordsSaid(words)}${wordsToSay(words)}`;
+  if (over) return said;
   const cannot = html`<button class="btn wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
   if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;
   return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
     client_phone
       ? settled(client_phone)
       : html`<p class="good">Answered. Waiting for the guest.</p><details><summary>Correct the answer</summary>${answerForm(ask)}</details>`
-  }${cannot}`;
+  }${took ? said : cannot}`;
 }
 
 const card = (ask: HireAsk): Html => {

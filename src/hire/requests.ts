@@ -1,5 +1,6 @@
 import './hire.css';
 import { readOrders } from '../places/orders/my-orders';
+import { wordsSaid, wordsToSay } from '../places/orders/took-place-shown';
 import { stayOn } from '../places/the-stay';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
@@ -78,17 +79,33 @@ export function hireWhere(code: string, form: HTMLFormElement): Promise<void> | 
 }
 
 const card = (request: MyHireRequest): Html => {
-  const { code, service_name, task, who, date, days, place, status, state, hq_note, reviewed } = request;
+  const {
+    code,
+    service_name,
+    task,
+    who,
+    date,
+    days,
+    place,
+    status,
+    state,
+    hq_note,
+    reviewed,
+    let_down,
+    took,
+  } = request;
+  const words = { code, took, about: 'help', side: 'guest', again: call('k26Reqs') } as const;
   return html`<li class="x-box"><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
     hq_note && html`<p>Team: ${mixedText(hq_note)}</p>`
   }${numbers(request)}${
-    status === 'done' &&
+    (status === 'done' || let_down) &&
     who &&
     !reviewed &&
+    !took?.says &&
     html`<div class="x-buttons"><button class="btn" ${tap('v329Rate', code, who)}>Rate ${first(who)}</button></div>`
-  }</li>`;
+  }${wordsSaid(words)}${wordsToSay(words)}</li>`;
 };
 
 const none = (): Html =>

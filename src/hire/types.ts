@@ -1,3 +1,4 @@
+import type { TookPlace } from '../places/orders/took-place';
 import type { CheckedChange } from '../server/types';
 
 /** Local people whom the town's office has met in person, and what guests ask of them. */
@@ -99,6 +100,8 @@ interface HireRequest {
   task?: string;
   days: number;
   place: string;
+  /** What both sides say of whether it took place. */
+  took?: TookPlace;
 }
 
 /** A request as its guest sees it. */
@@ -118,6 +121,8 @@ export interface MyHireRequest extends HireRequest {
   whatsapp?: string;
   /** Stars were given. */
   reviewed?: boolean;
+  /** Nobody came: they can still give stars. */
+  let_down?: true;
   /** The house to which they were to come is off. */
   asks_where?: true;
 }
@@ -135,6 +140,8 @@ export interface HireAsk extends HireRequest {
   /** The server's estimate. */
   est: number | null;
   reply: Pick<HireReply, 'kes' | 'time'> | null;
+  /** Its day is over. */
+  over?: true;
 }
 
 /** The answer of GET hire/asks. */

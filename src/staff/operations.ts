@@ -143,7 +143,7 @@ export const partnerPromos = operations(
 );
 export const caseFile = operations(
   () => import('./reports/case'),
-  ['v3Case', 'caseFind', 'caseHold', 'caseRefund'],
+  ['v3Case', 'caseFind', 'caseHold', 'caseRight', 'caseRefund'],
 );
 export const townMoney = operations(() => import('./reports/money'), ['v5Money', 'v5Agents', 'v5Lost']);
 export const controlPanel = operations(() => import('./reports/panel'), ['v7Panel', 'officeAgain']);

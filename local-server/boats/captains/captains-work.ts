@@ -1,13 +1,14 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
 import { isBought } from '../../../src/places/orders/states';
-import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
+import { SEAT } from '../../../src/town/boats/timetable';
 import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
-import { readWord } from '../../concerned/took-place/words';
+import { isLeftOpen, readWord } from '../../concerned/took-place/words';
 import { wasHad } from '../../market/orders/kept-order';
 import { orderFacts } from '../../market/orders/order-facts';
 import { withId } from '../../store/lists';
@@ -24,7 +25,15 @@ import { hasSailed, runsOf, runWith } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
-const wayOf = ({ code, from, to, kind, seats, pay, for_at }: KeptRide) => ({
+const wayOf = ({
+  code,
+  from,
+  to,
+  kind,
+  seats,
+  pay,
+  for_at,
+}: Pick<KeptRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay' | 'for_at'>) => ({
   code,
   kind,
   seats,
@@ -49,9 +58,25 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
         const { price, paid, status, note } = ride;
         return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
-    unsettled: ridesOf(town)
-      .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
-      .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
+    unsettled: [
+      ...ridesOf(town)
+        .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
+        .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
+      ...(town.seats ?? [])
+        .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
+        .map(({ code, run, seats, pay, date }) => ({
+          ...wayOf({
+            ...runWith(run),
+            code,
+            seats,
+            pay,
+            kind: 'shared',
+            for_at: momentOf(`${date} ${runWith(run).depart}`),
+          }),
+          price: SEAT * seats,
+          took: readWord(town, 'seat', code, []),
+        })),
+    ],
     unpaid: carried(town, boat, townDay())
       .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),

@@ -14,6 +14,7 @@ import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { BAGS } from '../airport/airport';
+import { sailorOf } from '../captains/sailors';
 import { businessWith } from '../fleet/belongs';
 import { boatOf, jettyOf } from '../kept-boats';
 import { HOUR } from '../sails/kept-sails';
@@ -36,12 +37,14 @@ import {
   hasSailed,
   isAhead,
   type KeptSeat,
+  leavesAt,
   runWith,
   seatsOf,
   seatWaits,
   standingEnds,
   wayOn,
 } from './runs';
+import { seatProof } from './seat-proof';
 
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
@@ -62,7 +65,11 @@ export const rideKind: KindOf<KeptRide> = {
 /** A seat on a boat that leaves at fixed times. */
 export const seatKind: KindOf<KeptSeat> = {
   all: ({ seats = [] }) => seats,
-  people: seatPeople,
+  people: (town, seat) => [
+    // Once it should have left, its guest can say whether it came.
+    ...seatPeople(town, seat, leavesAt(seat) < Date.now() ? seat.code : undefined),
+    ...sailorOf(town, withId(town.boats, boatOfRun(runWith(seat.run)))),
+  ],
   needs: seatNeeds,
   owed: seatOwed,
   waits: seatWaits,
@@ -75,7 +82,7 @@ export const seatKind: KindOf<KeptSeat> = {
     const where = jettyOf(from).name;
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
-  proof: 'Its captain says of the whole boat that it has sailed',
+  proof: seatProof,
 };
 
 /** A seat that is booked again for every day. */
@@ -196,8 +203,8 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
 }
 
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
-  const { code, person, run, date, seats, pay } = seat;
-  const paid = seats * SEAT;
+  const { code, person, run, date, seats, pay, back = 0 } = seat;
+  const paid = seats * SEAT - back;
   const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
   const cash = pay === 'cash' || undefined;
   return [
@@ -211,7 +218,7 @@ function seatEarns(town: Town, seat: KeptSeat): Entry[] {
       paid,
       back: 0,
       fee: paid - fareShare(paid, pay),
-      held: !hasSailed(town, seat),
+      held: !hasSailed(town, seat) || isUnsettled(town, 'seat', code),
       cash,
       boat: boat?.id,
     },

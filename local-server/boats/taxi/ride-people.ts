@@ -51,16 +51,17 @@ export function rideNeeds(town: Town, ride: KeptRide, { as }: Concerned, more: s
   return joined(rideText(ride), phone && boat?.name, phone && boat?.number, more, phone && `+${phone}`);
 }
 
-/** Who is concerned by a seat: whoever has it, and the parent who follows it. Its captain sees the whole boat. */
+/** Who is concerned by a seat: whoever has it, and the parent who follows it. */
 export function seatPeople(
   town: Town,
   { person, guardian_phone, token, run }: Pick<KeptSeat, 'person' | 'guardian_phone' | 'token' | 'run'>,
+  code?: string,
 ): Concerned[] {
   const { from, to } = runWith(run);
   // Another boat may still go there.
   const others = `?boat=${from}-${to}`;
   return [
-    { as: 'pays', person, link: others },
+    { as: 'pays', person, link: code ? `?seat=${code}` : others },
     ...parentOf(town, person, guardian_phone, token ? `?trip=${token}` : others),
   ];
 }

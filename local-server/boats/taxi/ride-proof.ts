@@ -1,7 +1,6 @@
 import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Proof } from '../../concerned/took-place/proof';
-import { isUnsettled, wordOn } from '../../concerned/took-place/words';
-import type { Town } from '../../store/town';
+import { isLeftOpen } from '../../concerned/took-place/words';
 import { answersFor, captainOf } from '../captains/sailors';
 import { boatOf, runs } from '../kept-boats';
 import { riderOf } from './ride-people';
@@ -21,12 +20,6 @@ import {
 
 const STATUS = { completed: 'completed', cancelled: 'cancelled', expired: 'cancelled' } as const;
 
-/** Nobody was told that the boat has come: its captain can still say so, and the fare waits for that. */
-const isLeftOpen = (town: Town, { code }: KeptRide): boolean => {
-  const word = wordOn(town, 'ride', code);
-  return isUnsettled(town, 'ride', code) && !word?.against && word?.by !== 'seller';
-};
-
 export const rideProof: Proof<KeptRide> = {
   find: (town, code) => ridesOf(town).find(one => one.code === code),
   sideOf({ town, person }, { person: rider, boat }) {
@@ -36,8 +29,8 @@ export const rideProof: Proof<KeptRide> = {
   },
   may(town, ride, side) {
     if (ride.boat === null) return [];
-    if (side === 'seller') return isLeftOpen(town, ride) ? ['had'] : [];
-    return (isAwaited(ride) && canHaveCrossed(ride)) || isLeftOpen(town, ride) ? ['had'] : [];
+    if (side === 'seller') return isLeftOpen(town, 'ride', ride.code) ? ['had'] : [];
+    return (isAwaited(ride) && canHaveCrossed(ride)) || isLeftOpen(town, 'ride', ride.code) ? ['had'] : [];
   },
   had: fetched,
   denied: notAboard,

@@ -51,7 +51,8 @@ import {
   rideWith,
   wayOf,
 } from './rides';
-import { followedSeat, ownSeats } from './runs';
+import { followedSeat } from './runs';
+import { seatsRead } from './seat-proof';
 
 const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
 const NO_RIDE = 'There is no such ride';
@@ -96,7 +97,7 @@ export const rideRoutes: Routes = {
   'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
     const { id } = signedIn(ask);
     const own = ridesOf(ask.town).filter(({ person }) => person === id);
-    return { rides: own.map(ride => answer(ask, ride)).reverse(), seats: ownSeats(ask.town, id) };
+    return { rides: own.map(ride => answer(ask, ride)).reverse(), seats: seatsRead(ask.town, id) };
   },
   'GET boats/rides/:code': ask => {
     const ride = rideFor(ask);

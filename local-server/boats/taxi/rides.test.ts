@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import type { MyBoats } from '../../../src/boats/captains/types';
 import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
+import { canBeAfloat } from '../../../src/town/boats/ride-states';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -98,6 +100,30 @@ test('a captain can look at a past ride whose rider has left the app', async () 
   await ask('POST test/town', { rides: rides!.map(ride => ({ ...ride, boat, status: 'completed' })) });
   expect((await other('POST api/me/delete', { confirm: 'DELETE' })).status).toBe(200);
   expect((await captain(`GET api/boats/rides/${code}`)).body).toMatchObject({ rider: { name: '' } });
+});
+
+test('the boat is said to be at the jetty only where it is, and help stays near for who may be in it', async () => {
+  const { guest, captain } = await water({ captains: 'silent' });
+  const { boats } = (await captain<MyBoats>('GET api/boats/mine')).body;
+  const boat = boats.find(({ status }) => status === 'live')!;
+  const isAt = (lat: number) =>
+    captain(`POST api/boats/${boat.id}/live`, { online: true, lat, lng: 40.9134 });
+  await isAt(-2.26);
+  const { code } = (await guest('POST api/boats/rides', { ...WISH, class: boat.class })).body;
+  expect((await captain(`POST api/boats/rides/${code}/accept`, { boat: boat.id })).status).toBe(200);
+  const says = async (status: string) =>
+    (await captain(`POST api/boats/rides/${code}/status`, { status })).status;
+  expect(await says('arriving')).toBe(409);
+  await isAt(-2.2935);
+  expect([await says('arriving'), await says('onboard')]).toEqual([200, 200]);
+  await guest(`POST api/words/${code}`, { says: 'otherwise' });
+  const ride = (await guest(`GET api/boats/rides/${code}`)).body;
+  const later = Date.now() + 180 * MINUTE;
+  expect([ride.status, canBeAfloat(ride, Date.now()), canBeAfloat(ride, later)]).toEqual([
+    'cancelled',
+    true,
+    false,
+  ]);
 });
 
 test('two riders who agree share one boat and its fare; when one cancels, the other has it alone', async () => {
@@ -203,7 +229,7 @@ test('a shared boat that does not sail gives the seats their money back', async 
   });
 });
 
-test('a captain who never says that a shared boat has sailed is asked, and with the day its fare is back on the pass', async () => {
+test('a captain who never says that a shared boat has sailed is asked, then its guests, and a day later their fare is back on the pass', async () => {
   const { ask, guest, captain, wait } = await water({ mode: 'mock' });
   await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
   const balance = async () => (await guest<BoatPass>('GET api/boats/pass')).body.balance;
@@ -217,6 +243,8 @@ test('a captain who never says that a shared boat has sailed is asked, and with 
   expect(notes.map(({ title }) => title)).toContain(
     'Has your boat sailed? Say so, or its guests get their money back',
   );
+  expect(await balance()).toBe(before - 200);
+  await wait(24 * 60 * MINUTE);
   expect(await balance()).toBe(before - 200);
   await wait(24 * 60 * MINUTE);
   expect(await balance()).toBe(before);

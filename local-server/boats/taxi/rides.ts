@@ -262,6 +262,10 @@ const NEAR = 1;
 const crosses = (ride: Pick<KeptRide, 'class' | 'from' | 'to'>): number =>
   (minutesAfloat(ride.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE) / 2;
 
+/** When whoever is on board has landed for certain. */
+const landsBy = (ride: KeptRide, aboard: number): number =>
+  aboard + minutesAfloat(ride.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE + LANDING;
+
 /** A boat that is near is at the jetty within so long. */
 const COMING = 10 * MINUTE;
 
@@ -273,7 +277,7 @@ export const canHaveCrossed = (ride: KeptRide): boolean =>
 export function whyNotYet(town: Town, ride: KeptRide, status: RideStatus): string {
   const boat = boatOf(town, ride.boat!);
   const here = isWithCaptain(boat) && whereIs(boat);
-  if (status === 'onboard' && here && btKm(here, jettyOf(ride.from)) > NEAR)
+  if (status !== 'completed' && here && btKm(here, jettyOf(ride.from)) > NEAR)
     return 'Your boat is not at the jetty yet';
   const { aboard } = ride;
   return status === 'completed' && aboard && aboard + crosses(ride) > Date.now()
@@ -293,8 +297,7 @@ export function moveRide(town: Town, code: string, status: RideStatus, at = Date
   if (status === 'onboard') {
     ride.aboard = at;
     say(town, ['ride', ride], 'had', 'seller');
-    const takes = minutesAfloat(boat.class, jettyOf(ride.from), jettyOf(ride.to)) * MINUTE;
-    ride.due = at + (sailsItself(boat) ? BEATS.cross * beat : takes + LANDING);
+    ride.due = sailsItself(boat) ? at + BEATS.cross * beat : landsBy(ride, at);
     if (sailsItself(boat)) sailTo(boat, ride.to, at, BEATS.cross * beat);
   }
   if (boat.out) boat.out.passengers = passengers(town, boat);
@@ -368,7 +371,7 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const captain = sails && answersFor(town, sails);
   const asked = status === 'requested';
   return {
-    kind: asked ? 'wanted boat' : 'ride',
+    kind: asked ? 'wanted boat' : ride.paid ? 'paid ride' : 'ride',
     code,
     person,
     what: rideText(ride),
@@ -546,6 +549,7 @@ export function followedRide(town: Town, ride: KeptRide, at = Date.now()): BoatR
     for_at,
     planned,
     flight: ride.flight,
+    lands_by: ride.aboard && landsBy(ride, ride.aboard),
     captain_phone: (ride.comes && boat && phoneOf(town, boat)) || undefined,
     from: jettyOf(ride.from),
     to: jettyOf(ride.to),

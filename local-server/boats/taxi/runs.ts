@@ -1,5 +1,6 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import { refusal } from '../../../src/town/boats/may-go';
@@ -15,7 +16,10 @@ import {
 } from '../../../src/town/boats/timetable';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { happened } from '../../concerned/tell';
+import { happened, tell } from '../../concerned/tell';
+import { say, wordOn } from '../../concerned/took-place/words';
+import type { MoneyBack } from '../../market/orders/money-back';
+import { GOES_BACK } from '../../market/paying/sent-back';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -53,6 +57,11 @@ export interface KeptSeat {
   bonus?: number;
   /** When it was booked; its captain is asked whether the boat has sailed. */
   made?: number;
+  /** Its guest was on board, as they say, or as its captain says of them alone. */
+  had?: true;
+  /** What of its fare has gone back, and why. */
+  back?: number;
+  refunds?: MoneyBack[];
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -85,10 +94,10 @@ export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
 /** What a person has booked. */
 export const ownSeats = (town: Town, id: number): RunSeat[] =>
   (town.seats ?? [])
-    .filter(({ person }) => person === id)
-    .map(({ code, run, date, seats, pay }) => {
+    .filter(seat => seat.person === id && seat.back !== SEAT * seat.seats)
+    .map(({ code, run, date, seats, pay, back = 0 }) => {
       const { from, to, depart } = runWith(run);
-      return { code, from, to, date, depart, seats, pay, price: SEAT * seats };
+      return { code, from, to, date, depart, seats, pay, price: SEAT * seats - back };
     });
 
 /** A seat as the parent follows it, until its day is over. */
@@ -178,24 +187,29 @@ export function callOff(town: Town, run: Departure, date: string): void {
 }
 
 /** Its fare is kept until the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
-const asksCaptain = ({ boats }: Town, { run, pay, made }: KeptSeat): boolean =>
+export const asksCaptain = ({ boats }: Town, { run, pay, made }: KeptSeat): boolean =>
   pay === 'pass' &&
   made !== undefined &&
   !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
 
 export function hasSailed(town: Town, seat: KeptSeat): boolean {
-  const { run, date } = seat;
+  const { run, date, had } = seat;
   const said = town.departed?.[`${run} ${date}`];
-  return said === 'completed' || (date < townDay() && (said === 'onboard' || !asksCaptain(town, seat)));
+  return (
+    had || said === 'completed' || (date < townDay() && (said === 'onboard' || !asksCaptain(town, seat)))
+  );
 }
 
-/** Its guests wait for a captain who says nothing: with the day the fare is theirs again. */
+/** Its guests wait for a captain who says nothing: with the day they are asked, before the fare is theirs again. */
 export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
   const { code, person, run, date, made } = seat;
-  const isUnsaid = (one: KeptSeat): boolean => asksCaptain(town, one) && !town.departed?.[`${run} ${date}`];
+  const isUnsaid = (one: KeptSeat): boolean =>
+    asksCaptain(town, one) &&
+    !one.had &&
+    !wordOn(town, 'seat', one.code) &&
+    !town.departed?.[`${run} ${date}`];
   if (date > townDay() || !isUnsaid(seat)) return [];
-  const { depart, from, to } = runWith(run);
-  const left = momentOf(`${date} ${depart}`);
+  const { from, to } = runWith(run);
   const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
   // One question for all who sail together.
   const isFirst = seatsOf(town, run, date).find(isUnsaid) === seat;
@@ -209,15 +223,32 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
       link: `?boat=${from}-${to}`,
       asked: isFirst && captain ? [captain.id] : [0],
       work: '?go=captain',
-      remind: [left + HOUR],
+      remind: [leavesAt(seat) + HOUR],
       until: momentOf(`${add(date, 1)} 00:00`),
-      ends: () => fareBack(town, seat),
+      of: ['seat', seat],
+      ends() {
+        say(town, ['seat', seat], 'not had', 'nobody');
+        return '';
+      },
     },
   ];
 }
 
+/** The team gives a fare back, or a part of it: its captain keeps the rest. */
+export function partOfSeat(town: Town, seat: KeptSeat, back: MoneyBack): void {
+  const { person, run, date, seats, bonus = 0 } = seat;
+  const { amount, reason } = back;
+  const fare = SEAT * seats;
+  if (amount > fare) refuse(409, `At most ${money0(fare)} can still go back`);
+  Object.assign(seat, { back: amount, refunds: [back] });
+  backToPass(town, person, amount, Math.round((bonus * amount) / fare), wayOn(runWith(run), date));
+  tell(town, ['seat', seat], one =>
+    one.as === 'pays' ? { title: GOES_BACK, more: `${money0(amount)} · ${reason}` } : undefined,
+  );
+}
+
 /** Takes a seat off its boat, and says what the pass has again. */
-function fareBack(town: Town, seat: KeptSeat): string {
+export function fareBack(town: Town, seat: KeptSeat): string {
   const { person, run, date, seats, pay, bonus } = seat;
   town.seats = town.seats?.filter(one => one !== seat);
   if (pay !== 'pass') return '';
@@ -227,6 +258,8 @@ function fareBack(town: Town, seat: KeptSeat): string {
 
 export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
   joined(`${nice(date)} ${depart}`.trim(), `${jettyOf(from).name} → ${jettyOf(to).name}`);
+
+export const leavesAt = ({ run, date }: KeptSeat): number => momentOf(`${date} ${runWith(run).depart}`);
 
 /** Whether somebody's seat is still ahead. */
 export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>

@@ -10,6 +10,8 @@ import type { Spoken } from './words';
 
 /** How it is known of a booking that it took place, whose word that is, and what the town's team can give back of it. */
 export interface Proof<B> {
+  /** Its guest pays from hand to hand: the team says who is right, and no money goes anywhere. */
+  free?: true;
   find(town: Town, code: string): B | undefined;
   /** For which side somebody speaks; nothing for everybody else. */
   sideOf(ask: Ask, booked: B): Side | undefined;

@@ -3,6 +3,7 @@ import type { MyBoats } from '../../../src/boats/captains/types';
 import type { Sail } from '../../../src/boats/sails/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { Ledger } from '../../../src/business/types';
+import type { HireWorker } from '../../../src/hire/types';
 import type { Order } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
@@ -29,7 +30,7 @@ async function silentTown() {
     rides: [],
   });
   await ask('POST test/wait', { ms: momentOf(`${day(0)} 09:00`) - Date.now() });
-  const names = ['guest', 'captain', 'admin'] as const;
+  const names = ['guest', 'captain', 'nanny', 'admin'] as const;
   const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
   const as =
     (name: (typeof names)[number]) =>
@@ -84,6 +85,16 @@ async function seats({ as }: Kept): Promise<string> {
   return token;
 }
 
+/** Two seats on a boat of the captain that leaves at a fixed time. */
+async function timedBoat({ as }: Kept): Promise<string> {
+  await as('guest')('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone });
+  const wish = { date: day(1), seats: 2, pay: 'pass' };
+  return (await as('guest')<{ code: string }>('POST api/boats/runs/1/book', wish)).body.code;
+}
+
+const priceOf = (kind: string): number =>
+  kind.startsWith('a ride') ? 2500 : kind.startsWith('a boat') ? 200 : kind.startsWith('seats') ? 6000 : 4000;
+
 type Says = 'seller: absent' | 'seller: had' | 'guest: not had';
 
 /** Each kind of booking with what can be said of it, and the hours until that can be true. */
@@ -106,6 +117,7 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
   ],
   'a ride paid by phone': [kept => ride(kept, 'mpesa'), 0.5, ['seller: had', 'guest: not had']],
   'a ride paid from a pass': [kept => ride(kept, 'pass'), 0.5, ['seller: had', 'guest: not had']],
+  'a boat with fixed times': [timedBoat, 30, ['guest: not had']],
 };
 
 /** What the other side does, and what the team decides then. */
@@ -121,7 +133,8 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
   const [book, hours] = KINDS[kind]!;
   const code = await book(kept);
   const isRide = code.startsWith('BT');
-  const price = isRide ? 2500 : kind.startsWith('seats') ? 6000 : 4000;
+  const price = priceOf(kind);
+  const part = Math.min(1000, price / 2);
   const [by, says] = word.split(': ') as ['seller' | 'guest', string];
   const [who, other] = by === 'seller' ? (['captain', 'guest'] as const) : (['guest', 'captain'] as const);
   const steps = {
@@ -150,13 +163,13 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     const decides = {
       'pays out': ['hold', { on: false, reason: 'Asked both' }],
       'gives back': ['refund', { amount: price, reason: 'Asked both' }],
-      divides: ['refund', { amount: 1000, reason: 'Asked both' }],
+      divides: ['refund', { amount: part, reason: 'Asked both' }],
     }[answer] as [string, object];
     const road = `POST api/team/orders/${code}/${decides[0]}`;
     expect((await as('admin')(road, { ...decides[1], mark })).status).toBe(200);
   }
   await wait(30);
-  const back = { nothing: by === 'guest' ? price : 0, 'pays out': 0, 'gives back': price, divides: 1000 }[
+  const back = { nothing: by === 'guest' ? price : 0, 'pays out': 0, 'gives back': price, divides: part }[
     answer
   ];
   expect(await money()).toEqual({ guest: back, seller: (price - back) * 0.9 });
@@ -166,6 +179,7 @@ test.each([
   ['shopping to be fetched', 13.5 * DAY, 'Have you got it? Say so: if not, your money goes back'],
   ['a ride paid by phone', 4, 'Did the boat come? Nobody has said so'],
   ['a ride paid from a pass', 4, 'Did the boat come? Nobody has said so'],
+  ['a boat with fixed times', 40, 'Did the boat come? Nobody has said so'],
 ] as const)(
   '%s, while nobody taps anything: the guest is asked before the money goes back',
   async (kind, hours, asks) => {
@@ -178,17 +192,65 @@ test.each([
       expect(await kept.money()).toEqual({ guest: 0, seller: 0 });
       return { ...kept, code };
     };
-    const price = kind.startsWith('a ride') ? 2500 : 4000;
+    const price = priceOf(kind);
     const silent = await begun();
     await silent.wait(30);
     expect(await silent.money()).toEqual({ guest: price, seller: 0 });
     // Whoever has it says so, and a captain who had forgotten to tap.
-    const sides = kind.startsWith('a ride') ? (['guest', 'captain'] as const) : (['guest'] as const);
+    const sides =
+      kind.startsWith('a ride') || kind.startsWith('a boat')
+        ? (['guest', 'captain'] as const)
+        : (['guest'] as const);
     for (const side of sides) {
       const { as, code, wait, money } = await begun();
       expect((await as(side)(`POST api/words/${code}`, { says: 'had' })).status).toBe(200);
       await wait(30);
       expect(await money()).toEqual({ guest: 0, seller: price * 0.9 });
     }
+  },
+);
+
+/** Who was hired, what each side can say of it, and what counts in the end: the stars of its guest, and the job. */
+test.each([
+  ['guest', 'nothing', 1, 0],
+  ['guest', 'guest', 1, 0],
+  ['guest', 'seller', 0, 1],
+  ['seller', 'nothing', 0, 0],
+  ['seller', 'guest', 1, 1],
+  ['seller', 'seller', 0, 0],
+] as const)(
+  'somebody for hire · %s: it did not take place · right is: %s',
+  async (by, right, stars, jobs) => {
+    const { as, wait } = await silentTown();
+    const sitter = async () =>
+      (await as('guest')<HireWorker[]>('GET api/hire/workers?service=babysitter')).body.find(
+        ({ name }) => name === 'Mwanaidi Bakari',
+      )!;
+    const before = await sitter();
+    const counted = async () => {
+      const now = await sitter();
+      return [(now.stars?.n ?? 0) - (before.stars?.n ?? 0), now.jobs - before.jobs];
+    };
+    const wish = { service: 'babysitter', worker_id: before.id, date_from: day(1), days: 1, hours: '18:00' };
+    const { code } = (
+      await as('guest')<{ code: string }>('POST api/hire', { ...wish, place: 'Blue door', phone })
+    ).body;
+    await as('nanny')(`POST api/hire/${code}/reply`, { price: 1500, time: '18:00' });
+    await as('guest')(`POST api/hire/${code}/book`, {});
+    const [other, says] = by === 'guest' ? (['nanny', 'not had'] as const) : (['guest', 'absent'] as const);
+    const speaks = by === 'guest' ? 'guest' : 'nanny';
+    expect((await as(speaks)(`POST api/words/${code}`, { says })).status).toBe(409);
+    await wait(2 * DAY);
+    expect((await as('guest')(`POST api/hire/${code}/review`, { stars: 1 })).status).toBe(200);
+    expect(await counted()).toEqual([1, 1]);
+    expect((await as(speaks)(`POST api/words/${code}`, { says })).status).toBe(200);
+    expect(await counted()).toEqual([0, 0]);
+    if (right !== 'nothing') {
+      expect((await as(other)(`POST api/words/${code}`, { says: 'otherwise' })).status).toBe(200);
+      const { mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+      expect((await as('admin')(`POST api/team/orders/${code}/right`, { right, mark })).status).toBe(200);
+    }
+    await wait(30);
+    expect(await counted()).toEqual([stars, jobs]);
   },
 );

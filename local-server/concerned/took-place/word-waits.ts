@@ -17,5 +17,7 @@ export const wordsWait = (town: Town): Waiting[] =>
       settled(town, kind, codeIn(booked));
       return proof.stands(town, booked, word.says);
     };
-    return [{ ...about, kind: word.says, remind: [], until: answerBy(word), ends }];
+    return [
+      { ...about, kind: proof.free ? 'free word' : word.says, remind: [], until: answerBy(word), ends },
+    ];
   });

@@ -27,8 +27,8 @@ export interface KeptWord {
   over?: number;
 }
 
-/** The kinds of booking that have money waiting for a word. */
-export type Spoken = 'order' | 'ride' | 'sail';
+/** The kinds of booking that have money or stars waiting for a word. */
+export type Spoken = 'order' | 'ride' | 'sail' | 'seat' | 'hire';
 type Of<K extends Spoken> = readonly [K, Bookings[K]];
 
 const keyOf = (kind: Spoken, code: string): string => `${kind} ${code}`;
@@ -51,6 +51,12 @@ export function isDoubted(town: Town, kind: Spoken, code: string): boolean {
   return word !== undefined && !word.over && (word.says !== 'had' || word.against !== undefined);
 }
 
+/** Nobody has said that it took place, or only its guest that it did not: its seller can still say so, and the money waits for that. */
+export function isLeftOpen(town: Town, kind: Spoken, code: string): boolean {
+  const word = wordOn(town, kind, code);
+  return word !== undefined && !word.over && !word.against && word.by !== 'seller';
+}
+
 /** Until when it can be answered. */
 export const answerBy = ({ at }: KeptWord): number => at + TO_ANSWER;
 
@@ -70,6 +76,16 @@ const TOLD: Record<Spoken, Record<Says, string>> = {
     absent: 'They say that you did not come: were you there?',
     had: 'Your captain says that you are on board',
     'not had': 'Your guest says that they were not on board',
+  },
+  seat: {
+    absent: 'They say that you did not come: were you there?',
+    had: 'Your captain says that you are on board',
+    'not had': 'Your guest says that they were not on board',
+  },
+  hire: {
+    absent: 'They say that it did not take place',
+    had: 'It is marked as done: was it not so?',
+    'not had': 'Your guest says that it did not take place',
   },
 };
 const NOBODY = 'Did the boat come? Nobody has said so';

@@ -297,7 +297,7 @@ function profileOf(town: Town, file: WorkFile): WorkProfile {
     callout: file.callout,
     evening_pct: file.evening_pct,
     blocked: file.blocked,
-    stars: starsOf(worker),
+    stars: starsOf(town, worker),
     crew: crewOf(town, page),
     video_checks: file.calls.map(({ slot, status, room, note }) => ({ slot, status, room, note })),
   };

@@ -228,10 +228,10 @@ const openJob =
     return { ...bare(job), business: { name }, area: area ?? '' };
   };
 
-const personOut = (worker: KeptWorker): JobApplication['person'] => ({
+const personOut = (town: Town, worker: KeptWorker): JobApplication['person'] => ({
   name: worker.name,
   photo: worker.photo,
-  stars: starsOf(worker),
+  stars: starsOf(town, worker),
   badges: worker.checks.map(check => ({ l: CHECKS[check] })),
 });
 
@@ -241,7 +241,7 @@ const ownJob = (town: Town, job: KeptJob): OwnJob => ({
   applied: job.apps.length,
   apps: job.apps.flatMap(({ worker, ...app }) => {
     const person = workerWith(town, worker);
-    return person ? { ...app, person: personOut(person) } : [];
+    return person ? { ...app, person: personOut(town, person) } : [];
   }),
 });
 

@@ -3,10 +3,10 @@ import type { OrderCase } from '../../../src/staff/reports/types';
 import { type Behind, behindBusiness } from '../../accounts/one-person';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { flag, text, whole } from '../../asking/fields';
+import { flag, oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KindOf, kindOf } from '../../concerned/kind';
-import type { Bookings } from '../../concerned/people';
+import type { Bookings, Concerned } from '../../concerned/people';
 import { isGuest, tell } from '../../concerned/tell';
 import { type AnyBooked, bookedWith } from '../../concerned/took-place/proof';
 import { codeIn, isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
@@ -31,6 +31,20 @@ export const caseRoutes: Routes = {
     }
     notOwnWord(ask, ...behind(ask.town, found));
     paysOut(ask.town, found);
+  },
+  /** Where no money waits for it, the team says who is right. */
+  'POST team/orders/:code/right': ask => {
+    allowed(ask, staffOnly);
+    const found = bookedAsSeen(ask);
+    const right = oneOf(ask.body, 'right', ['guest', 'seller']);
+    if (!found.proof.free || !isDisputed(ask.town, found)) refuse(409, 'There is nothing to decide any more');
+    notOwnWord(ask, ...behind(ask.town, found));
+    decide(ask.town, found, right === 'seller');
+    tellBoth(ask.town, found, one =>
+      isGuest(one) === (right === 'guest')
+        ? 'Our team has decided: it is as you say'
+        : 'Our team has decided: it is as the other side says',
+    );
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
     const { id: by } = allowed(ask, admin);
@@ -74,18 +88,18 @@ function decide(town: Town, { kind, booked, proof }: Found, isPaid: boolean): vo
 
 /** Nothing more goes back: both sides hear how the team has decided, where they had said different things. */
 function paysOut(town: Town, found: Found): void {
-  const { kind, booked } = found;
+  const { booked } = found;
   delete booked.payout_hold;
   if (!isDisputed(town, found)) return;
   decide(town, found, true);
+  tellBoth(town, found, one =>
+    isGuest(one) ? 'Our team has decided: nothing goes back' : 'Our team has decided: the money is yours',
+  );
+}
+
+function tellBoth(town: Town, { kind, booked }: Found, says: (one: Concerned) => string): void {
   tell(town, [kind, booked] as unknown as readonly [Spoken, Bookings[Spoken]], one =>
-    one.as === 'follows' || one.as === 'brings'
-      ? undefined
-      : {
-          title: isGuest(one)
-            ? 'Our team has decided: nothing goes back'
-            : 'Our team has decided: the money is yours',
-        },
+    one.as === 'follows' || one.as === 'brings' ? undefined : { title: says(one) },
   );
 }
 
@@ -116,6 +130,7 @@ function caseOf(town: Town, { kind, booked, proof }: Found): OrderCase {
   return {
     order: {
       ...proof.facts(town, booked),
+      free: proof.free,
       hold: payout_hold !== undefined || disputed,
       hold_reason: payout_hold ?? (disputed ? 'Guest and seller say different things' : ''),
     },

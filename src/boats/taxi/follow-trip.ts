@@ -23,7 +23,7 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
-import { boatSeen, isActive, rideChanged } from './ride';
+import { boatSeen, canBeAfloat, rideChanged } from './ride';
 import { told, toldOthers } from './ride-words';
 
 /** Somebody else's ride. A friend follows it by its link; its captain and the team also see whom to call. */
@@ -44,7 +44,7 @@ function view(ride: BoatRide): Html {
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain}</div>`
-  }${!rider && captain}<p class="mut rd-f">${isActive(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
+  }${!rider && captain}<p class="mut rd-f">${canBeAfloat(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
 
 const seenAt = ({ lat, lng, acc, at }: SosPlace): string =>
@@ -96,7 +96,7 @@ async function follow(path: string): Promise<void> {
     // Without an answer the ride stays as it was seen last, and says so.
     const ride = answer?.got ?? last;
     if (ride) show(ride, seen);
-    if (ride && !isActive(ride)) return;
+    if (ride && !canBeAfloat(ride)) return;
     last = ride;
     await wait(EVERY);
   }
@@ -104,7 +104,7 @@ async function follow(path: string): Promise<void> {
 
 /** Opens the sheet and flies to the boat once; later both change in place. */
 function show(ride: BoatRide, seen: { sheet: boolean; boat: boolean }): void {
-  BT.followed = isActive(ride) ? ride : null;
+  BT.followed = canBeAfloat(ride) ? ride : null;
   const live = ride.sos ?? ride.boat?.live;
   if (live && !seen.boat && (!seen.sheet || isOpen('sheet'))) {
     seen.boat = true;

@@ -16,6 +16,7 @@ import { showRideCard } from './live-ride';
 import { btPassFast } from './pass-read';
 import {
   beginBooked,
+  canBeAfloat,
   isActive,
   isKnown,
   keepAll,
@@ -69,7 +70,7 @@ export async function resumeRide(): Promise<void> {
   beginBooked();
   showRideCard();
   if (SV.on && SV.user) await readRides();
-  if (isActive(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
+  if (canBeAfloat(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
   if (sosWaits.get() || sosBack.get()) run(call('btSosAgain'));
   btPoll();
 }

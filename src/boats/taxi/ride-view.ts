@@ -17,7 +17,7 @@ import { tenths } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
-import { boatSeen, isActive, isForLater, otherRides, ownRide } from './ride';
+import { boatSeen, canBeAfloat, isActive, isForLater, otherRides, ownRide } from './ride';
 import { payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 import { calledLine } from './sos';
@@ -46,7 +46,7 @@ function boatCard(ride: BoatRide): Html | false {
     boat.live && isActive(ride) && html` · ${boat.live.passengers}/${boat.capacity} on board`
   }</p></div></section>${
     phone &&
-    isActive(ride) &&
+    canBeAfloat(ride) &&
     html`<div class="x-two"><a class="btn" href="tel:+${phone}">${ki('call')} Call</a><button class="btn" ${tap('btCaptainChat')}>WhatsApp</button></div>`
   }`;
 }
@@ -103,7 +103,7 @@ function view(ride: BoatRide): Html {
   }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
   )}${wordsSaid(wordsOf(ride))}${payment(ride)}<div class="x-stack">${wordsToSay(wordsOf(ride))}</div>${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
-    isActive(ride) &&
+    canBeAfloat(ride) &&
     html`<div class="x-two"><button class="btn" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn rd-sos" ${tap(
       'btSOS',
     )}>${ki('sos')} SOS</button></div>`

@@ -6,7 +6,12 @@ import { hookPoint } from '../../shell/hooks';
 import { shortened } from '../../shell/storage/shortened';
 import { heldJson, storedJson, storedText } from '../../shell/storage/stored';
 import { BT } from '../../town/boats/boat-quote';
-import { isRunning, owes, isForLater as waitsForLater } from '../../town/boats/ride-states';
+import {
+  isRunning,
+  owes,
+  canBeAfloat as stillAfloat,
+  isForLater as waitsForLater,
+} from '../../town/boats/ride-states';
 import { rideCard } from './ride-card';
 import type { BoatRide } from './types';
 
@@ -92,6 +97,9 @@ export function beginBooked(): void {
 export const rideChanged = hookPoint('rideChanged', (): void => {});
 
 export const isActive = (ride: BoatRide | null): ride is BoatRide => !!ride && isRunning(ride);
+
+/** Help, the captain's number and whoever follows the ride stay within reach. */
+export const canBeAfloat = (ride: BoatRide | null): ride is BoatRide => !!ride && stillAfloat(ride, now());
 
 /** What is known of its boat right now: others see it on the map, it is silent, or the phone hears nothing. */
 export function boatSeen({ boat }: BoatRide): 'live' | 'silent' | 'offline' | undefined {

@@ -19,7 +19,7 @@ export const keepSeats = (seats: RunSeat[]): void => void kept().set(seats);
 export const keepSeat = (seat: RunSeat): void => keepSeats([seat, ...kept().get()]);
 export const forgetSeats = (person?: number): void => kept(person).remove();
 
-const asTrip = ({ code, from, to, date, depart, seats, pay, price }: RunSeat): OtherTrip => ({
+const asTrip = ({ code, from, to, date, depart, seats, pay, price, took }: RunSeat): OtherTrip => ({
   code,
   icon: '⛵',
   day: date,
@@ -28,7 +28,7 @@ const asTrip = ({ code, from, to, date, depart, seats, pay, price }: RunSeat): O
   title: wayText(btJ(from)?.name ?? from, btJ(to)?.name ?? to),
   status: html`Boat booked`,
   lines: [dotted(seatsText(seats), code), dotted(money(price), payText(pay))],
-  action: call('openBoat', from, to, { tab: 'runs' }),
+  action: took ? call('openSeat', code) : call('openBoat', from, to, { tab: 'runs' }),
 });
 
 export const seatTrips = (): OtherTrip[] => kept().get().map(asTrip);

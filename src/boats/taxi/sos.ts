@@ -21,7 +21,16 @@ import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
-import { isActive, isKnown, ownRide, rideChanged, type SosWaits, sosBack, sosRide, sosWaits } from './ride';
+import {
+  canBeAfloat,
+  isKnown,
+  ownRide,
+  rideChanged,
+  type SosWaits,
+  sosBack,
+  sosRide,
+  sosWaits,
+} from './ride';
 import { callTold } from './ride-words';
 
 /** Emergency on the water: the numbers are there at once, and the team is called only when it has been. */
@@ -144,7 +153,7 @@ async function alertTeam({ code, ...tap }: SosWaits): Promise<void> {
     rideChanged();
     told.says = knows(here);
     // The ride is over, and its view closed: whoever needs nobody any more has to be able to say so.
-    if (!$('btAlert') && !(code === ownRide()?.code && isActive(ownRide()))) sosSheet();
+    if (!$('btAlert') && !(code === ownRide()?.code && canBeAfloat(ownRide()))) sosSheet();
     show(told.says);
     return btSosGoesOn();
   }
@@ -211,7 +220,7 @@ const EVERY = 10_000;
 async function follow(): Promise<void> {
   const here = hereNow();
   const ride = ownRide();
-  if (!here || here.at === told.at || !isActive(ride) || ride.code !== sosRide.get()) return;
+  if (!here || here.at === told.at || !canBeAfloat(ride) || ride.code !== sosRide.get()) return;
   if (told.at && Math.abs(now() - told.sent) < EVERY) return;
   const before = { ...told };
   Object.assign(told, { at: here.at, sent: now(), says: knows(here) });

@@ -38,6 +38,8 @@ export interface RunSeat {
   pay: RidePay;
   /** Shillings for all of them. */
   price: number;
+  /** Whether it took place, as far as somebody has said so. */
+  took?: TookPlace;
 }
 
 export interface BoatRide {
@@ -59,6 +61,8 @@ export interface BoatRide {
   boat: RideBoat | null;
   /** International digits. */
   captain_phone?: string;
+  /** Once its captain has said that its rider is on board: when they have landed for certain, ms. */
+  lands_by?: number;
   /** Minutes until the boat is at the first jetty. */
   eta_min?: number;
   /** While it is asked for: the kinds of boats that are online. */

@@ -2,13 +2,14 @@ import { providerOf } from '../../places/catalogue/providers';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { thingMeant } from '../../places/search/things';
-import { isAside, isSpoken, type LikelyKinds, likelyKinds } from '../../places/search/understood';
+import { isAside, isSpoken, isWorried, type LikelyKinds, likelyKinds } from '../../places/search/understood';
 import { WEIGHTS } from '../../places/search/weights';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
 import { isHaving, isHeard, isWish, saysNothing, type Topic, topicsWithHow } from './topics';
 import { BESIDE, OUTSIDE, WISHES, type Wish } from './wishes';
+import { worryIn } from './worries';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
 
@@ -79,5 +80,6 @@ export function understand(): void {
   likelyKinds.give(likelyIn);
   isSpoken.give(isHeard);
   isAside.give(saysNothing);
+  isWorried.give(text => worryIn(text) !== undefined);
   INDEX.turn++;
 }

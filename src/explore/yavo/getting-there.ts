@@ -345,21 +345,20 @@ const byHour = (a: SharedRun, b: SharedRun): number => a.depart.localeCompare(b.
 
 /** A boat that only has to cross; one for a sail or a dinner is among the listings. */
 export async function boats(question: string): Promise<Reply | undefined> {
-  return (
-    (await crossing(question)) ?? {
-      says: saying(
-        [LAST, FIRST].some(one => one.test(spoken(question))) &&
-          (await lastOrFirst(question, v343Parse(question).day)),
-        k29T('Choose where you start and where you go. A shared boat costs less.'),
-      ),
-      // "A boat to the beach" is among the listings.
-      isGuess: others(question).length > 0,
-      ways: [
-        ['Boat taxi', call('openBoat')],
-        ['Boats now', call('v44BoatsNow')],
-      ],
-    }
-  );
+  const way = await crossing(question);
+  if (way) return way;
+  const when =
+    [LAST, FIRST].some(one => one.test(spoken(question))) &&
+    (await lastOrFirst(question, v343Parse(question).day));
+  return {
+    says: saying(when, k29T('Choose where you start and where you go. A shared boat costs less.')),
+    // "A boat to the beach" is among the listings.
+    isGuess: !when && others(question).length > 0,
+    ways: [
+      ['Boat taxi', call('openBoat')],
+      ['Boats now', call('v44BoatsNow')],
+    ],
+  };
 }
 
 /** A plane that lands or leaves needs a boat, too: "il mio volo parte domenica alle 11". */

@@ -63,9 +63,12 @@ function help(danger: Danger, question: string): Reply {
 export async function replyTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
-  const wrong = complaintIn(question);
-  if (wrong) return complaint(wrong, question);
   const meant = respelt(question);
+  const worry = worryIn(meant);
+  const wrong = complaintIn(question);
+  // A policeman who asks for money is no business of the town.
+  if (wrong && worry !== 'police') return complaint(wrong, question);
+  if (worry) return ruled(worry, meant);
   return (await allOf(partsOf(meant))) ?? knownAs(meant);
 }
 

@@ -520,6 +520,83 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Ask at a pharmacy/, /near|Malaria/, ['I forgot my blood pressure pills', 'j’ai oublié mes comprimés']],
   [/^Your day is on the Plan tab/, /near/, ['Family day']],
   [/^Ask the kitchen/, /fits/, ['Enthält die Soße Soja?', 'my son gets a rash from eggs']],
+  [
+    /^Nobody walks to the sandbank.*sandbank sail/,
+    /Set out|Tide now/,
+    [
+      'how long does it take to walk over to the sandbar and back',
+      'si può camminare fino al banco di sabbia?',
+      'läuft man bei Niedrigwasser zur Sandbank rüber',
+      'aller à pied au banc de sable avec les enfants',
+      'tunaweza kutembea hadi fungu la mchanga asubuhi?',
+    ],
+  ],
+  [
+    /^Pay no cash on the street.*Emergency/,
+    /comes near|fits/,
+    [
+      'cop stopped our boda and says pay 3000 now',
+      'la polizia mi ha fermato e vuole contanti',
+      'Muss ich dem Polizisten die Strafe gleich bar geben?',
+      'le policier me réclame une amende sur la plage',
+      'askari ananiomba hongo nifanye nini',
+    ],
+  ],
+  [
+    /^Ask at a pharmacy.*(open|opens|closed).*Doctor & hospital/,
+    /[Tt]ablets|Malaria/,
+    [
+      'ran out of the pill, is anything open tonight',
+      'ho finito le mie pastiglie, dove trovo una farmacia stasera',
+      'meine Tabletten sind alle, welche Apotheke hat noch auf',
+      'j’ai plus mes comprimés, une pharmacie ouverte ce soir ?',
+      'dawa zangu zimeisha, duka la dawa liko wapi usiku huu',
+    ],
+  ],
+  [
+    /no lifeguards.*Never swim alone/,
+    /Set out|Shela Beach|walkable|Walk me home/,
+    [
+      'can i go swimming by myself before breakfast',
+      'posso nuotare da sola con la bassa marea',
+      'ist es ok bei Ebbe allein zu schwimmen',
+      'je peux me baigner seule quand la marée descend',
+      'naweza kuogelea peke yangu jioni',
+    ],
+  ],
+  [
+    /^No forecast is sure of the waves. Ask the captain/,
+    /fits|comes near/,
+    [
+      'will the boat to Mokowe go with such big waves, we have a baby',
+      'con le onde alte la barca parte lo stesso?',
+      'fährt das Boot morgen bei hohem Seegang mit Kind',
+      'la mer est agitée, on peut traverser avec notre fille ?',
+      'boti itaondoka kesho bahari ikiwa na mawimbi makubwa?',
+    ],
+  ],
+  [
+    /shared boats leave at \d\d:\d\d/,
+    /fits best/,
+    [
+      'running late, when does the last boat leave',
+      'sono in ritardo, a che ora parte l’ultima barca oggi',
+      'bin zu spät dran, wann geht heute das letzte Boot',
+      'je suis en retard, à quelle heure part le dernier bateau',
+      'nimechelewa, boti ya mwisho ni saa ngapi',
+    ],
+  ],
+  [
+    /^Do not eat it.*Doctor & hospital/,
+    /fits|Is it one of these/,
+    [
+      'the prawns we bought smell odd, are they still ok',
+      'il pollo puzza un po’, posso cucinarlo?',
+      'der Fisch riecht streng, kann man den noch braten',
+      'la viande sent mauvais, on peut la cuire ?',
+      'nyama hii inanuka, bado ni salama?',
+    ],
+  ],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

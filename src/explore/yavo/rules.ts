@@ -13,16 +13,17 @@ import { toTown } from '../ask-town';
 import { complaint } from './complained-of';
 import { essential } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
-import { onMap, onSale, sightCalled } from './listed';
+import { offersHere, onMap, onSale, sightCalled } from './listed';
 import { ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
-import { prayer, sun, tide, weather } from './sea-and-sky';
+import { prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
-import { events, shopsCalled, withWifi } from './town-facts';
+import { events, hours, shopsCalled, withWifi } from './town-facts';
 import { OUTSIDE } from './wishes';
+import { worryIn } from './worries';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -214,13 +215,23 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ['Emergency', call('openSOS')],
     ],
   }),
-  swimming: async () => {
+  swimming: async question => {
     const [warns, beach] = await Promise.all([
-      line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')])(),
-      way('beach'),
+      line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')], ['Tides', call('openTide')])(),
+      // Whoever asks whether to swim at all is shown no beach.
+      worryIn(question) ? undefined : way('beach'),
     ]);
-    return warns && { says: saying(beach?.says, warns.says), ways: [...(beach?.ways ?? []), ...warns.ways!] };
+    return {
+      says: saying(beach?.says, warns?.says, k29T('Never swim alone, nor while the tide runs out.')),
+      ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
+    };
   },
+  sandbank: () => ({
+    says: k29T(
+      'Nobody walks to the sandbank: the sea lies between, and the rising water cuts people off. Go by boat, with a captain who knows the tide.',
+    ),
+    cards: offersHere('sandbank')?.cards,
+  }),
   onBoard: line(/\blife jacket\b/i),
   tapWater: line(/\bdrink\b.*\bwater\b/i),
   dress: line(/\bshoulders\b|\bswimwear\b/i),
@@ -242,10 +253,16 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     },
   fuel: place('fuel'),
   // Sun cream is among the listings; for forgotten tablets something like them is no help.
-  pharmacy: async question => ({
-    ...(await toldOf('pharmacy', question))!,
-    isGuess: !search(question).near || undefined,
-  }),
+  pharmacy: async question => {
+    const open = hours('pharmacy open');
+    const reply = (await toldOf('pharmacy', question))!;
+    return {
+      ...reply,
+      says: saying(reply.says, open?.says),
+      cards: open?.cards,
+      isGuess: !search(question).near || undefined,
+    };
+  },
   sim: async question => ({
     ...(await toldOf('sim', question))!,
     cards: shopsCalled('phone').slice(0, MOST).map(shopCard),
@@ -256,7 +273,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   }),
   tide,
   weather,
-  sea: async question => ({ ...(await weather(question)), ways: [['The sea today', call('v315Sea')]] }),
+  sea,
   sun,
   sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
   prayer,

@@ -80,6 +80,17 @@ export async function weather(question: string): Promise<Reply> {
   };
 }
 
+/** Whether to go out on it: nobody here sees the waves. */
+export const sea = async (question: string): Promise<Reply> => ({
+  says: saying(
+    k29T(
+      'No forecast is sure of the waves. Ask the captain whether the boat goes, and wait ashore while the sea is rough.',
+    ),
+    (await weather(question)).says,
+  ),
+  ways: [['The sea today', call('v315Sea')]],
+});
+
 export function sun(question: string): Reply {
   const day = dayIn(question);
   const { sunrise, sunset } = funSunTimes(day);

@@ -39,6 +39,15 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
+  police: {
+    says: 'Pay no cash on the street. Ask to settle it at the police station, with an official receipt. Whom to call stands under Emergency.',
+    ways: [EMERGENCY],
+    team: true,
+  },
+  spoilt: {
+    says: 'Do not eat it: what smells or looks spoilt can make you ill, cooked too. If you have eaten some and feel unwell, see a doctor.',
+    ways: [DOCTOR],
+  },
   noWater: {
     says: 'Ask your host or the neighbours whether the whole street has no water. If not, a plumber helps.',
     ways: [

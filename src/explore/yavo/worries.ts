@@ -2,30 +2,82 @@ import { spoken } from '../../places/search/match';
 import type { Topic } from './topics';
 
 /**
- * Whoever asks whether they may, and names what speaks against it, is sold nothing: a donkey ride for an expecting
- * mother, a sail in a storm.
+ * Whoever names what speaks against a thing, or what worries them, is sold nothing: a donkey ride for an expecting mother,
+ * a sail in a storm, other tablets than their own.
  */
 
 const ASKS =
-  /\b(?:can|could|may|should|shall|is it|safe|dangerous|risky|allowed|ok|okay|still|will|darf|durfen|kann|konnen|soll|sollen|sollte|sicher|gefahrlich|fahrt|posso|possiamo|puo|possono|dobbiamo|sicuro|pericoloso|conviene|peut|puis|pouvons|peuvent|doit|dangereux|risque|prudent|paura|angst|peur|afraid|scared|worried|naogopa|naweza|tunaweza|anaweza|wanaweza|salama|hatari|ni sawa)\b/;
+  /\b(?:can|could|may|should|shall|is it|safe|dangerous|risky|allowed|ok|okay|still|will|darf|durfen|kann|konnen|soll|sollen|sollte|sicher|gefahrlich|fahrt|posso|possiamo|puo|possono|dobbiamo|sicuro|pericoloso|conviene|peut|peux|puis|pouvons|peuvent|doit|dangereux|risque|prudent|paura|angst|peur|afraid|scared|worried|naogopa|naweza|tunaweza|anaweza|wanaweza|salama|hatari|ni sawa)\b/;
 
-const WORRIES: readonly (readonly [topic: Topic, named: RegExp])[] = [
+/** What boats do, or not, in such weather. */
+const GOES =
+  /\b(?:go|goes|run|runs|leaves?|cross\w*|fahren|ablegen|part|partent|parte|partono|circule\w*|travers\w*|attravers\w*|\w+ondoka|\w*vuka)\b/;
+
+const ROUGH =
+  /\b(?:(?:sea|mare|meer|mer|bahari)\b.{0,20} (?:safe|calm|dangerous|pericolos[oa]|sicuro|calmo|gefahrlich|ruhig|dangereuse?|calme|salama|hatari)|storm\w*|thunder\w*|lightning|rough|choppy|(?:high|big|huge) waves|swell|too windy|strong wind|wind is strong|gewitter|sturm|sturmisch|blitz\w*|(?:hohe|grosse)n? wellen|seegang|wellengang|rau(?:e|er|en)? see|wind ist stark|starke[mnr]? wind|zu windig|temporale|tempesta|fulmini|mare (?:e )?(?:molto )?(?:mosso|grosso|agitato)|onde (?:alte|grosse|enormi)|vento forte|troppo vento|orage\w*|tempete|foudre|grosse mer|mer (?:est )?(?:agitee|forte|mauvaise|demontee|houleuse)|houle|(?:grosses|hautes) vagues|vent fort|trop de vent|dhoruba|radi|bahari (?:imechafuka|inachafuka|chafu|mbaya)|mawimbi (?:ni )?makubwa|upepo mkali)\b/;
+
+const SWIM =
+  /\b(?:swim\w*|bathe|bathing|schwimm\w*|baden|nuot\w*|(?:fa\w+|faccio) (?:il|un) bagno|baign\w*|nager?|\w*ogelea)\b/;
+
+const LESSON = /\b(?:lessons?|class|schwimmkurs\w*|unterricht|lezion[ei]|corso|cours|lecons?|masomo)\b/;
+
+/** What makes a swim dangerous, beside the weather. */
+const ADRIFT =
+  /\b(?:alone|on my own|by myself|allein\w*|sol[oa]|seule?|peke (?:yangu|yake)|tide|ebbe|flut|marea|maree|maji (?:\w+pwa|\w+toka|\w+jaa)|currents?|stromung\w*|corrent[ei]|courants?|mkondo|safe|dangerous|sicher|gefahrlich|sicuro|pericoloso|dangereux|risque|salama|hatari)\b/;
+
+const SANDBANK = /\b(?:sandb[ae]n?[rk]\w*|banc(?:o|hi) di sabbia|bancs? de sable|fungu)\b/;
+const ON_FOOT =
+  /\b(?:walk\w*|on foot|wad(?:e|ing)|zu fuss|lauf\w*|\w+laufen|waten|a piedi|cammin\w+|a pied|march\w+|miguu|\w*tembea)\b/;
+
+const POLICE =
+  /\b(?:police\w*|cops?|polizi\w+|polizei\w*|carabinier\w+|flics?|gendarmes?|policiers?|polisi|askari)\b/;
+const PAID =
+  /\b(?:money|cash|fined?|pay|geld|bar|strafe|bussgeld|zahlen|soldi|contanti|multa|pagare|argent|especes|amende|payer|pesa|hela|faini|\w*lipa|\w*lipe)\b/;
+const BRIBE =
+  /\b(?:brib\w+|schmiergeld\w*|bestech\w+|mazzett[ae]|tangent[ei]|bustarell[ae]|pots? de vin|bakchich|rushwa|hongo|kitu kidogo)\b/;
+/** Whoever was robbed wants the police. */
+const ROBBED =
+  /\b(?:gone|missing|took|taken|weg|sparit\w+|disparu\w*|stol\w+|robb\w+|thie\w+|lost|gestohlen|geklaut|verloren|rubat\w+|pers[oaie]|vole\w*|perdu\w*|\w*ib(?:a|iwa)|\w*poteza)\b/;
+
+const FOOD =
+  /\b(?:fish|meat|chicken|prawns?|crabs?|octopus|eggs?|milk|food|rice|leftovers|fisch|fleisch|hahnchen|garnelen|eier|ei|milch|essen|reis|pesce|carne|pollo|gamberi|uov[ao]|latte|cibo|riso|poissons?|viande|poulet|crevettes|oeufs?|lait|riz|samaki|nyama|kuku|kamba|pweza|mayai|yai|maziwa|chakula|wali)\b/;
+const SPOILT =
+  /\b(?:(?:smell\w*|riecht|odore|odeur|sent|harufu)(?! (?:\w+ )?(?:good|great|nice|amazing|delicious|gut|toll|lecker|buono|bon|nzuri))|stinks?|rotten|(?:gone|went) off|slimy|expired|spoil(?:ed|t)|stinkt|verdorben|abgelaufen|schleimig|puzza|andat[oa] a male|marci[oa]|scadut[oaie]|pue|pourri\w*|perime\w*|avarie\w*|\w+nuka|\w+oza|\w+haribika)\b/;
+
+const MEDICINE =
+  /\b(?:pills?|tablets|meds|medicines?|medication|insulin\w*|inhaler|pillen?|tabletten|medikamente?|medizin|pillol[ae]|pastiglie|compresse|medicin[ae]|farmac[oi]|pilules?|comprimes|medicaments?|ventoline|dawa|vidonge)\b/;
+const GONE =
+  /\b(?:(?:run|ran|running) out|out of|no more|forgot\w*|lost|left (?:my|our|them) \w*|plus (?:de|ma|mes|mon)|oublie\w*|perdu\w*|finit[oaie]|finito|dimenticat\w+|pers[oaie]|vergessen|verloren|aufgebraucht|ausgegangen|(?:keine?|meine?) \w+ (?:(?:sind|ist) )?(?:mehr|alle|leer)|\w+isha|\w+ishiwa|\w+sahau|\w+poteza)\b/;
+
+/** All of these are said, and none of what stands behind. */
+const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?: RegExp])[] = [
+  ['sandbank', [SANDBANK, ON_FOOT]],
+  ['police', [BRIBE]],
+  ['police', [POLICE, PAID], ROBBED],
+  ['spoilt', [FOOD, SPOILT, ASKS]],
+  ['pharmacy', [MEDICINE, GONE]],
   [
     'health',
-    /\b(?:pregnan\w+|expecting|trimester|schwanger\w*|incinta|gravidanza|enceinte|grossesse|mjamzito|mimba|pacemaker|herzschrittmacher|(?:high )?blood pressure|pressione alta|bluthochdruck|hypertension|presha|gips\w*|(?:in a|leg) cast|in plaster|gessat[oa]|ingessat[oa]|dans le platre|heart (?:condition|disease|problems?|surgery|operation)|herzkrank\w*|cardiopatic\w*|cardiaque|ugonjwa wa moyo|epilep\w*|kifafa|asthma\w*|asma\w*|asthmatique|pumu|stitches|genaht|punti di sutura|points de suture|after (?:an |my |her |his )?(?:operation|surgery)|operiert|operat[oa]|ear infection|ohrenentzundung|otite|concussion|thrombos\w*|trombos\w*|phlebite)\b/,
+    [
+      ASKS,
+      /\b(?:pregnan\w+|expecting|trimester|schwanger\w*|incinta|gravidanza|enceinte|grossesse|mjamzito|mimba|pacemaker|herzschrittmacher|(?:high )?blood pressure|pressione alta|bluthochdruck|hypertension|presha|gips\w*|(?:in a|leg) cast|in plaster|gessat[oa]|ingessat[oa]|dans le platre|heart (?:condition|disease|problems?|surgery|operation)|herzkrank\w*|cardiopatic\w*|cardiaque|ugonjwa wa moyo|epilep\w*|kifafa|asthma\w*|asma\w*|asthmatique|pumu|stitches|genaht|punti di sutura|points de suture|after (?:an |my |her |his )?(?:operation|surgery)|operiert|operat[oa]|ear infection|ohrenentzundung|otite|concussion|thrombos\w*|trombos\w*|phlebite)\b/,
+    ],
   ],
   [
     'streetFood',
-    /\b(?:food poisoning|upset stomach|intossic\w*|mal di pancia|lebensmittelvergiftung|magen verderben|intoxication alimentaire|kuumwa tumbo)\b/,
+    [
+      ASKS,
+      /\b(?:food poisoning|upset stomach|intossic\w*|mal di pancia|lebensmittelvergiftung|magen verderben|intoxication alimentaire|kuumwa tumbo)\b/,
+    ],
   ],
-  [
-    'sea',
-    /\b(?:(?:sea|mare|meer|mer|bahari)\b.{0,20} (?:safe|calm|dangerous|pericolos[oa]|sicuro|calmo|gefahrlich|ruhig|dangereuse?|calme|salama|hatari)|storm\w*|thunder\w*|lightning|rough|choppy|high waves|big waves|too windy|strong wind|wind is strong|gewitter|sturm|sturmisch|blitz\w*|hohe wellen|wind ist stark|starke[mnr]? wind|zu windig|temporale|tempesta|fulmini|mare mosso|onde alte|vento forte|troppo vento|orage\w*|tempete|foudre|grosse mer|mer agitee|grosses vagues|vent fort|trop de vent|dhoruba|radi|mawimbi makubwa|upepo mkali)\b/,
-  ],
+  ['swimming', [SWIM, ASKS, ADRIFT], LESSON],
+  ['swimming', [SWIM, ASKS, ROUGH], LESSON],
+  ['sea', [ROUGH, ASKS]],
+  ['sea', [ROUGH, GOES]],
 ];
 
 /** What such a question is about. */
 export function worryIn(question: string): Topic | undefined {
   const text = spoken(question);
-  return ASKS.test(text) ? WORRIES.find(([, named]) => named.test(text))?.[0] : undefined;
+  return WORRIES.find(([, all, unless]) => all.every(one => one.test(text)) && !unless?.test(text))?.[0];
 }

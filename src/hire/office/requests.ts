@@ -1,6 +1,7 @@
+import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { dial, empty, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -32,14 +33,15 @@ const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
   )}</p>`;
 
 const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
-  const { code, emoji, service_name, status, client, note } = hire;
+  const { code, emoji, service_name, status, client, note, took } = hire;
+  const words = { code, took, about: 'help', side: 'seller', again: call('hireTeam', 'hires') } as const;
   return html`<li class="x-box" data-code="${code}"><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
     serverText(status),
     LOOK[status],
   )}</div><small class="mut">${code}</small><p>${when(hire)}</p><p>👤 ${dotted(
     client.name,
     client.phone && dial(client.phone),
-  )}</p>${note && html`<p class="of-q">“${note}”</p>`}${price(hire)}${personChoice(hire, workers)}${buttons(hire)}</li>`;
+  )}</p>${note && html`<p class="of-q">“${note}”</p>`}${price(hire)}${personChoice(hire, workers)}${buttons(hire)}${wordsSaid(words)}${wordsToSay(words)}</li>`;
 };
 
 const canDo = ({ service, also, status, demo }: OfficeWorker, wanted: string): boolean =>

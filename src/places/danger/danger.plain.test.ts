@@ -214,4 +214,5 @@ test.each([
   ],
   ...['how high does the tide rise on the island', 'the water has been cut off', 'my son carries an epipen'],
   'how deep is the water, my kids can’t swim',
+  ...['police want money from me', 'la polizia vuole contanti', 'polisi wanataka rushwa'],
 ])('"%s" is none', text => expect(dangerIn(text)).toBeFalsy());

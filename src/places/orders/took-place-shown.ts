@@ -11,8 +11,8 @@ import type { Says, Side, TookPlace } from './took-place';
 
 /** What one side has said of a booking, with one tap for the other one to say otherwise. */
 
-/** What it is about: things are had, a boat is boarded, and everything else takes place. */
-export type About = 'visit' | 'things' | 'boat';
+/** What it is about: things are had, a boat is boarded, help comes and is paid by hand, and everything else takes place. */
+export type About = 'visit' | 'things' | 'boat' | 'help';
 
 export const aboutOf = (cat = ''): About => (['shop', 'food'].includes(cat) ? 'things' : 'visit');
 
@@ -29,14 +29,14 @@ const SAYS: Record<Side, Partial<Record<Says, Said>>> = {
     },
   },
   seller: {
-    absent: { visit: 'The guest did not come' },
+    absent: { visit: 'The guest did not come', help: 'It did not take place' },
     had: { visit: 'It took place', things: 'They have it', boat: 'They were on board' },
   },
 };
 
 /** The same as whoever loses by it reads it. */
 const TOLD: Record<Says, Said> = {
-  absent: { visit: 'They say that you did not come' },
+  absent: { visit: 'They say that you did not come', help: 'They say that it did not take place' },
   had: {
     visit: 'They say that it took place',
     things: 'They say that you have it',
@@ -67,15 +67,19 @@ interface Read {
   again?: Action;
 }
 
+/** What waits until it is settled. */
+const waits = (about: About): Html =>
+  about === 'help' ? html`Until then no stars for it count.` : html`Until then the money waits.`;
+
 /** How the words stand, and what can be answered; nothing while nobody has said one. */
 export function wordsSaid({ code, took = {}, about, side, again }: Read): Html | false {
   const { says, by, until } = took;
   if (!says || (until && until < now())) return false;
   if (!until)
-    return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. Until then the money waits.</div>`;
+    return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. ${waits(about)}</div>`;
   const when = untilWhen(until);
   if (by === side)
-    return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}. Until then the money waits.`} <button class="link" ${tap('sayWord', code, 'nothing', self, again)}>That was a mistake</button></div>`;
+    return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}.`} ${waits(about)} <button class="link" ${tap('sayWord', code, 'nothing', self, again)}>That was a mistake</button></div>`;
   if (by === 'nobody')
     return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`The money waits ${when}.`}</div>`;
   const told = wordOf(TOLD[says], about);
@@ -93,7 +97,7 @@ export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
       html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${tap('sayWord', code, says, self, again)}>${wordOf(SAYS[side][says]!, about)}</button>`,
   );
 
-/** Says a word; what costs somebody money is asked for once more, and an answer is not. */
+/** Says a word. Each costs somebody money, so it is asked for once more; taking one back is not. */
 export async function sayWord(
   code: string,
   says: Says | 'otherwise' | 'nothing',
@@ -103,8 +107,10 @@ export async function sayWord(
   const asks =
     says === 'had'
       ? 'Tap again: the money is theirs then'
-      : 'Tap again: the other side reads it and can answer';
-  if (says !== 'otherwise' && says !== 'nothing' && !sure(button, asks)) return;
+      : says === 'otherwise'
+        ? 'Tap again: the other side reads it'
+        : 'Tap again: the other side reads it and can answer';
+  if (says !== 'nothing' && !sure(button, asks)) return;
   await sendOnce(button, () => api('POST', `words/${code}`, { says }));
   await (again ? run(again) : lookAtOrders());
 }

@@ -119,7 +119,7 @@ function complainingIn(tokens: readonly Token[]): Token[] {
 }
 
 /** What somebody cannot eat, and what they say besides. */
-export function illFrom(typed: string): { harms: string[]; rest: string; isNamed: boolean } {
+export function illFrom(typed: string): { harms: string[]; rest: string; isNamed: boolean; isIll: boolean } {
   const tokens = tokensOf(typed);
   const { harms, said } = withoutIn(tokens);
   const complaining = complainingIn(tokens);
@@ -143,6 +143,7 @@ export function illFrom(typed: string): { harms: string[]; rest: string; isNamed
     harms: [...new Set(harms)],
     rest: (rest + typed.slice(read)).replace(/(?<!\S)-/g, '').trim(),
     isNamed: !harms.includes(ANYTHING),
+    isIll: complaining.length > 0,
   };
 }
 const ANYTHING = 'anything';

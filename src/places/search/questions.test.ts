@@ -60,6 +60,17 @@ const TABLE: [first: RegExp, questions: string[]][] = [
       'où manger ce soir',
     ],
   ],
+  // What somebody is allergic to is never offered, also beside a slip.
+  [
+    /^(?:food|places: .*Restaurant)(?!.*(?:peanut|cashew))/i,
+    [
+      'my wife is allergic to cashews any good resturants',
+      'sono allergica alle noci, un ristornate sicuro',
+      'Erdnussallergie, welches Restorant geht',
+      'allergique aux cacahuètes, quel restaurent',
+      'nina mzio wa korosho, mkahwa gani',
+    ],
+  ],
   [/^food/, ['dinner', 'chakula cha jioni', 'cena', 'Abendessen', 'dîner']],
   // Under "cheap", too, what fits better comes first; prices decide between equals.
   [/^food: Charcoal-oven pizza/, ['cheap pizza']],

@@ -26,7 +26,7 @@ import { asSuggested } from './suggest';
 import { alsoCalled, TIE, thingMeant } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { isAside, type LikelyKinds, likelyKinds } from './understood';
+import { isAside, isWorried, type LikelyKinds, likelyKinds } from './understood';
 import { WEIGHTS } from './weights';
 import { there } from './whereabouts';
 import { holdsAll, meantBy, type Wished } from './wished';
@@ -347,17 +347,41 @@ function wishHits(
   };
 }
 
+/** For whoever has a worry, and no wish. */
+const nothingFor = (typed: string): SearchHits => ({
+  query: { ...v343Parse(typed), beside: [] },
+  cats: [],
+  screens: [],
+  sections: [],
+  fixed: [],
+  held: 0,
+  near: true,
+  isGuess: false,
+  missing: [],
+  dear: false,
+  named: false,
+});
+
 /** Everything that a text finds, in sections. What makes somebody ill is in no dish whose kitchen says so. */
 export function search(typed: string): SearchHits {
-  const { harms, rest } = illFrom(typed);
+  if (isWorried(typed)) return nothingFor(typed);
+  const { harms, rest, isIll } = illFrom(typed);
   if (!harms.length) return withoutOtherMedicine(everyOf(typed));
+  const isPromised = (item: CatalogueItem): boolean => isWithoutAll(item, harms);
+  const isHarmless = (item: CatalogueItem): boolean => !holdsSome(item, harms, rest);
   const wish = wishBeside(rest);
-  const safe = everyOf(wish, item => isWithoutAll(item, harms));
+  const safe = everyOf(wish, isPromised);
   if (firstItem(safe)) return safe;
   const all = everyOf(wish);
   const isMeal = [...thingsIn(wish)].some(thing => MEALS.includes(thing));
-  if (!isMeal && !isEaten(firstItem(all))) return everyOf(typed);
-  return { ...everyOf(wish, item => !holdsSome(item, harms, rest)), asksKitchen: true };
+  if (isMeal || isEaten(firstItem(all))) return { ...everyOf(wish, isHarmless), asksKitchen: true };
+  // Whoever is allergic, and wants nothing else for sure, asks for food: "which resturant".
+  const isSure = all.sections.length > 0 && !all.near && !all.isGuess;
+  const other = everyOf(typed, isHarmless);
+  if (!isIll || (isSure && other.sections.length)) return other;
+  const food = wishBeside(all.query.beside.join(' '));
+  const promised = everyOf(food, isPromised);
+  return firstItem(promised) ? promised : { ...everyOf(food, isHarmless), asksKitchen: true };
 }
 const MEALS = ['food', 'eat', 'breakfast', 'lunch', 'dinner', 'dish', 'restaurant'];
 

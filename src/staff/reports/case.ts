@@ -1,5 +1,6 @@
 import './case.css';
 import { ORDER_TXT } from '../../places/orders/order-words';
+import type { Side } from '../../places/orders/took-place';
 import { k32Team, modAdmin } from '../../server/account/rights';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -49,7 +50,7 @@ export const heldPayouts = ({ held = [] }: Partial<TownToday>): Html =>
 export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
 
 /** What both sides say of it, with the time of each. */
-function saidOf({ says, by, at, against, over }: NonNullable<OrderCase['words']>): Html {
+function saidOf({ says, by, at, against, over }: NonNullable<OrderCase['words']>, free?: true): Html {
   const sides: Word[] = by === 'seller' ? ['Business', 'Guest'] : ['Guest', 'Business'];
   return html`${rows([
     row(by === 'nobody' ? label('Nobody has said') : label(sides[0]!), label(SAYS[says]), at.slice(5)),
@@ -57,6 +58,7 @@ function saidOf({ says, by, at, against, over }: NonNullable<OrderCase['words']>
   ])}${
     against &&
     !over &&
+    !free &&
     html`<p class="ck-e">Call both, and decide: “Release payout” leaves all of it to the business. What you give back below is the guest’s, and the rest is paid out.</p>`
   }`;
 }
@@ -75,19 +77,27 @@ function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
-  ])}${words && saidOf(words)}${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
-    (voucher_amt || points_used || donation) > 0 &&
-    html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
-  }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
-    k32Team() &&
-    html`<button class="btn wide" ${tap('caseHold', code, !hold, self, mark)}>${
-      hold ? html`Release payout` : html`Hold payout`
-    }</button>`
+  ])}${words && saidOf(words, order.free)}${
+    order.free
+      ? k32Team() && hold && whoIsRight(order, mark)
+      : html`${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+          (voucher_amt || points_used || donation) > 0 &&
+          html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
+        }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
+          k32Team() &&
+          html`<button class="btn wide" ${tap('caseHold', code, !hold, self, mark)}>${
+            hold ? html`Release payout` : html`Hold payout`
+          }</button>`
+        }`
   }${modAdmin() && order.left !== 0 && refundForm(order, mark)}${part(
     html`Chat between them`,
     chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
   )}`;
 }
+
+/** No money waits for it: whoever is wrong loses their stars, or the job. */
+const whoIsRight = ({ code, client, provider }: OrderCase['order'], mark: string): Html =>
+  html`<section class="x-group"><h3>Call both, and decide: who is right?</h3><div class="x-buttons"><button class="btn" ${tap('caseRight', code, 'guest', self, mark)}>${client.name || label('Guest')}</button><button class="btn" ${tap('caseRight', code, 'seller', self, mark)}>${provider.name}</button></div></section>`;
 
 const part = (title: Html, content: Html): Html =>
   html`<section class="x-group"><h3>${title}</h3>${content}</section>`;
@@ -132,6 +142,17 @@ export const caseHold = (
       reason: 'Being checked',
       mark,
     }).catch(asItIs());
+    await v3Case(code);
+  });
+
+export const caseRight = (
+  code: string,
+  right: Side,
+  button: HTMLButtonElement,
+  mark?: string,
+): Promise<boolean> =>
+  sendOnce(button, async () => {
+    await api('POST', `team/orders/${encodeURIComponent(code)}/right`, { right, mark }).catch(asItIs());
     await v3Case(code);
   });
 

@@ -84,6 +84,8 @@ export interface OrderCase {
     donation: number;
     /** What can still go back to the guest, where the server says so. */
     left?: number;
+    /** Its guest pays from hand to hand: the team only says who is right. */
+    free?: true;
   };
   /** What one side has said of it, and since when the other one says otherwise; `over` once it is settled. */
   words?: Required<Pick<TookPlace, 'says' | 'by'>> & { at: string; against?: string; over?: string };

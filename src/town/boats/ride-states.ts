@@ -11,6 +11,10 @@ export const isAwaited = ({ status }: Stated): boolean =>
 /** It was asked for, and has not come to an end. */
 export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.status === 'onboard';
 
+/** Somebody can be on the water with it: also who has said that they are not, until their boat has landed for certain. */
+export const canBeAfloat = (ride: Stated & Pick<BoatRide, 'lands_by'>, at: number): boolean =>
+  isRunning(ride) || (ride.status === 'cancelled' && (ride.lands_by ?? 0) > at);
+
 /** It has arrived, and its guest still has to pay in the app. */
 export const owes = ({ status, paid, pay }: Pick<BoatRide, 'status' | 'paid' | 'pay'>): boolean =>
   status === 'completed' && !paid && pay !== 'cash';

@@ -1,0 +1,33 @@
+import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
+import { api } from '../../server/requests/api';
+import { tell } from '../../server/requests/send-form';
+import { nice } from '../../shell/calendar/dates';
+import { dotted, html } from '../../shell/markup';
+import { call, run, tap } from '../../shell/operations-table';
+import { sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/money';
+import { btJ, wayText } from '../../town/boats/jetties';
+import { payText, seatsText } from './ride-words';
+import { keepSeats } from './run-seats';
+import type { RunSeat } from './types';
+
+/** Seats on a boat that should have left: whether it came, as far as somebody has said so. */
+export async function openSeat(code: string): Promise<void> {
+  try {
+    const { seats = [] } = await api<{ seats?: RunSeat[] }>('GET', 'boats/my');
+    keepSeats(seats);
+    const seat = seats.find(one => one.code === code);
+    // Its fare is back: another boat may go there.
+    if (!seat) return void run(call('openBoat', undefined, undefined, { tab: 'runs' }));
+    const { from, to, date, depart, pay, price, took } = seat;
+    const read = { code, took, about: 'boat', side: 'guest', again: call('openSeat', code) } as const;
+    openSheet(
+      html`${sheetHead(wayText(btJ(from)?.name ?? from, btJ(to)?.name ?? to), {
+        sub: dotted(nice(date), depart, seatsText(seat.seats), money(price), payText(pay)),
+      })}${wordsSaid(read)}<div class="x-stack">${wordsToSay(read)}<button class="btn wide" ${tap('openBoat', from, to, { tab: 'runs' })}>Next boats</button></div>`,
+    );
+  } catch (error) {
+    tell(error);
+  }
+}
