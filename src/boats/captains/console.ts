@@ -3,14 +3,18 @@ import './captains.css';
 import { promisedList } from '../../places/orders/promised';
 import { needAccount } from '../../server/account/need-account';
 import { workedOn } from '../../server/account/of-business';
+import { whose } from '../../server/account/person';
 import { shopMay } from '../../server/account/rights';
+import { signalOr } from '../../server/link/offline-banner';
 import { settings } from '../../server/link/settings';
+import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { dial, fact, facts, tag } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
@@ -43,16 +47,28 @@ const signedOut = (): Html =>
 export const btCapSignIn = (): boolean =>
   needAccount(call('openBoat', undefined, undefined, { tab: 'captain' }));
 
-/** Builds the tab. */
-export async function btCaptainHTML(): Promise<Html> {
-  if (!SV.on) return noSignal();
-  if (!SV.user) return signedOut();
-  try {
-    return consoleOf(await api<MyBoats>('GET', 'boats/mine'));
-  } catch (error) {
-    return html`<p>${(error as Error).message}</p>`;
-  }
+/** The boats as they were last read, for whom. */
+const known: { by?: number; boats?: MyBoats } = {};
+
+/** Builds the tab. Out on the water the signal comes and goes: what was known stays, and is read anew by itself. */
+export async function btCaptainHTML(): Promise<Html | (() => Html)> {
+  if (SV.on && !SV.user) return signedOut();
+  const by = whose();
+  const answer = SV.on
+    ? await answerTo(() => api<MyBoats>('GET', 'boats/mine', undefined, inTime(PATIENCE)))
+    : undefined;
+  if (answer?.got) Object.assign(known, { by, boats: answer.got });
+  else if (answer?.refused) return html`<p>${answer.refused}</p>`;
+  else void signalOr().then(readAgain);
+  const { boats } = known;
+  return boats && known.by === by ? () => consoleOf(boats) : noSignal();
 }
+
+const PATIENCE = 10_000;
+
+const readAgain = (): void => {
+  if ($('btBody')?.dataset.tab === 'captain') again();
+};
 
 function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];

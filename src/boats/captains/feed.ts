@@ -231,9 +231,9 @@ export const btCapBack = (code: string): Promise<boolean> =>
   decide(`boats/rides/${code}/giveback`, {}, html`Given back. Other captains are asked now.`);
 
 export async function btCapSt(code: string, status: RideStatus): Promise<void> {
-  await decide(`boats/rides/${code}/status`, { status });
+  const done = await decide(`boats/rides/${code}/status`, { status });
   // The day's trips and takings have grown.
-  if (status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
+  if (done && status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
 }
 
 /** Their guests were on board, though nobody has tapped it. */

@@ -7,6 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { BT } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../taxi/types';
 import { btCapPoll, runButtons } from './feed';
@@ -143,6 +144,32 @@ test('a step whose answer was lost is not asked for again once the next one stan
   );
   const { notes } = (await guest.ask('GET', 'me/notes')) as { notes: { title: string }[] };
   expect(notes.filter(({ title }) => title === 'Your boat is coming')).toHaveLength(1);
+});
+
+test('a captain who loses signal in the middle of a ride keeps it, and reads on by themselves', async () => {
+  await town.set({ playing: { captains: 'silent' } });
+  const guest = await town.as('guest@zandrel.example');
+  const opens = () => run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  Object.assign(BT.cap, { online: false, confirmed: false });
+  await opens();
+  await press('ZNU 204');
+  await press('Go online with this boat');
+  await vi.waitFor(() => at(-2.295));
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  await guest.ask('POST', 'boats/rides', wish);
+  await btCapPoll();
+  await press('Accept');
+  await press('On board');
+  const feed = () => document.querySelector<HTMLElement>('#capFeed')!.innerText;
+  await vi.waitFor(() => expect(feed()).toContain('Arrived'));
+  await town.fail({ drop: 'before' });
+  await press('Arrived');
+  await opens();
+  await btCapPoll();
+  await vi.waitFor(() => expect(feed()).toContain('No connection since'));
+  expect(feed()).toMatch(/\+254700000001[\s\S]*Arrived/);
+  await town.mend();
+  await vi.waitFor(() => expect(feed()).not.toContain('No connection'), 10_000);
 });
 
 test('what is typed about a first boat stays when the way to go changes above it', async () => {

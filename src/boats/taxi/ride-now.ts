@@ -146,8 +146,8 @@ const careFor = (boat: BoatClass): string =>
 /** The boat to a later flight goes from the jetty that was chosen, and the one from it there. */
 const ahead = (): Html =>
   BT.to === AIRPORT
-    ? tap('airportOpen', 'depart', { jetty: BT.from })
-    : tap('airportOpen', 'arrive', { jetty: BT.to });
+    ? tap('airportOpen', 'depart', { jetty: BT.from ?? undefined })
+    : tap('airportOpen', 'arrive', { jetty: BT.to ?? undefined });
 
 export function rideNow(quote: FareQuote): Html {
   const goes = offered(quote);

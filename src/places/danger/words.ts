@@ -383,9 +383,9 @@ police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat
   diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
-maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / costume bribe bribes cash fined schmiergeld bargeld
-  bussgeld contanti multa tangente mazzetta especes amende bakchich rushwa hongo faini wants_money want_money will_geld
-  wollen_geld vuole_soldi vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
+maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / costume bribe bribes fined
+  schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash
+  will_geld will_bargeld wollen_geld vuole_soldi vuole_contanti vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
 police: let_go lets_go lasst lasse lascia lacher lache ~achilia + NOT + ME him her
 police: scared afraid frightened terrified paura angst peur ~ogopa ~namwogopa ~mwogopa + him them husband man
   guy boyfriend lui marito uomo ihm mann mari homme mume / dark water boat
