@@ -26,6 +26,7 @@ export default defineConfig({
     // Limits are for what hangs, not for what is slow.
     testTimeout: 600_000,
     hookTimeout: 600_000,
+    browser: { connectTimeout: 600_000 },
     sequence: { sequencer: LongestFirst },
     reporters: ['default', new ClosingLine()],
     expect: { poll: { timeout: 60_000 } },

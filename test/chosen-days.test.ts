@@ -2,21 +2,20 @@ import { expect, test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
 import { ask, openApp } from './journey';
 
-test('a guest picks a week, moves the boats away from the windy day, and has the plan in the cart once', async () => {
+test('a guest picks a week whose windy day has no sail, and has the plan in the cart once', async () => {
   const app = await openApp('?go=plan');
   await ask(app, 'test/town', { fronts: [townDay(3)] });
   const inCart = () => app.run(`JSON.parse(localStorage.getItem('qz30-cart')).length`);
   await app.tap(nice(townDay(1)));
   await app.tap(nice(townDay(7)));
   await app.see('Where you sleep');
-  await app.tap('Move the boat trips to a calmer day');
-  await app.see('for calmer weather');
+  const sails = () => app.run(`document.body.innerText.split('· Sunset sail').length - 1`);
+  await expect.poll(sails).toBe(6);
   await app.tap('Add the whole plan to my cart');
   await app.see('Your selection');
   const before = await inCart();
   expect(before).toBeGreaterThan(20);
   await app.back();
-  await app.see('for calmer weather');
   await app.tap('Add the whole plan to my cart');
   await app.see('Your selection');
   expect(await inCart()).toBe(before);

@@ -129,8 +129,9 @@ const steps = {
         },
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
-    // A question is read before it is answered.
-    if (await settles(page)) await page.waitForTimeout(500);
+    // What has just come is read before it is tapped.
+    await settles(page);
+    await page.waitForTimeout(600);
     await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */

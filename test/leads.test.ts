@@ -164,8 +164,8 @@ const LEADS: Record<string, Lead> = {
   },
 };
 
-/** Those that show a place of the map, or a page of the web, have no text of their own. */
-const WITHOUT_TEXT = ['ll=', 'escort=', 'go=sunset'];
+/** Those that show a place of the map, a page of the web, or what somebody has just booked, are tried beside it. */
+const WITHOUT_TEXT = ['ll=', 'escort=', 'go=sunset', 'seat=', 'take='];
 
 test('every kind of link in a note stands in the table', () => {
   const sources = import.meta.glob<string>(

@@ -51,7 +51,8 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   // Its business need not say that it is over.
   await town.set({ notes: [note], orders: [{ ...order, date_for: townDay(-1) }] });
   expect(await end()).toEqual({});
-  expect(await town.records()).toMatchObject({ notes: [{ body: 'Sunset sail\n11:00' }] });
+  const { notes } = (await town.records()) as { notes: { title: string; body: string }[] };
+  expect(notes.find(({ title }) => title === note.title)?.body).toBe('Sunset sail\n11:00');
   expect(await guest.ask('GET', 'me')).toEqual(error('Sign in'));
   expect(await guest.ask('GET', 'said?k=story:1')).toMatchObject({ reviews: [] });
 });

@@ -11,6 +11,7 @@ import { html } from '../../src/shell/markup';
 import { draw } from '../../src/shell/page';
 import { type KindSpec, kindSpec } from '../../src/wizard/kind-spec';
 import type { ListingDraft, WizardCatalog, WizardField } from '../../src/wizard/types';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 type Asked = [key: string, question: WizardField];
@@ -45,6 +46,9 @@ function pageOf(item: ItemRecord & CatalogueItem): string {
 test('guests read the answer to each question of the wizard', async () => {
   const { ask, signIn } = freshTown();
   const headers = await signIn('captain@zandrel.example');
+  const { businesses } = (await ask<Pick<Town, 'businesses'>>('GET test/town')).body;
+  const paper = { id: 1, kind: 'good_conduct', number: '', note: '', status: 'ok', expires: '2999-01-01' };
+  await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, papers: [paper] })) });
   const catalog = (await ask<WizardCatalog>('GET api/catalog')).body;
   const seen = new Set<string>();
   const unread: string[] = [];

@@ -52,7 +52,7 @@ export const seatProof: Proof<KeptSeat> = {
   waits: (_, seat) => ({
     person: seat.person,
     what: wayOn(runWith(seat.run), seat.date),
-    link: '?go=trips',
+    link: `?seat=${seat.code}`,
     since: seat.made,
   }),
   facts(town, seat) {

@@ -208,7 +208,7 @@ test('a ride without start times is booked for an hour, and for a flight', async
   await page.getByLabelText('Flight').fill('5Y 210');
   await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());
   await press('Book');
-  await soon(() => expect(V30.cart).toMatchObject([{ time: '12:30', note: 'Flight 5Y 210' }]));
+  await soon(() => expect(V30.cart).toMatchObject([{ time: '12:30', flight: '5Y 210' }]));
 });
 
 test('rules are asked about one after the other, and only what was agreed to lies in the cart', async () => {
