@@ -31,8 +31,8 @@ test('an agent corrects a story; guests read it once it is approved', async () =
   await app.see('Search Zandrel');
   await app.open('k36Open', 'oldest-mosque');
   await app.see('It stands low, white');
-  const button = (name: string) =>
-    app.run(
+  const button = (name: string, by = app) =>
+    by.run(
       `[...document.querySelectorAll('#k36-oldest-mosque button')].find(one => one.textContent === '${name}').click()`,
     );
   await button('Edit');
@@ -42,8 +42,15 @@ test('an agent corrects a story; guests read it once it is approved', async () =
   const guest = async () =>
     JSON.stringify(await app.run(`fetch('${app.server}/api/history').then(answer => answer.json())`));
   expect(await guest()).toContain('The mosque beside the fort');
-  await button('Approve');
-  await app.see('Approved: the public can see it now');
+  // Nobody approves their own words.
+  const other = await openApp('', 'journey', app);
+  await signIn(other, 'admin@zandrel.example');
+  await other.see('Search Zandrel');
+  await other.open('k36Open', 'oldest-mosque');
+  await other.see('The mosque by the sea');
+  await button('Approve', other);
+  await other.see('Approved: the public can see it now');
+  await other.close();
   expect(await guest()).toContain('The mosque by the sea');
   expect(await ask<{ pending: number }>(app, 'api/history')).toMatchObject({ team: true, pending: 3 });
   await app.close();

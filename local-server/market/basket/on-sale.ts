@@ -77,7 +77,9 @@ function inOrder(
   // What is called like a dish and stands behind another one is something else, such as its spice.
   const found = sections.flatMap(section => {
     const entries = 'entries' in section ? section.entries : [];
-    const other = section.key === 'food' ? entries.findIndex(({ title }) => !isCalled(title)) : -1;
+    const first = entries.findIndex(({ title }) => isCalled(title));
+    const other =
+      section.key === 'food' ? entries.findIndex(({ title }, at) => at > first && !isCalled(title)) : -1;
     return other < 0 ? entries : entries.slice(0, other);
   });
   const ids = found.map(({ id }) => v30Item(id)?.srvId);

@@ -27,9 +27,9 @@ test('fasting and feasts are told by the Islamic year', async () => {
 });
 
 test('the coming week has its weather, its wind and its low tides', async () => {
-  freshTown();
-  await svInit();
   const week = Array.from({ length: 7 }, (_, i) => add(townDay(), i));
+  await freshTown().set({ fronts: [week[2]] });
+  await svInit();
   const told = Object.fromEntries((await notices(week)).map(({ k, t }) => [k, t]));
   expect(told.weather).toMatch(/^Weather: (.+ · ){3}.+ …$/);
   expect(told.wind).toContain('Windy on');
