@@ -169,7 +169,10 @@ const LEADS: Record<string, Lead> = {
   },
 };
 
-/** Those that show a place of the map, a page of the web, or what somebody has just booked, are tried beside it. */
+/**
+ * Those that show a place of the map, or a page of the web, have no text of their own. A seat on a shared boat (`seat=`) and a
+ * sail that waits for its captain (`take=`) are not tried yet.
+ */
 const WITHOUT_TEXT = ['ll=', 'escort=', 'go=sunset', 'seat=', 'take='];
 
 test('every kind of link in a note stands in the table', () => {
