@@ -28,7 +28,8 @@ test('from the wide map to a village, on to the next one, which is kept and foun
   await app.tap('Saved');
   await app.tap('National monument');
   await app.tap('Boat taxi');
-  await app.see('Request');
+  // Whether a boat can go there now, the tide says.
+  await app.see('Ride now');
   expect(await app.run(`document.querySelector('#btTo').value`)).toBe('takwa');
   await app.close();
 });

@@ -49,7 +49,7 @@ test.each([
   const today = townDay();
   const now = vi.spyOn(clock, 'now').mockReturnValue(townMoment(today, time));
   for (const opens of [call('k23Day'), call('k23Sail', 'sunset')]) {
-    K23.day = '';
+    K23.day = townDay(-1);
     await run(opens);
     expect(K23.day).toBe(townDay(later));
   }

@@ -1,16 +1,21 @@
 import { expect, test } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { svInit } from '../../server/link/start';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
 import { notices } from './notices';
 import { tideM } from './tides';
+
+const week = Array.from({ length: 7 }, (_, i) => townDay(i));
+
+/** What was read of a forecast is kept, so all tests have the same wind. */
+const windyTown = (more = {}): Promise<unknown> => freshTown().set({ fronts: [week[2]], ...more });
 
 const kinds = async (...days: string[]): Promise<string[]> =>
   (await notices(days)).filter(({ k }) => k === 'ramadan' || k === 'eid').map(({ t }) => t);
 
 test('what was over this morning is not on for who books tonight', async () => {
   const on = (id: number, title: string, time: string) => ({ id, title, time, starts: townDay(), price: 0 });
-  await freshTown().set({ events: [on(1, 'Sunrise yoga', '00:01 to 00:02'), on(2, 'Poems', 'From 23:00')] });
+  await windyTown({ events: [on(1, 'Sunrise yoga', '00:01 to 00:02'), on(2, 'Poems', 'From 23:00')] });
   const events = (await notices([townDay(), townDay(1)])).filter(({ k }) => k === 'event');
   expect(events.map(({ t }) => t)).toEqual([expect.stringContaining('Poems')]);
 });
@@ -27,8 +32,7 @@ test('fasting and feasts are told by the Islamic year', async () => {
 });
 
 test('the coming week has its weather, its wind and its low tides', async () => {
-  const week = Array.from({ length: 7 }, (_, i) => add(townDay(), i));
-  await freshTown().set({ fronts: [week[2]] });
+  await windyTown();
   await svInit();
   const told = Object.fromEntries((await notices(week)).map(({ k, t }) => [k, t]));
   expect(told.weather).toMatch(/^Weather: (.+ · ){3}.+ …$/);
