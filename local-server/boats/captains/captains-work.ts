@@ -145,10 +145,16 @@ const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
 ];
 
 /** How many trips, and what they have brought: what nobody has paid yet has not been taken. */
-export function sumOn(town: Town, boat: KeptBoat, day: string, all = guestsOf(town, boat)) {
+export function sumOn(
+  town: Town,
+  boat: KeptBoat,
+  day: string,
+  all = guestsOf(town, boat),
+  entries = entriesOf(town),
+) {
   const guests = all.filter(one => one.day === day);
   const refs = new Set(guests.map(({ ref }) => ref));
-  const paid = entriesOf(town).filter(({ ref }) => refs.has(ref));
+  const paid = entries.filter(({ ref }) => refs.has(ref));
   return {
     trips: new Set(guests.map(({ trip }) => trip)).size,
     passengers: guests.reduce((sum, { seats }) => sum + seats, 0),
@@ -175,14 +181,15 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
     .filter(ride => ride.boat === id && ride.made > at - MONTH)
     .reverse();
   const all = guestsOf(town, boat);
+  const entries = entriesOf(town);
   const days = [...new Set(all.map(({ day }) => day))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
     months: monthsOf(
       town,
-      entriesOf(town).filter(entry => entry.boat === id),
+      entries.filter(entry => entry.boat === id),
     ),
-    days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
+    days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all, entries) })),
     trips: rides.map(ride => ({
       created_at: townTime(ride.made),
       from_name: jettyOf(ride.from).name,

@@ -7,7 +7,7 @@ import type { KeptBoat } from '../../boats/kept-boats';
 import type { KeptSail } from '../../boats/sails/kept-sails';
 import { leaves } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
-import { ofAll } from '../../concerned/kind';
+import { kindNames, ofSome } from '../../concerned/kind';
 import { isUnsettled } from '../../concerned/took-place/words';
 import type { KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
@@ -365,8 +365,8 @@ const prompts = (town: Town): Entry[] =>
   );
 
 /** What each kind of booking brings, and what is paid without one. */
-const allEntries = (town: Town): Entry[] => [
-  ...ofAll(town, 'earns'),
+const allEntries = (town: Town, kinds = kindNames()): Entry[] => [
+  ...ofSome(kinds, town, 'earns'),
   ...[tips, cards, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
 ];
 
@@ -387,7 +387,9 @@ export const earnerTimes: Happening = {
     town.earners ??= Object.fromEntries(
       (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
     );
-    for (const { what, ref, to, held, cash } of allEntries(town)) {
+    // What was ordered stays with its business, and is the most by far.
+    const kinds = kindNames().filter(kind => kind !== 'order');
+    for (const { what, ref, to, held, cash } of allEntries(town, kinds)) {
       if (!CHANGING.includes(what)) continue;
       if (!to) delete town.earners[ref];
       else if (!held && !cash) town.earners[ref] ??= to;
