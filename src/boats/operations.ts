@@ -63,7 +63,6 @@ export const captainFeed = operations(() => import('./captains/feed'), [], {
   btCapAccept: 'taken back',
   btCapBack: { asks: 'Tap again: the rider will be told' },
   btCapSt: 'next step',
-  btCapHad: 'next step',
   btCapRun: 'next step',
   btCapOff: { asks: 'Tap again: guests will be told' },
 });
