@@ -105,7 +105,7 @@ export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, item, amount, custom, deposit, ship_to, kg } = order;
-  const { client, note } = guestFor(town, order);
+  const { client, facts, note } = guestFor(town, order);
   const agreed = isAgreed(order);
   const { cat, delivers, food } = order;
   const guest = withId(town.people, order.person);
@@ -117,6 +117,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     item,
     amount: amount + credit(order),
     note,
+    facts,
     custom,
     deposit,
     being_made: isBeingMade(town, order) || undefined,

@@ -1,6 +1,8 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { notTooMany } from '../accounts/at-once';
+import { wakes } from '../accounts/how-often';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
@@ -199,6 +201,9 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   };
   mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
+  const open = hiresOf(town).filter(one => one.person === id && one.status === 'new');
+  notTooMany('hires', open.length + 1);
+  wakes(town, 'calls', { by: id, to: workerWith(town, hire.worker)?.phone });
   town.hires = [...hiresOf(town), hire];
   tellWorker(town, hire, 'Somebody asks for you');
   goOn(town, hire);

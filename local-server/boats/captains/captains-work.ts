@@ -1,4 +1,5 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought } from '../../../src/places/orders/states';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
@@ -11,7 +12,6 @@ import { monthsOf } from '../../business/ledger/months';
 import { tookOf } from '../../concerned/took-place/proof';
 import { isLeftOpen } from '../../concerned/took-place/words';
 import { wasHad } from '../../market/orders/kept-order';
-import { orderFacts } from '../../market/orders/order-facts';
 import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';

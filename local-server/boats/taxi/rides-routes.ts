@@ -14,6 +14,7 @@ import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares
 import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { notTooMany } from '../../accounts/at-once';
+import { wakes } from '../../accounts/how-often';
 import { may, staffOf, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
@@ -84,6 +85,7 @@ export const rideRoutes: Routes = {
     const asked = ridesOf(town).filter(one => one.person === ride.person && CALLED.includes(one.status));
     notTooMany('rides', asked.length + 1);
     asShown(ask, termsOfRide(ride.price));
+    wakes(town, 'calls', { by: ride.person });
     // A pass pays at once, so that its money cannot be spent twice.
     if (ride.pay === 'pass') {
       payByPass(town, ride);

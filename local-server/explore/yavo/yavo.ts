@@ -7,7 +7,7 @@ import { onlyAsks, type Routes, refuse } from '../../asking/ask';
 import { records, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { parcelsOf } from '../../town/parcels/land';
-import { lookThrough } from '../look-through';
+import { knownIn, lookThrough } from '../look-through';
 import { understood } from './find';
 import { greeting, houseRule } from './guide';
 import { type Say, speaker } from './say';
@@ -18,14 +18,14 @@ import { type Say, speaker } from './say';
  */
 
 export const yavoRoutes: Routes = {
-  'POST yavo': onlyAsks(({ town, body }): YavoAnswer => {
+  'POST yavo': onlyAsks(async ({ town, body }): Promise<YavoAnswer> => {
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
     const question = text(messages.at(-1) ?? {}, 'content', 'question');
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
-    lookThrough(town);
+    lookThrough(await knownIn(town));
     const rule = houseRule(town, question);
     const answer = rule
       ? { reply: rule }
@@ -37,9 +37,10 @@ export const yavoRoutes: Routes = {
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   }),
-  'POST search/understand': onlyAsks(({ town, body }) =>
-    understood(town, text(body, 'q') || refuse(400, 'Write what you look for')),
-  ),
+  'POST search/understand': onlyAsks(async ({ town, body }) => {
+    const typed = text(body, 'q') || refuse(400, 'Write what you look for');
+    return understood(await knownIn(town), typed);
+  }),
 };
 
 const SHOWN = 3;
