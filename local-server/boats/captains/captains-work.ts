@@ -1,6 +1,7 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought } from '../../../src/places/orders/states';
-import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
@@ -8,9 +9,9 @@ import { marked } from '../../asking/mark';
 import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
-import { isLeftOpen, readWord } from '../../concerned/took-place/words';
+import { tookOf } from '../../concerned/took-place/proof';
+import { isLeftOpen } from '../../concerned/took-place/words';
 import { wasHad } from '../../market/orders/kept-order';
-import { orderFacts } from '../../market/orders/order-facts';
 import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
@@ -19,9 +20,8 @@ import { isBack, sailsOf } from '../sails/kept-sails';
 import { seatsOn } from '../sails/sails';
 import { boatOfRun } from '../taxi/departures';
 import { riderOf } from '../taxi/ride-people';
-import { rideProof } from '../taxi/ride-proof';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
-import { hasSailed, runsOf, runWith } from '../taxi/runs';
+import { hasSailed, leavesAt, runsOf, runWith } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
@@ -60,21 +60,14 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       }),
     unsettled: [
       ...ridesOf(town)
-        .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
-        .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
+        .filter(ride => ride.boat === boat.id && isLeftOpen(town, 'ride', ride.code))
+        .map(ride => ({ ...wayOf(ride), price: ride.price, took: tookOf(town, ['ride', ride], 'seller') })),
       ...(town.seats ?? [])
         .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
-        .map(({ code, run, seats, pay, date }) => ({
-          ...wayOf({
-            ...runWith(run),
-            code,
-            seats,
-            pay,
-            kind: 'shared',
-            for_at: momentOf(`${date} ${runWith(run).depart}`),
-          }),
-          price: SEAT * seats,
-          took: readWord(town, 'seat', code, []),
+        .map(seat => ({
+          ...wayOf({ ...runWith(seat.run), ...seat, kind: 'shared', for_at: leavesAt(seat) }),
+          price: SEAT * seat.seats,
+          took: tookOf(town, ['seat', seat], 'seller'),
         })),
     ],
     unpaid: carried(town, boat, townDay())

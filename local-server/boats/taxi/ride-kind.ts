@@ -8,7 +8,8 @@ import { type Entry, fareShare, ownerOf } from '../../business/ledger/entries';
 import type { Kept } from '../../business/owner/apart';
 import { apart } from '../../business/owner/apart';
 import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
+import { moneyWaits } from '../../concerned/took-place/words';
+import { moneyBack } from '../../market/orders/money-back';
 import type { Step } from '../../me/trips/steps';
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
@@ -174,10 +175,10 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
 }
 
 function rideEarns(town: Town, ride: KeptRide): Entry[] {
-  const { code, person, boat: id, pay, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
-  const price = ride.price - back;
+  const { code, person, boat: id, pay, paid, status, made: at, for_at } = ride;
+  const price = ride.price - moneyBack(ride);
   const done = status === 'completed';
-  const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
+  const waits = moneyWaits(town, ['ride', ride]);
   // Who has not paid in the app pays in the boat, or still has to.
   const cash = !paid && pay === 'cash' && done;
   if (!(paid || cash)) return [];
@@ -203,8 +204,8 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
 }
 
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
-  const { code, person, run, date, seats, pay, back = 0 } = seat;
-  const paid = seats * SEAT - back;
+  const { code, person, run, date, seats, pay } = seat;
+  const paid = seats * SEAT - moneyBack(seat);
   const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
   const cash = pay === 'cash' || undefined;
   return [
@@ -218,7 +219,7 @@ function seatEarns(town: Town, seat: KeptSeat): Entry[] {
       paid,
       back: 0,
       fee: paid - fareShare(paid, pay),
-      held: !hasSailed(town, seat) || isUnsettled(town, 'seat', code),
+      held: !hasSailed(town, seat) || moneyWaits(town, ['seat', seat]),
       cash,
       boat: boat?.id,
     },

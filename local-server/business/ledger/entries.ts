@@ -8,7 +8,7 @@ import type { KeptSail } from '../../boats/sails/kept-sails';
 import { leaves } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
 import { kindNames, ofSome } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
+import { moneyWaits } from '../../concerned/took-place/words';
 import type { KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
@@ -111,8 +111,7 @@ export function ownerOf(town: Town, boat?: KeptBoat): Earner {
  */
 function heldBy(town: Town, order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
   const isAhead = isBought(order) && (!wasHad(order) || lastDay(order) >= townDay());
-  const waits =
-    order.status === 'paid' || order.payout_hold !== undefined || isUnsettled(town, 'order', order.code);
+  const waits = order.status === 'paid' || moneyWaits(town, ['order', order]);
   return { held: isAhead || waits, checked: waits && !isAhead };
 }
 
@@ -217,7 +216,7 @@ export const sailEarns = (town: Town, sail: KeptSail): Entry[] =>
     .filter(one => one.paid && one.sail === sail.token)
     .flatMap(({ id, sail: token, person, amount: paid, points = 0, refund }): Entry[] => {
       const back = refund === 'due' || refund === 'done' ? paid : 0;
-      const waits = sail.payout_hold !== undefined || isUnsettled(town, 'sail', token);
+      const waits = moneyWaits(town, ['sail', sail]);
       const captain = refund || sail.captain === null ? undefined : business(sail.captain);
       return [
         {
@@ -251,29 +250,31 @@ const paidBoats = (town: Town): Entry[] =>
 /** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
 export const tripEarns = (town: Town, trip: Filling): Entry[] =>
   (town.places ?? []).flatMap((place, n): Entry[] => {
-    const { trip: id, person: by, people, paid, back: isBack } = place;
+    const { trip: id, person: by, people, paid } = place;
     if (id !== trip.id) return [];
+    const gone = place.back ? paid : moneyBack(place);
     const together = town.partner_trips?.find(one => one.id === id);
     const at = momentOf(`${trip.starts} 00:00`);
-    const about = { by, at, held: !isBack && trip.starts >= townDay() };
+    const waits = (trip.ends ?? trip.starts) >= townDay() || moneyWaits(town, ['places', place]);
+    const about = { by, at, held: gone < paid && waits };
     const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
     const sum = parts?.reduce((all, part) => all + part.paid, 0);
-    if (!parts || sum !== paid)
-      return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
+    if (!parts || sum !== paid) return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
     return parts.flatMap((part, i): Entry[] => {
       const to = town.businesses.find(({ slug }) => slug === part.business);
-      const given = isBack ? 0 : givenOf(part, part.paid);
-      const paid = part.paid - given;
-      const back = isBack ? paid : 0;
+      // Each loses the same part of its price, and all of them together what went back.
+      const before = parts.slice(0, i).reduce((all, one) => all + one.paid, 0);
+      const back = Math.round(((before + part.paid) * gone) / sum) - Math.round((before * gone) / sum);
+      const given = givenOf(part, part.paid - back);
       return [
         {
           ...about,
           what: 'trip',
           ref: `trip ${n} ${i}`,
           to: to ? business(to.id) : 'office',
-          paid,
+          paid: part.paid - given,
           back,
-          fee: back ? 0 : feeOf(paid),
+          fee: feeOf(part.paid - given - back),
         },
         ...(given
           ? [gave('donation', `donation trip ${n} ${i}`, 'good causes', { ...about, paid: given })]
