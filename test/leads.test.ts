@@ -75,6 +75,7 @@ const LEADS: Record<string, Lead> = {
   'studio=': { ...owner('Verified', `salim-and-brothers&tab=bookings`), gone: ['gone-away', NOT_YOURS] },
   'fleet=': { ...owner('Fleet · Salim & Brothers', 'salim-and-brothers'), gone: ['gone-away', NOT_YOURS] },
   'listing=': { ...owner('Sunset dhow sail from Shela', 'SAIL'), gone: ['999999', 'not here any more'] },
+  'take=': owner('Waiting for a captain', `TOKEN${OWN}`),
   'go=asks': { shows: 'Requests to answer' },
   'go=bring': { shows: 'Have it brought to you' },
   'go=captain': { shows: 'I run boats' },
@@ -147,6 +148,7 @@ const LEADS: Record<string, Lead> = {
   },
   'req=': { to: 'WISH', shows: 'WANTED', open: true, gone: ['999999', 'This request is not here'] },
   'ride=': { to: 'RIDE', shows: 'Matondoni', gone: ['NOPE12', 'There is no such ride'] },
+  'seat=': { to: 'SEAT', shows: '1 seat · KES 100 · cash' },
   'sail=': {
     to: 'TOKEN',
     shows: 'A seat is one person',
@@ -169,11 +171,8 @@ const LEADS: Record<string, Lead> = {
   },
 };
 
-/**
- * Those that show a place of the map, or a page of the web, have no text of their own. A seat on a shared boat (`seat=`) and a
- * sail that waits for its captain (`take=`) are not tried yet.
- */
-const WITHOUT_TEXT = ['ll=', 'escort=', 'go=sunset', 'seat=', 'take='];
+/** Those that show a place of the map, or a page of the web, have no text of their own. */
+const WITHOUT_TEXT = ['ll=', 'escort=', 'go=sunset'];
 
 test('every kind of link in a note stands in the table', () => {
   const sources = import.meta.glob<string>(
@@ -230,6 +229,7 @@ beforeAll(async () => {
     SAILED,
     SHARE: split.shares[1].token,
     RIDE: (await ask('POST boats/rides', trip)).code,
+    SEAT: (await ask('POST boats/runs/5/book', { date: townDay(1), seats: 1, pay: 'cash' })).code,
     GIFT: (await ask('POST vouchers', gift)).voucher.code,
     CALL: (await ask('POST callouts', help)).id,
     LAND: (await ask('GET parcels'))[0].id,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Order } from '../../src/market/types';
 import type { ServerNote } from '../../src/me/types';
-import { AT_ONCE } from '../../src/places/limits';
+import { AN_HOUR, AT_ONCE } from '../../src/places/limits';
 import type { ServerItem } from '../../src/places/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { SharedRun } from '../../src/town/boats/boat-runs';
@@ -81,5 +81,26 @@ test('boats, seats and people are called by one person a few at a time', async (
   const call = { role: 'plumber', place: 'The blue door', phone: '0712345678', area: 'Shela' };
   expect(await tooOften(AT_ONCE.calls, () => ask('POST api/callouts', call, guest))).toEqual([
     ...[200, 409, 'You have called 3 people: wait for them, or call one off'],
+  ]);
+
+  const family = await signIn('family@zandrel.example');
+  const wish = { service: 'babysitter', days: 1, place: 'The blue door', phone: '0712345678' };
+  const hires = (at: number) => ask('POST api/hire', { ...wish, date_from: townDay(at + 1) }, family);
+  expect(await tooOften(AT_ONCE.hires, hires)).toEqual([
+    ...[200, 409, 'You have asked 8 people to come: wait for an answer, or take one back'],
+  ]);
+});
+
+test('whoever calls people and calls them off again has an end, too', async () => {
+  const { ask, signIn } = freshTown('calling off');
+  const guest = await signIn('guest@zandrel.example');
+  const wish = { service: 'babysitter', date_from: townDay(3), days: 1, phone: '0712345678' };
+  const again = async () => {
+    const answer = await ask<{ code: string }>('POST api/hire', wish, guest);
+    await ask(`POST api/hire/${answer.body.code}/no`, {}, guest);
+    return answer;
+  };
+  expect(await tooOften(AN_HOUR.calls.by, again)).toEqual([
+    ...[200, 429, expect.stringContaining('often within an hour')],
   ]);
 });

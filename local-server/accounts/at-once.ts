@@ -9,6 +9,7 @@ const ENOUGH: Record<keyof typeof AT_ONCE, (most: number) => string> = {
   seats: most => `You keep up to ${most} seats without paying: use your Boat Pass, or let some go`,
   rides: most => `You have asked for ${most} boats: wait for them, or cancel one`,
   calls: most => `You have called ${most} people: wait for them, or call one off`,
+  hires: most => `You have asked ${most} people to come: wait for an answer, or take one back`,
 };
 
 /** Refuses more than that; `has` is what they have with the new one. */

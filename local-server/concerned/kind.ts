@@ -59,15 +59,24 @@ type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
 type More<Q extends Question> =
   Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
 
-/** Asks every booking of every kind the same. */
-export function ofAll<Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] {
-  return (Object.values(kinds) as KindOf<unknown>[]).flatMap(kind => {
+/** Asks every booking of some kinds the same. */
+export const ofSome = <Q extends Question>(
+  names: readonly Kind[],
+  town: Town,
+  question: Q,
+  ...more: More<Q>
+): Answer<Q>[] =>
+  names.flatMap(name => {
+    const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
     const all = question === 'waits' && kind.open ? kind.open(town) : kind.all(town);
     return all.flatMap(booked => ask(town, booked, ...more));
   });
-}
+
+/** Asks every booking of every kind the same. */
+export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>
+  ofSome(kindNames(), town, question, ...more);
 
 // ---- who counts on whom ----
 

@@ -6,6 +6,7 @@ import { shiftKind } from '../hire/work/shift-kind';
 import { deliveryKind } from '../market/delivery/delivery-kind';
 import { errandKind } from '../market/errands/errand-kind';
 import { orderKind } from '../market/orders/order-kind';
+import { placesKind } from '../plan/group-trips/places-kind';
 import { tripKind } from '../plan/group-trips/trip-kind';
 import { voyageKind } from '../plan/interests/voyage-kind';
 import { packageKind } from '../plan/packages/package-kind';
@@ -18,6 +19,7 @@ export const KINDS = {
   seat: seatKind,
   standing: standingKind,
   trip: tripKind,
+  places: placesKind,
   hire: hireKind,
   shift: shiftKind,
   call: callKind,

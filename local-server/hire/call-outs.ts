@@ -2,6 +2,7 @@ import type { CallOut, CallOutSent, CallOutTaken } from '../../src/hire/work/typ
 import { phoneNumber } from '../../src/shell/text/phone';
 import { joined } from '../../src/shell/text/text';
 import { notTooMany } from '../accounts/at-once';
+import { wakes } from '../accounts/how-often';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { oneOf, text } from '../asking/fields';
@@ -77,6 +78,7 @@ export const callOutRoutes: Routes = {
     const free = freeFor(town, call);
     if (!free.length)
       refuse(409, 'Nobody with this trade is free right now — ask the Marhalo Zandrel office');
+    wakes(town, 'calls', { by: person.id });
     town.callouts = [...(town.callouts ?? []), call];
     tellFree(town, call, free);
     const message =

@@ -1,10 +1,13 @@
 import type { HireAsks, MyHireRequest } from '../../src/hire/types';
 import { add, momentOf, townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { notTooMany } from '../accounts/at-once';
+import { wakes } from '../accounts/how-often';
 import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
+import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
 import { isBusy } from '../concerned/whose-time';
 import { comeTo } from '../market/orders/where-to';
@@ -12,7 +15,6 @@ import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
 import { halfway, knownBy, STAY, type Waiting, withinDays } from '../store/waiting';
-import { tookOf } from './hire-proof';
 import {
   does,
   hiresOf,
@@ -59,7 +61,7 @@ export const hireRequestRoutes: Routes = {
     return {
       requests: own
         .reverse()
-        .map(hire => ({ ...myHire(ask.town, hire), took: tookOf(ask.town, hire, 'guest') })),
+        .map(hire => ({ ...myHire(ask.town, hire), took: tookOf(ask.town, ['hire', hire], 'guest') })),
     };
   },
   'POST hire/:code/book': ask => {
@@ -105,10 +107,10 @@ export const hireRequestRoutes: Routes = {
     // The office has a screen of its own for what is settled.
     const booked = asTeam
       ? []
-      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, hire, 'seller')).reverse();
+      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, ['hire', hire], 'seller')).reverse();
     const asks = [...open, ...booked].map(hire => ({
       ...askOf(town, hire, asTeam),
-      took: tookOf(town, hire, 'seller'),
+      took: tookOf(town, ['hire', hire], 'seller'),
     }));
     return { asks, team: asTeam };
   },
@@ -199,6 +201,9 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   };
   mustBeFree(town, hire);
   hire.est_kes = estimate(service, hire);
+  const open = hiresOf(town).filter(one => one.person === id && one.status === 'new');
+  notTooMany('hires', open.length + 1);
+  wakes(town, 'calls', { by: id, to: workerWith(town, hire.worker)?.phone });
   town.hires = [...hiresOf(town), hire];
   tellWorker(town, hire, 'Somebody asks for you');
   goOn(town, hire);

@@ -29,7 +29,7 @@ export const links: Links = {
   seat: { needs: 'server', account: true, open: code => call('openSeat', code) },
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
   /** A sail that waits for a captain. */
-  take: { needs: 'server', account: true, business: true, open: token => call('k25Capt', token) },
+  take: { needs: 'server', account: true, open: token => call('k25Capt', token) },
   fleet: { needs: 'server', account: true, business: true, open: () => call('qzwFleet') },
   'go=captain': {
     needs: 'server',

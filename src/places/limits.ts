@@ -53,10 +53,17 @@ export const AN_HOUR = {
   codes: { by: 60, to: 6 },
   payments: { by: 20, to: 6 },
   invitations: { by: 20, to: 6 },
+  /** Boats and people, also those that are called off again. */
+  calls: { by: 20, to: 20 },
+  /** To a business that somebody has never written to, or to all who sell something. */
+  questions: { by: 30, to: Number.POSITIVE_INFINITY },
 } as const;
 
-/** What one person can have at a time without having paid: reservations, seats in shared boats, boats and people called. */
-export const AT_ONCE = { stays: 3, bookings: 10, seats: 12, rides: 3, calls: 3 } as const;
+/**
+ * What one person can have at a time without having paid: reservations, seats in shared boats, boats and people called, and
+ * people who are asked to come on a day.
+ */
+export const AT_ONCE = { stays: 3, bookings: 10, seats: 12, rides: 3, calls: 3, hires: 8 } as const;
 
 /** Letters of what people write, by what it is. Up to `SHORT_TEXT` a name is only for what several places ask. */
 export const LETTERS = {

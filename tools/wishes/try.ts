@@ -1,5 +1,5 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { lookThrough } from '../../local-server/explore/look-through';
+import { knownIn, lookThrough } from '../../local-server/explore/look-through';
 import { sampleTown } from '../../local-server/sample/sample';
 import { answers } from '../../src/explore/yavo/for-search';
 import { isWish } from '../../src/explore/yavo/topics';
@@ -40,8 +40,8 @@ function before(file: string): Tried {
   }
 }
 
-export function tryWishes(root: string): void {
-  lookThrough(sampleTown('wishes'));
+export async function tryWishes(root: string): Promise<void> {
+  lookThrough(await knownIn(sampleTown('wishes')));
   const file = `${root}/.data/wishes.json`;
   const was = before(file);
   const is: Tried = {};

@@ -7,13 +7,13 @@ import { marked } from '../../asking/mark';
 import { type Entry, earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
-import { isLeftOpen, readWord } from '../../concerned/took-place/words';
+import { tookOf } from '../../concerned/took-place/proof';
+import { isLeftOpen } from '../../concerned/took-place/words';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
 import { boatOfRun } from '../taxi/departures';
 import { riderOf } from '../taxi/ride-people';
-import { rideProof } from '../taxi/ride-proof';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
 import { leavesAt, runsOf, runWith } from '../taxi/runs';
 
@@ -43,15 +43,15 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       }),
     unsettled: [
       ...ridesOf(town)
-        .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
-        .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
+        .filter(ride => ride.boat === boat.id && isLeftOpen(town, 'ride', ride.code))
+        .map(ride => ({ ...wayOf(ride), price: ride.price, took: tookOf(town, ['ride', ride], 'seller') })),
       ...(town.seats ?? [])
         .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
-        .map(seat => {
-          const { code, run, seats } = seat;
-          const way = wayOf({ ...runWith(run), ...seat, kind: 'shared', for_at: leavesAt(seat) });
-          return { ...way, price: SEAT * seats, took: readWord(town, 'seat', code, []) };
-        }),
+        .map(seat => ({
+          ...wayOf({ ...runWith(seat.run), ...seat, kind: 'shared', for_at: leavesAt(seat) }),
+          price: SEAT * seat.seats,
+          took: tookOf(town, ['seat', seat], 'seller'),
+        })),
     ],
     unpaid: ridesOf(town)
       .filter(ride => ride.boat === boat.id && owes(ride))
@@ -105,9 +105,9 @@ const MONTH = 30 * 86_400_000;
 export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatRecords {
   const { id, name, number } = boat;
   const rides = ridesOf(town).filter(ride => ride.boat === id && ride.made > at - MONTH);
-  const all = sailedBy(town, boat);
+  const entries = entriesOf(town).filter(({ boat }) => boat === id);
+  const all = entries.filter(({ seats }) => seats);
   const days = [...new Set(all.map(dayOf))].filter(day => day > townDay(-30, at)).sort();
-  const entries = entriesOf(town).filter(entry => entry.boat === id);
   return {
     boat: { name, number },
     months: monthsOf(town, entries),

@@ -7,7 +7,8 @@ import { SEAT } from '../../../src/town/boats/timetable';
 import { type Entry, fare } from '../../business/ledger/entries';
 import { apart, type Kept } from '../../business/owner/apart';
 import { business, type KindOf, type Owed } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
+import { moneyWaits } from '../../concerned/took-place/words';
+import { moneyBack } from '../../market/orders/money-back';
 import { type Step, stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -145,18 +146,18 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
   if (!(isPaid || done)) return [];
   // Who has not paid in the app pays in the boat, or still has to.
   const cash = !isPaid && ride.pay === 'cash';
-  const paid = owes(ride) ? 0 : ride.price - (ride.back ?? 0);
-  const waits = ride.payout_hold !== undefined || isUnsettled(town, 'ride', code);
+  const paid = owes(ride) ? 0 : ride.price - moneyBack(ride);
+  const waits = moneyWaits(town, ['ride', ride]);
   const money = { paid, held: !done || waits || owes(ride), checked: done && waits };
   const carried = { boat: ride.boat ?? undefined, seats: done ? ride.seats : undefined };
   return [fare(town, 'ride', code, cash, { by, at, had, trip: code, ...money, ...carried })];
 }
 
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
-  const { code, person: by, run: id, date, seats, pay, back = 0 } = seat;
+  const { code, person: by, run: id, date, seats, pay } = seat;
   const run = runWith(id);
   const sailed = hasSailed(town, seat);
-  const money = { paid: seats * SEAT - back, held: !sailed || isUnsettled(town, 'seat', code) };
+  const money = { paid: seats * SEAT - moneyBack(seat), held: !sailed || moneyWaits(town, ['seat', seat]) };
   const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: sailed ? seats : undefined };
   return [fare(town, 'shared boat', code, pay === 'cash', { by, at: leavesAt(seat), ...money, ...carried })];
 }

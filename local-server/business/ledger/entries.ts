@@ -1,4 +1,5 @@
 import type { RidePay } from '../../../src/boats/taxi/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -6,13 +7,12 @@ import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
 import { isBack, type KeptSail, leaves, seatsIn } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
-import { ofAll } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
+import { kindNames, ofSome } from '../../concerned/kind';
+import { moneyWaits } from '../../concerned/took-place/words';
 import { deliveriesOf, isOpen, type KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
-import { orderFacts } from '../../market/orders/order-facts';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
 import type { Filling } from '../../plan/group-trips/places';
@@ -119,8 +119,7 @@ export function ownerOf(town: Town, boat?: KeptBoat): Earner {
  */
 function heldBy(town: Town, order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
   const isAhead = isBought(order) && (!wasHad(order) || lastDay(order) >= townDay());
-  const waits =
-    order.status === 'paid' || order.payout_hold !== undefined || isUnsettled(town, 'order', order.code);
+  const waits = order.status === 'paid' || moneyWaits(town, ['order', order]);
   return { held: isAhead || waits, checked: waits && !isAhead };
 }
 
@@ -208,8 +207,8 @@ const tips = (town: Town): Entry[] =>
   });
 
 export function sailEarns(town: Town, sail: KeptSail): Entry[] {
-  const { token: trip, boat, captain, off, payout_hold } = sail;
-  const waits = payout_hold !== undefined || isUnsettled(town, 'sail', trip);
+  const { token: trip, boat, captain, off } = sail;
+  const waits = moneyWaits(town, ['sail', sail]);
   const isSailed = !off && isBack(sail) <= Date.now();
   return seatsIn(town)
     .filter(seat => seat.paid && seat.sail === trip)
@@ -234,26 +233,32 @@ const paidBoats = (town: Town): Entry[] =>
 /** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
 export const tripEarns = (town: Town, trip: Filling): Entry[] =>
   (town.places ?? []).flatMap((place, n): Entry[] => {
-    const { trip: id, person: by, people, paid, back: isBack } = place;
+    const { trip: id, person: by, people, paid } = place;
     if (id !== trip.id) return [];
+    const gone = place.back ? paid : moneyBack(place);
     const together = town.partner_trips?.find(one => one.id === id);
     const at = momentOf(`${trip.starts} 00:00`);
-    const about = { by, at, held: !isBack && trip.starts >= townDay() };
+    const waits = (trip.ends ?? trip.starts) >= townDay() || moneyWaits(town, ['places', place]);
+    const about = { by, at, held: gone < paid && waits };
     const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
     const sum = parts?.reduce((all, part) => all + part.paid, 0);
-    if (!parts || sum !== paid)
-      return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
+    if (!parts || sum !== paid) return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
     return parts.flatMap((part, i): Entry[] => {
-      const { business: id, boat } = whosePart(town, part);
+      const { business: owner, boat } = whosePart(town, part);
+      // Each loses the same part of its price, and all of them together what went back.
+      const before = parts.slice(0, i).reduce((all, one) => all + one.paid, 0);
+      const back = Math.round(((before + part.paid) * gone) / sum) - Math.round((before * gone) / sum);
+      const given = givenOf(part, part.paid - back);
       const had = momentOf(`${dayOfPart(trip, part)} ${part.time || '23:59'}`);
-      const given = isBack ? 0 : givenOf(part, part.paid);
-      const paid = part.paid - given;
-      const money = { had, paid, back: isBack ? paid : 0, fee: isBack ? 0 : feeOf(paid) };
-      const seats = boat && !isBack && had <= Date.now() ? people : undefined;
-      const carried = { trip: codeOf(trip.id, i), boat: boat ?? undefined, seats };
-      const to = id ? business(id) : 'office';
+      const money = { had, paid: part.paid - given, back, fee: feeOf(part.paid - given - back) };
+      const seats = boat && gone < paid && had <= Date.now() ? people : undefined;
+      const carried = { trip: codeOf(id, i), boat: boat ?? undefined, seats };
       return [
-        gave('trip', `trip ${n} ${i}`, to, { ...about, ...money, ...carried }),
+        gave('trip', `trip ${n} ${i}`, owner ? business(owner) : 'office', {
+          ...about,
+          ...money,
+          ...carried,
+        }),
         ...(given
           ? [gave('donation', `donation trip ${n} ${i}`, 'good causes', { ...about, paid: given })]
           : []),
@@ -323,8 +328,8 @@ const prompts = (town: Town): Entry[] =>
   );
 
 /** What each kind of booking brings, and what is paid without one. */
-const allEntries = (town: Town): Entry[] => [
-  ...ofAll(town, 'earns'),
+const allEntries = (town: Town, kinds = kindNames()): Entry[] => [
+  ...ofSome(kinds, town, 'earns'),
   ...[tips, cards, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
 ];
 
@@ -345,7 +350,9 @@ export const earnerTimes: Happening = {
     town.earners ??= Object.fromEntries(
       (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
     );
-    for (const { what, ref, to, held, cash } of allEntries(town)) {
+    // What was ordered stays with its business, and is the most by far.
+    const kinds = kindNames().filter(kind => kind !== 'order');
+    for (const { what, ref, to, held, cash } of allEntries(town, kinds)) {
       if (!CHANGING.includes(what)) continue;
       if (!to) delete town.earners[ref];
       else if (!held && !cash) town.earners[ref] ??= to;

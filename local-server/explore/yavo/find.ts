@@ -2,14 +2,13 @@ import type { Understood } from '../../../src/explore/yavo/types';
 import { v30Item } from '../../../src/places/catalogue/find';
 import { search } from '../../../src/places/search/search';
 import { nightsOf } from '../../../src/places/search/when';
-import type { Town } from '../../store/town';
-import { lookThrough } from '../look-through';
+import { type Known, lookThrough } from '../look-through';
 
 const MOST = 12;
 
 /** What the sheet "Ask in your own words" shows. */
-export function understood(town: Town, text: string): Understood {
-  lookThrough(town);
+export function understood(known: Known, text: string): Understood {
+  lookThrough(known);
   const { query, sections } = search(text);
   const items = sections
     .flatMap(section => ('entries' in section ? section.entries : []))

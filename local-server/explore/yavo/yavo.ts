@@ -3,11 +3,12 @@ import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { dangerIn } from '../../../src/places/danger/danger';
 import { meanings } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
+import type { SearchQuery } from '../../../src/places/search/types';
 import { onlyAsks, type Routes, refuse } from '../../asking/ask';
 import { records, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
 import { parcelsOf } from '../../town/parcels/land';
-import { lookThrough } from '../look-through';
+import { knownIn, lookThrough } from '../look-through';
 import { understood } from './find';
 import { greeting, houseRule } from './guide';
 import { type Say, speaker } from './say';
@@ -18,18 +19,19 @@ import { type Say, speaker } from './say';
  */
 
 export const yavoRoutes: Routes = {
-  'POST yavo': onlyAsks(({ town, body }): YavoAnswer => {
+  'POST yavo': onlyAsks(async ({ town, body }): Promise<YavoAnswer> => {
     if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
     const question = text(messages.at(-1) ?? {}, 'content', 'question');
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
-    lookThrough(town);
-    const rule = houseRule(town, question);
+    lookThrough(await knownIn(town));
+    const asked = v343Parse(question);
+    const rule = houseRule(town, asked.words);
     const answer = rule
       ? { reply: rule }
-      : (land(town, question, say) ??
+      : (land(town, asked, say) ??
         offersFor(question, say) ?? {
           reply: say('I do not know that. The team can help you.'),
           unknown: true as const,
@@ -37,15 +39,15 @@ export const yavoRoutes: Routes = {
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   }),
-  'POST search/understand': onlyAsks(({ town, body }) =>
-    understood(town, text(body, 'q') || refuse(400, 'Write what you look for')),
-  ),
+  'POST search/understand': onlyAsks(async ({ town, body }) => {
+    const typed = text(body, 'q') || refuse(400, 'Write what you look for');
+    return understood(await knownIn(town), typed);
+  }),
 };
 
 const SHOWN = 3;
 
-function land(town: Town, question: string, say: Say): YavoAnswer | undefined {
-  const { words, max } = v343Parse(question);
+function land(town: Town, { words, max }: SearchQuery, say: Say): YavoAnswer | undefined {
   if (!words.some(word => meanings(word).includes('land'))) return undefined;
   const plots = parcelsOf(town)
     .filter(({ status, asking_price }) => status === 'live' && (!max || Number(asking_price) <= max))

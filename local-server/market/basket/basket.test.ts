@@ -90,7 +90,7 @@ test('finds who has each thing today, in their packs, and tells later of what no
   const [saddle] = items.filter(({ title }) => title === 'Samosas, six with lime');
   const added = { ...saddle, id: 99_999, title: 'Unicorn saddle', changed: Date.now() + 1000 };
   await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ items: [...items, added] }) });
-  expect(await notes()).toMatchObject([{ title: 'Unicorn saddle is here now' }]);
+  await expect.poll(notes).toMatchObject([{ title: 'Unicorn saddle is here now' }]);
 });
 
 test('at night only what goes out at night has the limits of the night', async () => {

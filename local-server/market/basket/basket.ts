@@ -16,6 +16,7 @@ import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { inTurn } from '../../asking/in-turn';
+import { knownIn } from '../../explore/look-through';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
 import { withId } from '../../store/lists';
@@ -89,8 +90,9 @@ export const basketRoutes: Routes = {
     const items = forSale(town, flag(body, 'planned'));
     const wants = wantsIn(text(body, 'text', 'shoppingList'), isNameOf(items));
     if (!wants.length) refuse(400, 'Write what you would like, for example “2 coffees and 30 samosas”');
+    const known = await knownIn(town);
     const lines: (BasketLine | string)[] = [];
-    for await (const want of inTurn(wants)) lines.push(found(town, items, want) ?? want.words);
+    for await (const want of inTurn(wants)) lines.push(found(town, known, items, want) ?? want.words);
     const missing = lines.filter(line => typeof line === 'string');
     if (person) keepWishes(town, person.id, missing);
     const sold = lines.filter((line): line is BasketLine => typeof line !== 'string');

@@ -6,7 +6,7 @@ import { countedBy } from '../../../src/places/search/pieces';
 import { search } from '../../../src/places/search/search';
 import { alsoCalled } from '../../../src/places/search/things';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { lookThrough } from '../../explore/look-through';
+import { type Known, lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { bookTypeOf } from '../booking/asked-first';
@@ -63,15 +63,15 @@ const inPacks = (qty: number, { title }: Listing): number => Math.ceil(qty / pac
 
 /** What the search finds of it, in its order; what is only eaten where it is cooked comes after what is brought. */
 function inOrder(
-  town: Town,
+  known: Known,
   items: readonly Listing[],
   said: string,
   isCalled: (title: string) => boolean,
 ): Listing[] {
   // Of what nobody sells the search needs to know nothing.
   if (!items.length) return [];
-  lookThrough(town);
-  const { asksKitchen, sections } = search(said.trim().replace(/^(?:an?|some|the) /i, ''));
+  lookThrough(known);
+  const { asksKitchen, sections } = search(said);
   // Nobody fetches what may harm who asked for it.
   if (asksKitchen) return [];
   // What is called like a dish and stands behind another one is something else, such as its spice.
@@ -92,6 +92,7 @@ function inOrder(
 /** The best of each seller for one wish; the last word is the thing, the others only say which. */
 export function found(
   town: Town,
+  known: Known,
   items: readonly Listing[],
   { qty, people = 1, words, said = words, day, time, hours = 1 }: Want,
 ): BasketLine | undefined {
@@ -100,7 +101,7 @@ export function found(
   const isCalled = (title: string): boolean => named(wordsOf(title), thing);
   const called = items.filter(item => isCalled(item.title) && isThere(town, item, day));
   const sellers = new Map<number, Listing>();
-  for (const item of inOrder(town, called, said, isCalled))
+  for (const item of inOrder(known, called, said, isCalled))
     if (!sellers.has(item.business)) sellers.set(item.business, item);
   const [best, ...others] = sellers.values();
   if (!best) return undefined;

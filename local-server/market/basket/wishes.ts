@@ -1,3 +1,5 @@
+import { inTurn } from '../../asking/in-turn';
+import { knownIn } from '../../explore/look-through';
 import { noteTo } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -27,13 +29,15 @@ export function keepWishes(town: Town, person: number, missing: readonly string[
 }
 
 /** Tells whoever asked for a thing once somebody sells it. */
-function grantWishes(town: Town): void {
-  if (!town.wishes?.length) return;
+async function grantWishes(town: Town): Promise<void> {
+  const known = await knownIn(town);
   const items = forSale(town);
-  town.wishes = town.wishes.filter(({ person, words, at }) => {
+  for await (const wish of inTurn(town.wishes ?? [])) {
+    const { person, words, at } = wish;
     const fresh = items.filter(({ changed }) => changed > at);
-    const line = found(town, fresh, { qty: 1, words });
-    if (!line) return true;
+    const line = found(town, known, fresh, { qty: 1, words });
+    if (!line || !town.wishes?.includes(wish)) continue;
+    town.wishes = town.wishes.filter(one => one !== wish);
     const { id, title, by } = line.item;
     noteTo(
       town,
@@ -45,8 +49,17 @@ function grantWishes(town: Town): void {
         link: `/app/?item=${id}`,
       },
     );
-    return false;
-  });
+  }
 }
 
-export const wishTimes: Happening = { tend: grantWishes };
+/** When the newest listing had changed that was looked at for them. */
+const looked = new WeakMap<Town, number>();
+
+export const wishTimes: Happening = {
+  tend(town) {
+    const newest = town.items.reduce((last, { changed }) => Math.max(last, changed), 0);
+    if (!town.wishes?.length || looked.get(town) === newest) return;
+    looked.set(town, newest);
+    grantWishes(town).catch(console.error);
+  },
+};

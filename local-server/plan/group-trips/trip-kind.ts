@@ -13,7 +13,7 @@ import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
 /** A trip that strangers take together, with the town's office or with several businesses. */
 export const tripKind: KindOf<Filling> = {
-  proof: 'Its guests write to the office, which has sold it',
+  proof: 'Each party on it says it for itself',
   all: allTrips,
   people: tripPeople,
   needs: tripNeeds,

@@ -1,7 +1,7 @@
 import '../../shell/parts/steps.css';
 import './bookings.css';
 import type { Order, OrderStatus } from '../../market/types';
-import { factsIn } from '../../places/orders/booking-note';
+import { orderFacts } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
@@ -18,6 +18,7 @@ import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { type ButtonRow, buttonsFor } from '../../shell/parts/button-rows';
 import { field, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { dial, empty, notLoaded, sheetHead, tag } from '../../shell/parts/parts';
@@ -197,10 +198,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 
 function card(order: BusinessOrder): Html {
   if (order.trip) return tripPart(order, order.trip);
-  const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
-  const hello = `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
-  // What is sent has one next step: first a yes, then the parcel.
-  const ships = Boolean(order.ship_to) && status === 'confirmed';
+  const { code, status, item, client, qty, amount, provider_amount, date_for, custom, deposit } = order;
   return html`<article class="x-box" data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
@@ -223,39 +221,70 @@ function card(order: BusinessOrder): Html {
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
     order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
-  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
+  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
     order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
-  }${parcel(order)}${wordsSaid({ ...order, about: aboutOf(order.picked_up ? 'shop' : ''), side: 'seller', again: call('stuOf', STU.of) })}<div class="x-buttons">${
-    order.ship_to &&
-    (isWithSeller(order)
-      ? html`<button class="btn ${ships && 'gold'}" ${tap('stuShip', code)}>✈ Add tracking</button>`
-      : isSent(order) &&
-        html`<button class="btn" ${tap('stuShip', code)}>Correct the tracking number</button>`)
-  }${order.being_made && html`<button class="btn gold" ${tap('stuReady', self, code)}>It is ready</button>`}${
-    order.brought &&
-    status === 'confirmed' &&
-    html`<button class="btn" ${tap('v343Pack')}>Orders to pack</button>`
-  }${
-    order.cooked
-      ? isOpen(order) &&
-        html`<button class="btn" ${tap(call('closeSheet'), call('v346Kitchen', 'orders'))}>My kitchen</button>`
-      : stepsOf(order).map(
-          ([to, name]) =>
-            html`<button class="btn ${!(ships || to === 'cancelled' || status === 'completed') && 'gold'}" ${tap('stuOrd', self, code, to, status)}>${label(name)}</button>`,
-        )
-  }${
-    order.left !== undefined &&
-    !order.ship_to &&
-    html`<button class="btn" ${tap('stuCash', self, code, order.left)}>${html`${money0(order.left)} paid in cash`}</button>`
-  }${
-    order.wind === 'told' &&
-    html`<button class="btn" ${tap('stuSails', code, self, order.mark)}>It takes place after all</button>`
-  }${
-    client.phone && html`<button class="btn" ${tap('waTo', client.phone, hello)}>💬 WhatsApp</button>`
-  }</div></article>`;
+  }${parcel(order)}${wordsSaid({ ...order, about: aboutOf(order.picked_up ? 'shop' : ''), side: 'seller', again: call('stuOf', STU.of) })}<div class="x-buttons">${buttonsFor(BUTTONS, order)}</div></article>`;
 }
+
+/** What is sent has one next step: first a yes, then the parcel. */
+const ships = ({ ship_to, status }: BusinessOrder): boolean => Boolean(ship_to) && status === 'confirmed';
+
+const hello = ({ client, code }: BusinessOrder): string =>
+  `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
+
+/** All that a business can do with an order. */
+const BUTTONS: ButtonRow<BusinessOrder>[] = [
+  [
+    order => order.ship_to && isWithSeller(order),
+    () => html`✈ Add tracking`,
+    ({ code }) => tap('stuShip', code),
+    order => ships(order) && 'gold',
+  ],
+  [
+    order => order.ship_to && !isWithSeller(order) && isSent(order),
+    () => html`Correct the tracking number`,
+    ({ code }) => tap('stuShip', code),
+  ],
+  [
+    ({ being_made }) => being_made,
+    () => html`It is ready`,
+    ({ code }) => tap('stuReady', self, code),
+    'gold',
+  ],
+  [
+    ({ brought, status }) => brought && status === 'confirmed',
+    () => html`Orders to pack`,
+    () => tap('v343Pack'),
+  ],
+  [
+    order => order.cooked && isOpen(order),
+    () => html`My kitchen`,
+    () => tap(call('closeSheet'), call('v346Kitchen', 'orders')),
+  ],
+  order =>
+    !order.cooked &&
+    stepsOf(order).map(
+      ([to, name]) =>
+        html`<button class="btn ${!(ships(order) || to === 'cancelled' || order.status === 'completed') && 'gold'}" ${tap('stuOrd', self, order.code, to, order.status)}>${label(name)}</button>`,
+    ),
+  [
+    ({ left, ship_to }) => left !== undefined && !ship_to,
+    ({ left }) => html`${money0(left!)} paid in cash`,
+    ({ code, left }) => tap('stuCash', self, code, left!),
+  ],
+  [
+    ({ wind }) => wind === 'told',
+    () => html`It takes place after all`,
+    ({ code, mark }) => tap('stuSails', code, self, mark),
+  ],
+  [
+    ({ client }) => client.phone,
+    () => html`💬 WhatsApp`,
+    order => tap('waTo', order.client.phone, hello(order)),
+  ],
+];
 
 const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
   requested: 'gold',
@@ -315,8 +344,9 @@ export const stuCash = (button: HTMLButtonElement, code: string, sum: number): P
   sendOnce(button, () => api('POST', `orders/${code}/cash`, { sum }).finally(stuBookingsLoad));
 
 /** Which booking it is: what, whose, when and for how many. */
-function whichOf({ item, client, date_for, time, last_day, qty, note }: BusinessOrder): string {
-  const { people } = factsIn(note);
+function whichOf(order: BusinessOrder): string {
+  const { item, client, date_for, time, last_day, qty } = order;
+  const { people } = orderFacts(order);
   const many = last_day
     ? k29T('{1} [night|nights]', qty)
     : people

@@ -31,6 +31,7 @@ import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { type ButtonRow, buttonsFor } from '../../shell/parts/button-rows';
 import { fact, facts, tag, tags } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
@@ -210,23 +211,106 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
 /** Whether it took place, as far as somebody has said so. */
 const wordsOf = ({ code, took, cat }: Order) => ({ code, took, about: aboutOf(cat), side: 'guest' }) as const;
 
+/** An order as its sheet shows it. */
+interface Seen {
+  order: Order;
+  payment?: Payment | null;
+  booked: boolean;
+  /** Its money can still come. */
+  waits: boolean;
+}
+
+/** All that can be done with an order. */
+const BUTTONS: ButtonRow<Seen>[] = [
+  [
+    ({ order }) => mayChoose(order),
+    () => html`Choose another day or your money`,
+    ({ order }) => tap('v312Weather', order.code),
+    'main',
+  ],
+  [
+    ({ order }) => order.status === 'paid' && isHad(order) && !order.reviewed,
+    () => html`Say how it went`,
+    ({ order }) => tap('v42Review', order.item.id),
+    'main',
+  ],
+  ({ order }) => wordsToSay(wordsOf(order)),
+  ({ order }) => nextByCard(order),
+  ({ order }) => restButton(order),
+  ({ order }) => whereNow(order),
+  ({ order }) => isComing(order) && watchIt(order.code),
+  ({ order }) => followFood(order),
+  ({ order, booked }) => booked && !order.stage && !isHad(order) && reached(order),
+  [
+    ({ order, booked }) => booked && !order.unsure,
+    () => html`Send it to my WhatsApp`,
+    ({ order }) => tap('orderShare', shareText(order)),
+  ],
+  [
+    ({ order, payment }) =>
+      unpaid(order) &&
+      !order.gone &&
+      payment?.mode !== 'mock' &&
+      !prompted(order, payment) &&
+      !whereNow(order),
+    ({ order }) => html`${payText(order)}`,
+    ({ order }) => tap(payAction(order)),
+    'main',
+  ],
+  [
+    ({ order }) => order.gone && itemBySrv(order.item.id),
+    ({ order }) => label(againWord(order.cat)),
+    ({ order }) => tap(call('closeSheet'), call('v5Re', order.item.id, order.qty, order.option)),
+    'gold',
+  ],
+  [
+    ({ order, waits }) => waits && mayShare(order),
+    () => html`👥 ${html`Split with friends`}`,
+    ({ order }) => tap('v3Split', order),
+  ],
+  [
+    ({ order, waits }) => waits && order.split,
+    () => html`👥 ${html`Send the links again`}`,
+    ({ order }) => tap('v3Split', order),
+  ],
+  [
+    ({ payment, waits }) => waits && payment?.redirect_url,
+    () => html`Open the card page`,
+    ({ payment }) => tap('openExt', payment!.redirect_url!),
+    'gold',
+  ],
+  ({ order, payment, waits }) => waits && order.where?.at !== 'asked' && payPages(order, payment),
+  [
+    ({ waits }) => waits && SV.on,
+    () => html`I've paid — check now`,
+    ({ order }) => tap('v7Check', order.code),
+  ],
+  [({ order }) => order.moves, () => html`Change the time`, ({ order }) => tap('boatTime', order.code)],
+  [
+    ({ order }) => isBought(order) && isAhead(order) && !order.unsure,
+    () => html`Add to calendar`,
+    ({ order }) => tap('k27Cal', 'o', order.code),
+  ],
+  [
+    ({ order }) => isBought(order) || order.refunded,
+    () => html`Receipt`,
+    ({ order }) => tap('v330Receipt', order.code),
+  ],
+  [
+    ({ order }) => mayCancel(order),
+    () => label('Cancel|booking'),
+    ({ order }) => tap('v42TCancel', order.code),
+  ],
+  [
+    () => true,
+    () => (S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`),
+    ({ order }) => tap(call('closeSheet'), call('v42Trips', tabOf(order), order.code)),
+  ],
+];
+
 function buttons(order: Order, payment?: Payment | null): Html {
-  const { code } = order;
   const waits = order.status === 'awaiting_payment' && !order.gone && payment?.mode !== 'mock';
-  const booked = isBooked(order, payment);
-  return html`${mayChoose(order) && html`<button class="btn gold wide" data-main ${tap('v312Weather', code)}>Choose another day or your money</button>`}${order.status === 'paid' && isHad(order) && !order.reviewed && html`<button class="btn gold wide" data-main ${tap('v42Review', order.item.id)}>Say how it went</button>`}${wordsToSay(wordsOf(order))}${nextByCard(order)}${restButton(order)}${whereNow(order)}${isComing(order) && watchIt(code)}${followFood(order)}${booked && !order.stage && !isHad(order) && reached(order)}${booked && !order.unsure && html`<button class="btn wide" ${tap('orderShare', shareText(order))}>Send it to my WhatsApp</button>`}${
-    unpaid(order) &&
-    !order.gone &&
-    payment?.mode !== 'mock' &&
-    !prompted(order, payment) &&
-    !whereNow(order) &&
-    html`<button class="btn gold wide" data-main ${tap(payAction(order))}>${payText(order)}</button>`
-  }${order.gone && itemBySrv(order.item.id) && html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v5Re', order.item.id, order.qty, order.option))}>${label(againWord(order.cat))}</button>`}${waits && mayShare(order) && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Split with friends`}</button>`}${waits && order.split && html`<button class="btn wide" ${tap('v3Split', order)}>👥 ${html`Send the links again`}</button>`}${payment?.redirect_url && waits && html`<button class="btn gold wide" ${tap('openExt', payment.redirect_url)}>Open the card page</button>`}${waits && order.where?.at !== 'asked' && payPages(order, payment)}${
-    waits && SV.on && html`<button class="btn wide" ${tap('v7Check', code)}>I've paid — check now</button>`
-  }${order.moves && html`<button class="btn wide" ${tap('boatTime', code)}>Change the time</button>`}${isBought(order) && isAhead(order) && !order.unsure && html`<button class="btn wide" ${tap('k27Cal', 'o', code)}>Add to calendar</button>`}${(isBought(order) || order.refunded) && html`<button class="btn wide" ${tap('v330Receipt', code)}>Receipt</button>`}${mayCancel(order) && html`<button class="btn wide" ${tap('v42TCancel', code)}>${label('Cancel|booking')}</button>`}<button class="btn wide" ${tap(
-    call('closeSheet'),
-    call('v42Trips', tabOf(order), code),
-  )}>${S.tab === 'k42t' ? label('Done|button') : html`View in My Zandrel`}</button>`;
+  return buttonsFor(BUTTONS, { order, payment, booked: isBooked(order, payment), waits }, 'wide');
 }
 
 /** Friends share it: who has paid, and who has not. */

@@ -112,11 +112,11 @@ export const isSure = ({
 }: Stated & Pick<Order, 'date_for' | 'delivers' | 'stage' | 'fish'>): boolean =>
   status === 'paid' && Boolean(date_for) && !(delivers || stage || fish);
 
-/** It is paid, and its business still has it. */
 /** A parcel is on its way with a carrier. */
 export const isSent = ({ status, tracking }: Pick<Order, 'status' | 'tracking'>): boolean =>
   status === 'on_the_way' && Boolean(tracking);
 
+/** It is paid, and its business still has it. */
 export const isWithSeller = (order: Stated): boolean => isUnderWay(order) && order.status !== 'on_the_way';
 
 /** Its business can say that the guest has had it: not before its day and hour, and not while guests still have their room. */

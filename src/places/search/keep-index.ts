@@ -5,7 +5,7 @@ import { wordsChanged } from '../../shell/text/words';
 import { walkCands } from '../../town/walking/walk-search';
 import { provNow } from '../catalogue/providers';
 import { everything, feedScores } from './findables';
-import { addTo, byNumber, INDEX } from './word-index';
+import { addTo, byNumber, INDEX, indexed } from './word-index';
 
 /**
  * The phone makes its index while the page is idle, a little at a time, and again when what it is made of has changed;
@@ -43,7 +43,7 @@ async function make(): Promise<void> {
   const source = everything();
   await inSlices(() => {
     const { value, done } = source.next();
-    if (value) addTo(next, value, scores.get(`${value.entry?.t}:${value.entry?.id}`));
+    if (value) addTo(next, indexed(value, scores.get(`${value.entry?.t}:${value.entry?.id}`)));
     if (!whole) INDEX.turn++;
     return !done;
   });

@@ -90,7 +90,8 @@ function wordsOf(text: string): readonly number[] {
 /** A category, a type in two languages, a fine kind and what the app calls its category; what follows are its groups. */
 const ITS_KINDS = 5;
 
-function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
+/** What the index keeps of a thing; `s` is how well it does in the feed. */
+export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const [called, kinds, more] = said;
   const name = plain(called);
   // A word counts where it weighs most.
@@ -121,13 +122,10 @@ function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   };
 }
 
-/** Adds a thing; `s` is how well it does in the feed. */
 export function addTo(
   { things, said, called }: Pick<typeof INDEX, 'things' | 'said' | 'called'>,
-  told: Told,
-  s?: number,
+  thing: Indexed,
 ): void {
-  const thing = indexed(told, s);
   things.push(thing);
   for (const [at, word] of thing.words.entries()) {
     said[word] = (said[word] ?? 0) + 1;
