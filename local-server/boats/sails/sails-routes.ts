@@ -16,7 +16,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
-import { readWord } from '../../concerned/took-place/words';
+import { sideOf, tookOf } from '../../concerned/took-place/proof';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
@@ -36,7 +36,6 @@ import {
 import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
-import { sailProof } from './sail-proof';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   isOpen,
@@ -164,8 +163,8 @@ export const sailRoutes: Routes = {
 
 function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
   const { town, person } = ask;
-  const side = sailProof.sideOf(ask, sail);
-  const took = side && readWord(town, 'sail', sail.token, sailProof.may(town, sail, side));
+  const side = sideOf(ask, { kind: 'sail', booked: sail });
+  const took = side && tookOf(town, ['sail', sail], side);
   return { ...sailFor(town, sail, person), took: took && { ...took, side } };
 }
 
