@@ -284,6 +284,12 @@ const BUTTONS: ButtonRow<BusinessOrder>[] = [
     () => html`💬 WhatsApp`,
     order => tap('waTo', order.client.phone, hello(order)),
   ],
+  // They have asked something with it, perhaps, and their number is known only once it is agreed.
+  [
+    ({ client, by_phone }) => !client.phone && !by_phone,
+    () => html`💬 Message`,
+    ({ code, client }) => tap('chatGuest', code, client.name),
+  ],
 ];
 
 const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
