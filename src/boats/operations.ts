@@ -64,7 +64,6 @@ export const captainFeed = operations(() => import('./captains/feed'), [], {
   btCapAccept: 'taken back',
   btCapBack: { asks: 'Tap again: the rider will be told' },
   btCapSt: 'next step',
-  btCapHad: 'next step',
   btCapRun: 'next step',
   btCapOff: { asks: 'Tap again: guests will be told' },
 });
@@ -206,7 +205,6 @@ export const fleet = operations(
     'qzwFSave',
     'qzwFChip',
     'qzwFPhAdd',
-
     'qzwFPhDel',
     'qzwFDoc',
     'qzwFSearch',
@@ -216,7 +214,6 @@ export const fleet = operations(
     'qzwFPerson',
     'qzwFPersonDoc',
     'qzwFActPick',
-
     'qzwFActEdit',
     'qzwFFix',
   ],

@@ -2,7 +2,6 @@ import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../..
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
@@ -10,14 +9,14 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { carries } from '../../../src/town/boats/may-go';
 import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
-import { except, happened, tell } from '../../concerned/tell';
-import { say, settled } from '../../concerned/took-place/words';
+import { except, happened } from '../../concerned/tell';
+import { type Held, say, settled } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
-import type { MoneyBack } from '../../market/orders/money-back';
 import { playing } from '../../market/paying/playing';
-import { allBack, GOES_BACK } from '../../market/paying/sent-back';
+import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
+import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
@@ -50,7 +49,7 @@ declare module '../../market/paying/kept-prompts' {
 
 /** The moves of a ride. Nothing else sets its status. */
 
-export interface KeptRide {
+export interface KeptRide extends Held {
   code: string;
   /** Opens the ride to whoever follows it. */
   token: string;
@@ -100,11 +99,6 @@ export interface KeptRide {
   shares?: string;
   /** Since when its rider is on board, as its captain has said. */
   aboard?: number;
-  /** The part of its fare that the team has given back. */
-  back?: number;
-  refunds?: MoneyBack[];
-  /** Why its captain does not get the fare yet. */
-  payout_hold?: string;
 }
 
 /** Refuses new guests on the boats of a business that is closed. */
@@ -348,20 +342,19 @@ function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): s
   return fareBack(town, ride);
 }
 
-/** Gives the money for a ride back to where it came from, and says where that is. */
-export function fareBack(town: Town, ride: KeptRide): string {
+/** Gives the money for a ride back to where it came from, or the `part` of it that is not its captain's, and says where that is. */
+export function fareBack(town: Town, ride: KeptRide, part = 1): string {
   if (!ride.paid) return '';
-  ride.paid = false;
-  const { person, price, bonus, code } = ride;
+  ride.paid = part < 1;
+  const { person, bonus = 0, code } = ride;
+  const amount = Math.round(ride.price * part);
   if (ride.paid_by === 'pass') {
-    backToPass(town, person, price, bonus, wayOf(ride));
-    return onPass(price);
+    backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
+    return onPass(amount);
   }
-  allBack(town, pays => 'ride' in pays && pays.ride === code, {
-    what: rideText(ride),
-    link: `?ride=${code}`,
-  });
-  return goesBack(price);
+  const about = { what: rideText(ride), link: `?ride=${code}` };
+  allBack(town, pays => 'ride' in pays && pays.ride === code, about, part);
+  return goesBack(amount);
 }
 
 /** Somebody waits for a captain to say yes, and then for the boat. */
@@ -382,7 +375,9 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
     // Rider and team hear the day before that nobody has taken it yet, and an hour before.
     remind: asked
       ? ride.for_at
-        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)]
+        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)].map(
+            at => byDay(at, made, for_at),
+          )
         : []
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
@@ -396,32 +391,6 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
 function expire(town: Town, ride: KeptRide): void {
   const waiting = rideWaits(town, ride);
   nobodyCame(town, waiting, waiting.ends());
-}
-
-/** The team gives a fare back, or a part of it: its captain keeps the rest. */
-export function partBack(town: Town, ride: KeptRide, back: MoneyBack): void {
-  const { person, price, bonus = 0, code, paid_by } = ride;
-  const { amount } = back;
-  if (amount > price) refuse(409, `At most ${money0(price)} can still go back`);
-  const part = amount / price;
-  ride.refunds = [back];
-  if (part === 1) {
-    ride.status = 'cancelled';
-    fareBack(town, ride);
-  } else {
-    ride.back = amount;
-    if (paid_by === 'pass') backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
-    else
-      allBack(
-        town,
-        pays => 'ride' in pays && pays.ride === code,
-        { what: rideText(ride), link: `?ride=${code}` },
-        part,
-      );
-  }
-  tell(town, ['ride', ride], one =>
-    one.as === 'pays' ? { title: GOES_BACK, more: `${money0(amount)} · ${back.reason}` } : undefined,
-  );
 }
 
 export function payByPass(town: Town, ride: KeptRide): void {

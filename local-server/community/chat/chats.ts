@@ -1,5 +1,6 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { wakes } from '../../accounts/how-often';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -173,6 +174,7 @@ export function firstMessage(
   message: Pick<KeptMessage, 'body' | 'ref'>,
 ): KeptChat {
   if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
+  if (!chatWith(town, guest.id, business.id)) wakes(town, 'questions', { by: guest.id });
   const chat = chatOf(town, guest.id, business.id);
   write(town, chat, { by: 'guest', ...message });
   return chat;
@@ -192,9 +194,12 @@ function toGuest(ask: Ask, { id }: Person, code: string): KeptChat {
   return chat;
 }
 
-/** The one chat of a guest with a business. */
+/** The one chat of a guest with a business, if they have written to each other. */
+const chatWith = (town: Town, person: number, business: number): KeptChat | undefined =>
+  town.chats?.find(one => one.person === person && one.business === business);
+
 function chatOf(town: Town, person: number, business: number): KeptChat {
-  const known = town.chats?.find(one => one.person === person && one.business === business);
+  const known = chatWith(town, person, business);
   if (known) return known;
   const chat = { id: nextId(town), person, business, messages: [], read: { guest: 0, business: 0 } };
   town.chats = [...(town.chats ?? []), chat];
