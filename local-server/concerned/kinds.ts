@@ -10,10 +10,9 @@ import { placesKind } from '../plan/group-trips/places-kind';
 import { tripKind } from '../plan/group-trips/trip-kind';
 import { voyageKind } from '../plan/interests/voyage-kind';
 import { packageKind } from '../plan/packages/package-kind';
-import type { Kinds } from './kind';
 
 /** Every kind of booking. Whatever is asked of bookings goes through this list, and has none of its own. */
-export const KINDS: Kinds = {
+export const KINDS = {
   order: orderKind,
   ride: rideKind,
   sail: sailKind,

@@ -205,7 +205,6 @@ export const fleet = operations(
     'qzwFSave',
     'qzwFChip',
     'qzwFPhAdd',
-
     'qzwFPhDel',
     'qzwFDoc',
     'qzwFSearch',
@@ -215,7 +214,6 @@ export const fleet = operations(
     'qzwFPerson',
     'qzwFPersonDoc',
     'qzwFActPick',
-
     'qzwFActEdit',
     'qzwFFix',
   ],

@@ -31,17 +31,7 @@ export const waysIn = operations(
 
 export const care = operations(
   () => import('./page/care'),
-  [
-    'carePhone',
-    'carePhoneGo',
-    'carePrivacy',
-
-    'careDelete',
-    'careDeleteGo',
-
-    'careTsSend',
-    'careTsGo',
-  ],
+  ['carePhone', 'carePhoneGo', 'carePrivacy', 'careDelete', 'careDeleteGo', 'careTsSend', 'careTsGo'],
   { signOut: 'quiet', careExport: 'quiet', careTwoStep: 'quiet' },
 );
 

@@ -146,7 +146,6 @@ export const planTab = operations(
     'doPlan',
     'swapStep',
     'submitPlan',
-
     'mpStyle',
     'mpParty',
     'mpBound',

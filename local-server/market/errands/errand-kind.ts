@@ -10,13 +10,6 @@ import { orderPeople } from '../orders/order-people';
 import { errandHandedOn, errandIn, errandWaits, whichErrand } from './errands';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A runner fetches something; it is paid for as an order. */
-    errand: KeptErrand;
-  }
-}
-
 export const errandKind: KindOf<KeptErrand> = {
   proof: 'What was paid for it is an order, which has the words',
   all: errandsOf,

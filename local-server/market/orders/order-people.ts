@@ -26,13 +26,6 @@ import {
 } from './kept-order';
 import { linkTo, whichOrder, workOn } from './order-notes';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** Whatever is booked or bought from a business. */
-    order: KeptOrder;
-  }
-}
-
 /** Who is concerned by an order, and what each of them reads of it. */
 
 export function orderPeople(town: Town, order: KeptOrder): Concerned[] {

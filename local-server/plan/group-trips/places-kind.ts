@@ -9,13 +9,6 @@ import { beginsAt } from '../shared-trips/booked-parts';
 import { type KeptPlaces, moneyOf, placesBack, tripWithId, whichTrip } from './places';
 import { tripPeople, withPartners } from './trip-people';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** What one party has paid for on a trip that strangers take together. */
-    places: KeptPlaces;
-  }
-}
-
 const ITS_TRIP = 'Its trip answers that for all who are on it';
 
 /** Each party on a trip says for itself whether it took place: somebody can be left behind while the others went. */

@@ -42,11 +42,14 @@ export function beginsAt(
 /** Until then it can be called off, also on the day itself. */
 export const hasBegun = (trip: KeptPartnerTrip): boolean => beginsAt(trip, '23:59') <= Date.now();
 
-/** The business whose part it is, and the boat that it takes. */
-export const whosePart = (town: Town, { business, item }: KeptPart): Whose => ({
-  business: town.businesses.find(({ slug }) => slug === business)?.id,
-  boat: item ? withId(town.items, item)?.boat_id : undefined,
-});
+/** The business whose part it is, and the boat that it takes, unless it has something else instead. */
+export function whosePart(town: Town, { business, item = 0, instead }: KeptPart): Whose {
+  const boat = withId(town.items, item)?.boat_id;
+  return {
+    business: town.businesses.find(({ slug }) => slug === business)?.id,
+    boat: boat === instead ? undefined : boat,
+  };
+}
 
 export const dayOfPart = ({ starts }: Filling, { day }: KeptPart): string => add(starts, day - 1);
 

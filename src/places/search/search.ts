@@ -283,9 +283,12 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   );
 }
 
+/** Whoever names more things at once writes a shopping list. */
+const SEVERAL = 12;
+
 /** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
 function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
-  if (query.groups.length < 2) return [];
+  if (query.groups.length < 2 || query.groups.length > SEVERAL) return [];
   const found = query.groups.flatMap(group => {
     const { words } = soughtIn({ ...query, words: group });
     const isOne = ({ thing }: Found): boolean =>
