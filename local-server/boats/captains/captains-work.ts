@@ -77,7 +77,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
           took: readWord(town, 'seat', code, []),
         })),
     ],
-    unpaid: carried(town, boat, townDay())
+    unpaid: carried(town, boat)
       .filter(owes)
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
@@ -98,11 +98,9 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
 
 const dayOf = ({ made, for_at = made }: KeptRide): string => townDay(0, for_at);
 
-/** The rides that a boat has brought to their end, of one day or of all. */
-const carried = (town: Town, boat: KeptBoat, day?: string): KeptRide[] =>
-  ridesOf(town).filter(
-    ride => ride.boat === boat.id && ride.status === 'completed' && (!day || dayOf(ride) === day),
-  );
+/** The rides that a boat has brought to their end. */
+const carried = (town: Town, boat: KeptBoat): KeptRide[] =>
+  ridesOf(town).filter(ride => ride.boat === boat.id && ride.status === 'completed');
 
 /** Guests whom a boat has carried; `ref` names what they have paid in the books. */
 interface Carried {
@@ -178,10 +176,7 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   const days = [...new Set(all.map(({ day }) => day))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
-    months: monthsOf(
-      town,
-      entriesOf(town).filter(entry => entry.boat === id),
-    ),
+    months: monthsOf(entriesOf(town).filter(entry => entry.boat === id)),
     days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
     trips: rides.map(ride => ({
       created_at: townTime(ride.made),

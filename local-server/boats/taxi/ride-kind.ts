@@ -2,7 +2,7 @@ import type { RideStatus } from '../../../src/boats/taxi/types';
 import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
-import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
+import { inCash, isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { type Entry, fareShare, ownerOf } from '../../business/ledger/entries';
 import type { Kept } from '../../business/owner/apart';
@@ -23,6 +23,7 @@ import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
 import { rideProof } from './ride-proof';
 import {
   followedRide,
+  gaveCash,
   giveBackRide,
   type KeptRide,
   phoneOf,
@@ -152,6 +153,7 @@ function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
       qty,
       person,
       paid,
+      cash: inCash(ride) || undefined,
       takes: { from: at, until: at + HOUR },
       whose: { boat },
     }),
@@ -174,12 +176,12 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
 }
 
 function rideEarns(town: Town, ride: KeptRide): Entry[] {
-  const { code, person, boat: id, pay, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
+  const { code, person, boat: id, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
   const price = ride.price - back;
   const done = status === 'completed';
   const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
   // Who has not paid in the app pays in the boat, or still has to.
-  const cash = !paid && pay === 'cash' && done;
+  const cash = gaveCash(ride);
   if (!(paid || cash)) return [];
   const boat = town.boats.find(one => one.id === id);
   return [

@@ -1,6 +1,7 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { SEAT } from '../../../src/town/boats/timetable';
 import { worksFor } from '../../accounts/rights';
 import { aboard } from '../../boats/captains/sailors';
 import { boatsOf, businessWith } from '../../boats/fleet/belongs';
@@ -36,11 +37,10 @@ const sailings = (town: Town, day: string): Kept[] =>
     runsOf(town, boat, day)
       .filter(({ id }) => !isCalledOff(town, id, day))
       .flatMap(({ id, depart: time, seats, left, ...way }) => {
-        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => ({
-          person,
-          qty,
-          paid: pay !== 'cash',
-        }));
+        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => {
+          const paid = pay !== 'cash';
+          return { person, qty, paid, cash: paid ? undefined : qty * SEAT };
+        });
         const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
         const of: [Apart, string] = ['boat', String(boat.id)];
         const whose = { boat: boat.id };

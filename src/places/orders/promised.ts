@@ -5,6 +5,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { asSaid, factsIn, GIFT, wayNote } from './booking-note';
@@ -18,6 +19,8 @@ export interface Promised {
   client: { name: string; phone: string };
   status: OrderStatus;
   note: string;
+  /** What is collected from its guest, shillings. */
+  cash?: number;
   /** It is ready for whoever brings it. */
   packed?: boolean;
   /** Of a booking of a business, among which it can be answered. */
@@ -65,7 +68,7 @@ export const promisedList = (list: readonly Promised[], business: string, here?:
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(
-  { item, qty, time, client, status, note, stay, lands, code, of, packed, apart }: Promised,
+  { item, qty, time, client, status, note, stay, lands, code, of, packed, apart, cash }: Promised,
   at: number,
   business: string,
   here?: Apart,
@@ -80,6 +83,7 @@ function row(
     wholeText(client.name),
     client.phone && `+${client.phone}`,
     packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
+    Boolean(cash) && html`<b>${html`Collect ${money0(cash!)} in cash`}</b>`,
   )}</small>${saidOf(note)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
