@@ -69,7 +69,8 @@ knowBusy(isPromised);
 /** An account has records in all folders. */
 const END = leaving(FOLDERS.flatMap(({ personal = [] }) => personal));
 
-const API = [...FOLDERS, END].flatMap(({ routes = [] }) => routes);
+/** All that the app can ask. */
+export const API = [...FOLDERS, END].flatMap(({ routes = [] }) => routes);
 const PAGES = roads([...FOLDERS, END].flatMap(({ pages = [] }) => pages));
 const HAPPENINGS = FOLDERS.flatMap(({ happenings = [] }) => happenings);
 

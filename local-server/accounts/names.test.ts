@@ -9,7 +9,17 @@ import { looksLikeOffice } from './names';
 
 test.each([
   [true, ['Marhalo Zandrel', 'marhalo-zandrel support', 'M A R H A L O  Z A N D R E L', 'Márhalló Zàndrel']],
-  [true, ['Mаrhаlо Zаndrеl', 'ΜΑRΗΑLΟ ΖΑΝDRΕL', 'Мархало Зандрел', '𝓜𝓪𝓻𝓱𝓪𝓵𝓸 𝓩𝓪𝓷𝓭𝓻𝓮𝓵', 'Marha1o Zandre|']],
+  [
+    true,
+    [
+      'Mаrhаlо Zаndrеl',
+      'ΜΑRΗΑLΟ ΖΑΝDRΕL',
+      'Мархало Зандрел',
+      '𝓜𝓪𝓻𝓱𝓪𝓵𝓸 𝓩𝓪𝓷𝓭𝓻𝓮𝓵',
+      'Marha1o Zandre|',
+      'Zandrel Marhalo',
+    ],
+  ],
   [false, ['Marhalo Café', 'Zandrel House', 'Amina Yusuf', 'Omar Lali', '']],
 ])('looks like the town’s office: %s', (looks, names) => {
   expect(names.map(name => [name, looksLikeOffice(name)])).toEqual(names.map(name => [name, looks]));

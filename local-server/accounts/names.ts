@@ -28,7 +28,8 @@ const looksOf = (name: string): string =>
     .replace(/(.)\1+/g, '$1')
     .replaceAll('rh', 'm');
 
-export const looksLikeOffice = (name: string): boolean => looksOf(name).includes(looksOf(OFFICE));
+export const looksLikeOffice = (name: string): boolean =>
+  OFFICE.split(' ').every(word => looksOf(name).includes(looksOf(word)));
 
 /** A name that others are to read; whoever had it before keeps it. */
 export function nameIn(fields: Fields, field = 'name', before = ''): string {

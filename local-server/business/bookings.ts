@@ -10,14 +10,13 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
-import { readWord } from '../concerned/took-place/words';
+import { tookOf } from '../concerned/took-place/proof';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
 import { isBeingMade, readyFrom, waitsFinished } from '../market/orders/handing-over';
 import { guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
-import { orderProof } from '../market/orders/order-proof';
 import { isUnsaid } from '../market/orders/order-waits';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
@@ -106,7 +105,7 @@ export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { code, item, amount, custom, deposit, ship_to, kg } = order;
-  const { client, note } = guestFor(town, order);
+  const { client, facts, note } = guestFor(town, order);
   const agreed = isAgreed(order);
   const { cat, delivers, food } = order;
   const guest = withId(town.people, order.person);
@@ -118,6 +117,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     item,
     amount: amount + credit(order),
     note,
+    facts,
     custom,
     deposit,
     being_made: isBeingMade(town, order) || undefined,
@@ -129,7 +129,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,
-    took: readWord(town, 'order', code, orderProof.may(town, order, 'seller')),
+    took: tookOf(town, ['order', order], 'seller'),
     lacks: (order.lacks && isWithSeller(order)) || undefined,
     client: { ...client, about: (agreed && guest?.bio) || undefined },
     by_phone: guest ? undefined : true,

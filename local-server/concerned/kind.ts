@@ -2,12 +2,16 @@ import type { Entry } from '../business/ledger/entries';
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
 import type { Step } from '../me/trips/steps';
-import type { Business, Town } from '../store/town';
+import type { Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
 import type { Proof } from './took-place/proof';
 
-/** What is asked of each kind of booking. Each room answers it for its own, and the list of them is `KINDS`. */
+/**
+ * What is asked of each kind of booking. Each room answers for its own in one record, and `KINDS` lists them. Whoever wants to
+ * know something of all bookings asks `ofAll`, and has no list of them; a new question is one more row in `Questions`.
+ * Who is told what stands in `WHO_HEARS`: `happened` (tell.ts) says it to them, also to people who have no account.
+ */
 
 /** The questions that go through all bookings of the town. */
 interface Questions<B> {
@@ -55,15 +59,24 @@ type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
 type More<Q extends Question> =
   Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
 
-/** Asks every booking of every kind the same. */
-export function ofAll<Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] {
-  return (Object.values(kinds) as KindOf<unknown>[]).flatMap(kind => {
+/** Asks every booking of some kinds the same. */
+export const ofSome = <Q extends Question>(
+  names: readonly Kind[],
+  town: Town,
+  question: Q,
+  ...more: More<Q>
+): Answer<Q>[] =>
+  names.flatMap(name => {
+    const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
     const all = question === 'waits' && kind.open ? kind.open(town) : kind.all(town);
     return all.flatMap(booked => ask(town, booked, ...more));
   });
-}
+
+/** Asks every booking of every kind the same. */
+export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>
+  ofSome(kindNames(), town, question, ...more);
 
 // ---- who counts on whom ----
 
@@ -84,16 +97,17 @@ export interface Called {
 }
 
 export interface Owed {
-  what: What;
+  /** Why whoever leaves has to see to it first. Without a reason it ends with them. */
+  what?: What;
   /** All who are needed for it, or stand in its records. */
-  by: Party[];
+  by?: readonly Party[];
   /** The accounts of those who count on it. */
-  to?: number[];
+  to?: readonly number[];
   called?: Called;
   /** Nobody has joined it yet: when the business closes on this day, nobody can any more. */
   open_on?: string;
-  /** Without one of these it cannot go on. `off` tells everybody, and gives the money back or the work to somebody else. */
-  needs?: Party[];
+  /** Without one of these it cannot go on, nor without a business that the team has stopped. `off` tells everybody, and gives the money back or the work to somebody else. */
+  needs?: readonly Party[];
   off?(gone: Party): void;
   /** Its business has something else for it, and keeps it all the same. */
   keeps?(): void;
@@ -103,13 +117,6 @@ export const business = (id: number): Party => `business ${id}`;
 export const worker = (id: number): Party => `worker ${id}`;
 export const carrier = (id: number): Party => `carrier ${id}`;
 export const guest = (id: number): Party => `guest ${id}`;
-
-/** Whom the team has stopped does nothing more, also for those who have paid. */
-export const ifStopped = (one?: Pick<Business, 'id' | 'stopped'>): Party[] =>
-  one?.stopped ? [business(one.id)] : [];
-
-/** What nobody else counts on. */
-export const alone = { what: 'asked', by: [] } satisfies Owed;
 
 /** Whoever carries something brings it, or the next one does. */
 export const inHandsOf = (runner: number | undefined, off: () => void): Owed[] =>

@@ -6,19 +6,20 @@ import { shiftKind } from '../hire/work/shift-kind';
 import { deliveryKind } from '../market/delivery/delivery-kind';
 import { errandKind } from '../market/errands/errand-kind';
 import { orderKind } from '../market/orders/order-kind';
+import { placesKind } from '../plan/group-trips/places-kind';
 import { tripKind } from '../plan/group-trips/trip-kind';
 import { voyageKind } from '../plan/interests/voyage-kind';
 import { packageKind } from '../plan/packages/package-kind';
-import type { Kinds } from './kind';
 
 /** Every kind of booking. Whatever is asked of bookings goes through this list, and has none of its own. */
-export const KINDS: Kinds = {
+export const KINDS = {
   order: orderKind,
   ride: rideKind,
   sail: sailKind,
   seat: seatKind,
   standing: standingKind,
   trip: tripKind,
+  places: placesKind,
   hire: hireKind,
   shift: shiftKind,
   call: callKind,

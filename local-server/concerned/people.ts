@@ -1,5 +1,6 @@
 import { worksFor } from '../accounts/rights';
 import type { Business } from '../store/town';
+import type { KINDS } from './kinds';
 
 /** Who is concerned by what people have agreed on. */
 
@@ -52,11 +53,10 @@ export function peopleOf(business: Business | undefined, link: string): Concerne
     : [{ as: 'provides', of: slug, name, phone: phone || whatsapp, through: [signed_up_by], link }];
 }
 
-/** What people agree on, by kind. Each room names its own here; then `KINDS` asks for its record. */
-// biome-ignore lint/suspicious/noEmptyInterface: the rooms fill it.
-export interface Bookings {}
+export type Kind = keyof typeof KINDS;
 
-export type Kind = keyof Bookings;
+/** What the town keeps of each kind. */
+export type Bookings = { [K in Kind]: ReturnType<(typeof KINDS)[K]['all']>[number] };
 
 /** One of them, with its kind. */
 export type Booked = { [K in Kind]: readonly [K, Bookings[K]] }[Kind];

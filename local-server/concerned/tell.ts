@@ -40,14 +40,14 @@ export const isDoneBy = <K extends Kind>(
     .some(one => one.as === 'does' && one.person === id);
 
 /** A sentence for each side that hears of it; some of them may have one of their own. */
-type Sentences<K extends Kind, T extends Turn> = Record<
+type Sentences<K extends keyof typeof WHO_HEARS, T extends Turn> = Record<
   (typeof SIDES)[(typeof WHO_HEARS)[K][T][number]],
   string | Said
 > &
   Partial<Record<'comes' | 'follows' | 'does' | 'brings', string | Said>>;
 
 /** Something has happened to a booking: whoever `WHO_HEARS` names is told. Gives the accounts that it has reached. */
-export function happened<K extends Kind, T extends Turn>(
+export function happened<K extends keyof typeof WHO_HEARS, T extends Turn>(
   town: Town,
   [kind, booked]: readonly [K, Bookings[K]],
   turn: T,

@@ -54,6 +54,8 @@ import type { Business, Listing, Person, Town } from '../store/town';
 import { nobodyCame, remindAll, type Waiting } from '../store/waiting';
 import { freshTown } from '../testing/fresh-town';
 import type { Bookings, Kind, Part } from './people';
+import { wordsWait } from './took-place/word-waits';
+import { say } from './took-place/words';
 import { type Turn, WHO_HEARS } from './who-hears';
 
 /** Everything that can happen to each kind of booking really happens here: whoever `WHO_HEARS` names has a note then, and nobody else. */
@@ -625,6 +627,21 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       failed(town, trip) {
         trip.min = 5;
         happen(town, groupTripTimes);
+      },
+    },
+  },
+  places: {
+    cast: ['guest', 'owner', 'sailor'],
+    make(town) {
+      SCENES.trip.make(town);
+      town.places!.pop();
+      return town.places![0]!;
+    },
+    acts: {
+      failed(town, places) {
+        say(town, ['places', places], 'not had', 'guest');
+        town.notes = [];
+        fails(town, wordsWait(town)[0]);
       },
     },
   },

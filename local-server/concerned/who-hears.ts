@@ -175,6 +175,18 @@ export const WHO_HEARS = {
     failed: [...guests, 'provides', 'does'],
     done: nobody,
   },
+  /** What one party has on such a trip. */
+  places: {
+    paid: nobody,
+    confirmed: nobody,
+    moved: nobody,
+    fewer: nobody,
+    'off by guest': nobody,
+    'off by seller': nobody,
+    late: nobody,
+    failed: [...guests, 'provides', 'does'],
+    done: nobody,
+  },
   /** A far voyage that several people would like in the same month; "confirmed" is that they fill a boat. */
   voyage: {
     paid: nobody,

@@ -18,13 +18,6 @@ import {
 import { workerAs } from './hire-people';
 import { workerWith } from './records';
 
-declare module '../concerned/people' {
-  interface Bookings {
-    /** Somebody who is called for help at once, such as a plumber. */
-    call: KeptCallOut;
-  }
-}
-
 export const callKind: KindOf<KeptCallOut> = {
   proof: 'Its guest pays from hand to hand',
   all: ({ callouts = [] }) => callouts,
@@ -53,19 +46,10 @@ export const callKind: KindOf<KeptCallOut> = {
   day(town, call, day) {
     const { over, taken, taken_at: from = 0, id, person, phone } = call;
     if (over || taken === undefined || townDay(0, from) !== day) return [];
-    return [
-      apart(town, {
-        of: ['call', String(id)],
-        title: callText(call),
-        time: townClock(from),
-        qty: 1,
-        person,
-        phone,
-        paid: false,
-        takes: { from, until: comesUntil(call) },
-        whose: { hands: [workerWith(town, taken)?.account] },
-      }),
-    ];
+    const when = { time: townClock(from), takes: { from, until: comesUntil(call) } };
+    const about = { title: callText(call), person, phone, qty: 1, paid: false, ...when };
+    const whose = { hands: [workerWith(town, taken)?.account] };
+    return [apart(town, { ...about, of: ['call', String(id)], whose })];
   },
 };
 

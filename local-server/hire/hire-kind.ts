@@ -1,8 +1,9 @@
+import type { Apart } from '../../src/places/orders/promised';
 import { add, momentOf } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { type Entry, gave } from '../business/ledger/entries';
 import { allOf, apart } from '../business/owner/apart';
-import { guest, type KindOf, type Owed, worker } from '../concerned/kind';
+import { type Called, guest, type KindOf, type Owed, worker } from '../concerned/kind';
 import { stepOn } from '../me/trips/steps';
 import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
@@ -33,47 +34,30 @@ export const hireKind: KindOf<KeptHire> = {
       phone,
     } = myHire(town, hire);
     const time = /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0];
-    const about = { kind: 'booking', title, who: who ?? undefined, status, code, ref: code, phone } as const;
-    const until = add(day, days - 1);
-    const opens = '?go=requests';
-    return [stepOn(day, time, { ...about, until, qty: hire.people ?? 1, says: '?go=asks', opens })];
+    const about = { kind: 'booking', title, who: who ?? undefined, status, phone } as const;
+    const opens = { code, ref: code, opens: '?go=requests', says: '?go=asks' };
+    return [stepOn(day, time, { ...about, ...opens, until: add(day, days - 1), qty: hire.people ?? 1 })];
   },
   day(town, hire, day) {
     const { date_from, days, status, code, place, person, phone } = hire;
     if (status !== 'confirmed' || date_from > day || add(date_from, days) <= day) return [];
-    const kept = apart(town, {
-      of: ['work', code],
-      title: joined(serviceName(town, hire), taskOf(town, hire)?.task, place),
-      time: hire.reply?.time || hire.hours,
-      qty: 1,
-      person,
-      phone,
-      paid: false,
-      takes: hoursOf(hire, [day])[0] ?? allOf(day),
-      whose: { hands: [workerWith(town, hire.worker)?.account] },
-    });
-    return [{ ...kept, note: hire.note }];
+    const title = joined(serviceName(town, hire), taskOf(town, hire)?.task, place);
+    const when = { time: hire.reply?.time || hire.hours, takes: hoursOf(hire, [day])[0] ?? allOf(day) };
+    const whose = { hands: [workerWith(town, hire.worker)?.account] };
+    const about = { of: ['work', code] as [Apart, string], title, whose, person, phone, qty: 1, paid: false };
+    return [{ ...apart(town, { ...about, ...when }), note: hire.note }];
   },
 };
 
 function owed(town: Town, hire: KeptHire): Owed[] {
-  const by = hire.worker === null ? [] : [worker(hire.worker)];
-  if (hire.status === 'done' || hire.status === 'cancelled') return [{ what: 'past', by }];
+  const { worker: id, status, person, code, date_from: day, days } = hire;
+  const by = id === null ? [] : [worker(id)];
+  if (status === 'done' || status === 'cancelled') return [{ by }];
+  const takes: Called['takes'] = [day, add(day, days - 1)];
+  const called = { code, says: whichHire(town, hire), day, takes, ends: true } as const;
+  const what = status === 'confirmed' ? 'work' : undefined;
   return [
-    {
-      what: hire.status === 'confirmed' ? 'work' : 'asked',
-      by,
-      to: [hire.person],
-      called: {
-        code: hire.code,
-        says: whichHire(town, hire),
-        day: hire.date_from,
-        takes: [hire.date_from, add(hire.date_from, hire.days - 1)],
-        ends: true,
-      },
-      needs: [...by, guest(hire.person)],
-      off: () => takenBack(town, hire),
-    },
+    { what, by, to: [person], called, needs: [...by, guest(person)], off: () => takenBack(town, hire) },
   ];
 }
 

@@ -3,13 +3,6 @@ import type { Town } from '../store/town';
 import { type KeptHire, workerWith } from './records';
 import { whichHire } from './states';
 
-declare module '../concerned/people' {
-  interface Bookings {
-    /** Somebody who is hired for hours or days. */
-    hire: KeptHire;
-  }
-}
-
 /** Who is concerned by a hire: its guest, and whoever was asked. The office calls those who have no account. */
 export const hirePeople = (town: Town, { person, worker }: KeptHire): Concerned[] => [
   { as: 'pays', person, link: '?go=requests' },

@@ -11,12 +11,12 @@ import { marked, stillAs } from '../asking/mark';
 import { stops } from '../business/owner/promised';
 import { NEEDS_CONDUCT } from '../business/papers/conduct';
 import { teamAsksFirst } from '../business/taken-away/team-asks';
+import { tookOf } from '../concerned/took-place/proof';
 import { isUnsettled } from '../concerned/took-place/words';
 import { ownUpload } from '../media/uploads';
 import { CHANGE_SAID, decideAnew } from '../server/checked-anew';
 import { notOwnWord } from '../staff/own-word';
 import { nextId, type Town } from '../store/town';
-import { tookOf } from './hire-proof';
 import {
   behindWorker,
   does,
@@ -200,7 +200,7 @@ function officeHire(town: Town, hire: KeptHire): OfficeHireRequest {
     client: { name: guestOf(town, hire)?.name ?? '', phone: `+${phone}` },
     rate: taskOf(town, hire) ?? null,
     // The office answers for those who have no account.
-    took: worker && !worker.account ? tookOf(town, hire, 'seller') : undefined,
+    took: worker && !worker.account ? tookOf(town, ['hire', hire], 'seller') : undefined,
     worker: worker
       ? { id: worker.id, name: worker.name, phone: worker.phone, whatsapp: worker.whatsapp }
       : null,

@@ -7,6 +7,7 @@ import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
+import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
 import { isBusy } from '../concerned/whose-time';
 import { comeTo } from '../market/orders/where-to';
@@ -14,7 +15,6 @@ import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';
 import { halfway, knownBy, STAY, type Waiting, withinDays } from '../store/waiting';
-import { tookOf } from './hire-proof';
 import {
   does,
   hiresOf,
@@ -61,7 +61,7 @@ export const hireRequestRoutes: Routes = {
     return {
       requests: own
         .reverse()
-        .map(hire => ({ ...myHire(ask.town, hire), took: tookOf(ask.town, hire, 'guest') })),
+        .map(hire => ({ ...myHire(ask.town, hire), took: tookOf(ask.town, ['hire', hire], 'guest') })),
     };
   },
   'POST hire/:code/book': ask => {
@@ -107,10 +107,10 @@ export const hireRequestRoutes: Routes = {
     // The office has a screen of its own for what is settled.
     const booked = asTeam
       ? []
-      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, hire, 'seller')).reverse();
+      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, ['hire', hire], 'seller')).reverse();
     const asks = [...open, ...booked].map(hire => ({
       ...askOf(town, hire, asTeam),
-      took: tookOf(town, hire, 'seller'),
+      took: tookOf(town, ['hire', hire], 'seller'),
     }));
     return { asks, team: asTeam };
   },

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { ServerNote } from '../../src/me/types';
+import { orderFacts } from '../../src/places/orders/booking-note';
 import { joined } from '../../src/shell/text/text';
 import { momentary } from '../accounts/momentary';
 import { ownAccount } from '../accounts/rights';
@@ -8,7 +9,6 @@ import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
 import { tellStaff } from '../business/owner/staff';
-import { orderFacts } from '../market/orders/order-facts';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';

@@ -4,8 +4,9 @@ import { groupBy } from '../../src/places/feed/group-by';
 
 const places = new WeakMap<object, Map<number, number>>();
 
-/** The record with this number. */
+/** The record with this number; none has 0, as whoever has no account. */
 export function withId<T extends { id: number }>(list: readonly T[], id: number): T | undefined {
+  if (!id) return undefined;
   const known = list[places.get(list)?.get(id) ?? -1];
   if (known?.id === id) return known;
   // Since the last question records have come, gone or moved.

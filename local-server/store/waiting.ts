@@ -331,15 +331,17 @@ function callerOf(
   };
 }
 
-/** The team reads who it is, and calls them with one tap. */
+/** The team reads who it is, and calls them with one tap. Whoever does first is named to the others. */
 export function tellTeam(town: Town, title: string, waiting: Waiting): void {
   const { who, phone } = callerOf(town, waiting);
+  const { desk }: Said = KINDS[waiting.kind];
   for (const one of staffOf(town))
     noteTo(town, one, {
       grp: 'business',
       title,
       body: joined(waiting.what, who, phone),
       link: phone ? `tel:${phone}` : TEAM_LIST,
+      waits: desk ? { desk, code: String(waiting.code) } : undefined,
     });
 }
 

@@ -30,22 +30,23 @@ export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 
 
 export const rideActions = operations(
   () => import('./taxi/ride-actions'),
-  ['btRequest', 'btCancel', 'btPay', 'btRate', 'btAgain', 'btShare', 'sendRide'],
+  ['btPay', 'btAgain', 'btShare', 'sendRide'],
+  { btRequest: 'taken back', btCancel: 'asks', btRate: 'taken back' },
 );
 
-export const shareOffer = operations(() => import('./taxi/share-offer'), ['v343ShareAsk']);
+export const shareOffer = operations(() => import('./taxi/share-offer'), [], { v343ShareAsk: 'taken back' });
 
 export const sos = operations(
   () => import('./taxi/sos'),
-  ['btSOS', 'btAlert', 'btSosAgain', 'btSosOff', 'btSosChat', 'btSosGoesOn'],
+  ['btSOS', 'btAlert', 'btSosAgain', 'btSosChat', 'btSosGoesOn'],
+  { btSosOff: { asks: 'Tap again to cancel' } },
 );
 
 export const followTrip = operations(() => import('./taxi/follow-trip'), ['btFollowTrip', 'btFollowRide']);
 
-export const sharedRuns = operations(
-  () => import('./taxi/runs'),
-  ['btBookRun', 'btStanding', 'btStandingGo'],
-);
+export const sharedRuns = operations(() => import('./taxi/runs'), ['btStanding', 'btStandingGo'], {
+  btBookRun: 'taken back',
+});
 
 export const boatPass = operations(
   () => import('./taxi/pass'),
@@ -63,20 +64,22 @@ export const captainFeed = operations(() => import('./captains/feed'), [], {
   btCapAccept: 'taken back',
   btCapBack: { asks: 'Tap again: the rider will be told' },
   btCapSt: 'next step',
-  btCapHad: 'next step',
   btCapCash: { asks: 'Tap again: you have the money' },
   btCapRun: 'next step',
   btCapOff: { asks: 'Tap again: guests will be told' },
 });
 
-export const captainAboard = operations(() => import('./captains/online'), ['btCapAboard', 'btCapLocate']);
+export const captainAboard = operations(() => import('./captains/online'), [], {
+  btCapAboard: 'quiet',
+  btCapLocate: 'quiet',
+});
 
 export const boatRecords = operations(() => import('./captains/records'), ['btRecords']);
 
-export const crewTrip = operations(
-  () => import('./captains/crew-trip'),
-  ['v330Trip', 'v330TripGo', 'v330TripEnd'],
-);
+export const crewTrip = operations(() => import('./captains/crew-trip'), ['v330TripGo'], {
+  v330Trip: 'quiet',
+  v330TripEnd: { asks: 'Tap again: nobody follows you then' },
+});
 
 export const logCatch = operations(() => import('./captains/log-catch'), ['v330Catch', 'v330CatchGo']);
 
@@ -103,7 +106,8 @@ export const sailList = operations(
 export const seatSheet = operations(() => import('./taxi/seat-sheet'), ['openSeat']);
 export const sailSheet = operations(() => import('./sails/sail-sheet'), ['k23Open', 'k26N']);
 
-export const holding = operations(() => import('./sails/holding'), ['k23Hold', 'k23Make'], {
+export const holding = operations(() => import('./sails/holding'), ['k23Make'], {
+  k23Hold: 'taken back',
   k23Leave: 'asks',
   k23Flip: 'asks',
 });
@@ -123,12 +127,15 @@ export const mySeats = operations(() => import('./sails/my-seats'), ['k26Mine'])
 
 export const seatReceipt = operations(() => import('./sails/receipt'), ['seatReceipt']);
 
-export const moneyBack = operations(
-  () => import('./sails/cancelling'),
-  ['k26GiveUp', 'k26Others', 'k26Move', 'k26Back'],
-);
+export const moneyBack = operations(() => import('./sails/cancelling'), ['k26Others'], {
+  k26GiveUp: 'asks',
+  k26Move: 'taken back',
+  k26Back: { asks: 'Tap again to give it up' },
+});
 
-export const sailTeam = operations(() => import('./sails/team'), ['k26Refunds', 'k26Sent', 'sendsMoney'], {
+export const sailTeam = operations(() => import('./sails/team'), ['k26Refunds'], {
+  k26Sent: 'asks',
+  sendsMoney: 'quiet',
   k26Off: { asks: 'Tap again: guests will be told' },
   sailsAfterAll: 'taken back',
 });
@@ -140,7 +147,8 @@ export const sharedToday = operations(
 
 export const invitation = operations(
   () => import('./sails-around/invitation'),
-  ['k23Invite', 'selectWholeLink', 'k23Share', 'k23HopeAdd', 'k23HopeDel'],
+  ['k23Invite', 'selectWholeLink', 'k23Share', 'k23HopeAdd'],
+  { k23HopeDel: 'quiet' },
 );
 
 export const voyages = operations(() => import('./sails-around/voyages'), ['k23Voy']);
@@ -150,10 +158,10 @@ export const sailsToTake = operations(() => import('./sails-around/sails-to-take
   giveSailBack: { asks: 'Tap again: guests will be told' },
 });
 
-export const sampleSails = operations(
-  () => import('./sails-around/samples'),
-  ['k23Samples', 'k26Samples', 'k26SamplesSet'],
-);
+export const sampleSails = operations(() => import('./sails-around/samples'), ['k26Samples'], {
+  k23Samples: 'quiet',
+  k26SamplesSet: 'quiet',
+});
 
 export const savedSails = operations(() => import('./sails-around/saved-sails'), ['k23Save', 'k23Saved']);
 export const boatPage = operations(() => import('./pages/boat-page'), ['v327Boat', 'v327BookAct']);
@@ -198,7 +206,6 @@ export const fleet = operations(
     'qzwFSave',
     'qzwFChip',
     'qzwFPhAdd',
-    'qzwFVid',
     'qzwFPhDel',
     'qzwFDoc',
     'qzwFSearch',
@@ -208,8 +215,8 @@ export const fleet = operations(
     'qzwFPerson',
     'qzwFPersonDoc',
     'qzwFActPick',
-    'qzwFActAdd',
     'qzwFActEdit',
     'qzwFFix',
   ],
+  { qzwFVid: 'quiet', qzwFActAdd: 'quiet' },
 );

@@ -1,4 +1,5 @@
 import type { OrderStatus } from '../market/types';
+import type { Facts } from '../places/orders/booking-note';
 import type { MonthSum } from '../places/orders/months';
 import type { TookPlace } from '../places/orders/took-place';
 import type { Clip } from '../places/types';
@@ -136,6 +137,8 @@ export interface BusinessOrder {
   /** Food: it moves in My kitchen. */
   cooked?: true;
   note: string;
+  /** What the note says, in fields. */
+  facts?: Facts;
   /** What has gone back to the guest, and the sums in which it did. */
   refunded?: number;
   due_back?: number;

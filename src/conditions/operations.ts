@@ -18,10 +18,9 @@ export const heritageDay = operations(
   () => import('./heritage/day-trip'),
   ['v335Trip', 'setDayTrip', 'dayTripPeople', 'dayTripDay', 'dayTripNote', 'v335TripGo'],
 );
-export const heritageDays = operations(
-  () => import('./heritage/own-days'),
-  ['ownHeritageDays', 'heritageAnswer'],
-);
+export const heritageDays = operations(() => import('./heritage/own-days'), ['ownHeritageDays'], {
+  heritageAnswer: 'asks',
+});
 export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
 export const ownStory = operations(
   () => import('./today/own-story'),
@@ -41,7 +40,7 @@ export const essentials = operations(
   ['v3Ess', 'v3EssEdit', 'v3EssSave'],
 );
 export const festivalDays = operations(() => import('./guides/festival'), ['v3Fest']);
-export const races = operations(() => import('./guides/races'), ['funRaces', 'racePick']);
+export const races = operations(() => import('./guides/races'), ['funRaces'], { racePick: 'quiet' });
 export const townStories = operations(
   () => import('./guides/stories'),
   ['v3Stories', 'storyKind', 'v3StoryAdd', 'v3StoryGo'],
@@ -49,9 +48,9 @@ export const townStories = operations(
 export const yard = operations(() => import('./guides/yard'), ['v3Yard', 'v3YardAdd', 'v3YardGo']);
 export const fieldReport = operations(() => import('./guides/report'), ['v3Report', 'v3ReportGo']);
 export const guidePhoto = operations(() => import('./guides/photo'), ['guidePhoto']);
-export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs', 'v3Apply']);
+export const jobs = operations(() => import('./guides/jobs'), ['v3Jobs'], { v3Apply: 'asks' });
 export const offlineGuides = operations(() => import('./guides/offline'), ['v3Offline']);
-export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens', 'v316Snap']);
+export const doorLens = operations(() => import('./guides/door-lens'), ['v316Lens'], { v316Snap: 'quiet' });
 export const snorkel = operations(() => import('./guides/snorkel'), ['v330Sea']);
 export const culture = operations(() => import('./culture/hub'), ['funHub']);
 export const cultureGate = operations(() => import('./culture/gate'), ['funNeed']);
@@ -61,7 +60,8 @@ export const seaCalendar = operations(() => import('./sea-and-sky/sea'), ['funSe
 export const festival = operations(() => import('./culture/festival'), ['funFestOpen']);
 export const doors = operations(
   () => import('./culture/doors'),
-  ['funDoors', 'funDoorView', 'funDoorAdd', 'funDoorStyle', 'funDoorSave'],
+  ['funDoors', 'funDoorView', 'funDoorStyle', 'funDoorSave'],
+  { funDoorAdd: 'quiet' },
 );
 export const sounds = operations(
   () => import('./culture/sounds'),
@@ -71,8 +71,12 @@ export const cleanUps = operations(
   () => import('./culture/clean-ups'),
   ['funClean', 'funCleanAdd', 'funCleanSave'],
 );
-export const cultureTeam = operations(() => import('./culture/team'), ['funTeamFun', 'funTeamSet']);
-export const reports = operations(() => import('./culture/reports'), ['funReport', 'funDel']);
+export const cultureTeam = operations(() => import('./culture/team'), ['funTeamFun'], {
+  funTeamSet: 'taken back',
+});
+export const reports = operations(() => import('./culture/reports'), ['funReport'], {
+  funDel: { asks: 'Tap again to remove' },
+});
 export const greetings = operations(() => import('./culture/greetings'), ['funGreet', 'funGreetGo']);
 export const stories = operations(
   () => import('./shop-pictures/story-viewer'),
@@ -112,13 +116,14 @@ export const historyActions = operations(
 export const thenAndNow = operations(() => import('./history/then-and-now'), ['k34Go']);
 export const historyTeam = operations(
   () => import('./history/team'),
-  ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo', 'k36Set', 'k36ApproveAll'],
+  ['k36Edit', 'k36Save', 'k36Photo', 'k36PhotoGo'],
+  { k36Set: 'taken back', k36ApproveAll: 'asks' },
 );
 export const surprise = operations(
   () => import('./culture/surprise'),
   ['funSurprise', 'funSurpriseGo', 'surpriseOffers'],
 );
-export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick', 'k21Check']);
+export const hunts = operations(() => import('./hunts/play'), ['k21Play', 'k21Pick'], { k21Check: 'quiet' });
 export const huntEditor = operations(
   () => import('./hunts/team'),
   [
@@ -130,26 +135,29 @@ export const huntEditor = operations(
     'k21StepFind',
     'k21FindS',
     'k21FindSet',
-    'k21Save',
-    'k21Del',
   ],
+  { k21Save: 'taken back', k21Del: 'taken back' },
 );
 export const audioWalks = operations(() => import('./walks/walks'), ['v3Walks', 'v3Walk']);
 export const walkStops = operations(
   () => import('./walks/following'),
   ['v3WalkPlay', 'v3WalkGo', 'v3WalkStop'],
 );
-export const walkRecording = operations(() => import('./walks/recording'), ['v321Record', 'v321Rec']);
+export const walkRecording = operations(() => import('./walks/recording'), ['v321Record'], {
+  v321Rec: 'quiet',
+});
 export const helpNow = operations(() => import('./help/help-now'), ['v335Health']);
 export const helpShelves = operations(
   () => import('./help/shelf-taps'),
   ['searchHelp', 'v335Shelf', 'v335Cart'],
 );
-export const walkHome = operations(() => import('./help/walk-home'), ['v330Walk', 'v330WalkGo'], {
+export const walkHome = operations(() => import('./help/walk-home'), ['v330Walk'], {
+  v330WalkGo: 'taken back',
   v330WalkEnd: 'asks',
 });
 export const seaToday = operations(() => import('./help/sea-today'), ['v315Sea']);
-export const breakdown = operations(() => import('./help/breakdown'), ['v315Mech', 'v315MGo'], {
+export const breakdown = operations(() => import('./help/breakdown'), ['v315MGo'], {
+  v315Mech: 'quiet',
   mechanicOff: { asks: 'Tap again to cancel' },
 });
 export const phrases = operations(() => import('./phrases/visitors'), ['v330Phrases', 'v330Say']);

@@ -54,7 +54,8 @@ export const follow = operations(() => import('./comments/follow'), ['v31Follow'
 
 export const reviews = operations(
   () => import('./comments/reviews'),
-  ['v336Reviews', 'v336RPost', 'v336RDel', 'saidReport'],
+  ['v336Reviews', 'v336RPost', 'saidReport'],
+  { v336RDel: 'asks' },
 );
 
 export const share = operations(() => import('./saved/share'), ['v31Share', 'shareCopy', 'shareMore']);
@@ -65,9 +66,10 @@ export const saved = operations(() => import('./saved/saved-view'), ['v30Saved',
 
 export const savedLists = operations(
   () => import('./saved/saved-lists'),
-  ['v344ListNew', 'v344ListMake', 'v344ListPick', 'v344ListAdd'],
+  ['v344ListNew', 'v344ListMake', 'v344ListPick'],
+  { v344ListAdd: 'quiet' },
 );
 
-export const tags = operations(() => import('./feed/tag-editor'), ['v30TagEdit']);
+export const tags = operations(() => import('./feed/tag-editor'), [], { v30TagEdit: 'quiet' });
 
 export const more = operations(() => import('./saved/pop-more'), ['k36More']);

@@ -29,11 +29,12 @@ export const filter = operations(
 );
 
 export const topPicks = operations(() => import('./picks/top-row'), ['v45Top']);
-export const staffPicks = operations(() => import('./picks/staff-pick'), ['v323Pick']);
+export const staffPicks = operations(() => import('./picks/staff-pick'), [], { v323Pick: 'quiet' });
 export const collections = operations(() => import('./collections/sheet'), ['k27ColOpen', 'colItem']);
 export const collectionTeam = operations(
   () => import('./collections/team'),
-  ['k27ColTeam', 'k27ColFind', 'k27ColItem', 'k27ColLive', 'k27ColDel', 'k27ColNew'],
+  ['k27ColTeam', 'k27ColFind', 'k27ColNew'],
+  { k27ColItem: 'quiet', k27ColLive: 'quiet', k27ColDel: 'asks' },
 );
 export const bestTeam = operations(
   () => import('./card/best-team'),
@@ -89,9 +90,12 @@ export const yavo = operations(
   () => import('./yavo/yavo'),
   ['xYavo', 'xYavoClose', 'yavoLeave', 'yavoSend', 'xVoice', 'v343Mic'],
 );
-export const yavoChat = operations(() => import('./yavo/chat'), ['yavoQuick']);
+export const yavoChat = operations(() => import('./yavo/chat'), [], { yavoQuick: 'quiet' });
 export const yavoCards = operations(() => import('./yavo/reply-card'), ['yavoOpenItem', 'yavoOpenLand']);
-export const ownWords = operations(() => import('./yavo/own-words'), ['v316Ask', 'v316Go', 'askPhoto']);
+export const ownWords = operations(() => import('./yavo/own-words'), ['v316Ask'], {
+  v316Go: 'quiet',
+  askPhoto: 'quiet',
+});
 
 export const categoryList = operations(
   () => import('./list/list'),

@@ -1,5 +1,5 @@
 import './hire.css';
-import { wordsSaid, wordsToSay } from '../places/orders/took-place-shown';
+import { words } from '../places/orders/took-place-shown';
 import { api } from '../server/requests/api';
 import { sendForm, sendOnce } from '../server/requests/send-form';
 import { SV } from '../server/state';
@@ -31,8 +31,7 @@ const settled = (phone: string): Html =>
 
 function answer(ask: HireAsk): Html {
   const { reply, client_phone, over, took } = ask;
-  const words = { code: ask.code, took, about: 'help', side: 'seller', again: call('k26Asks') } as const;
-  const said = html`${wordsSaid(words)}${wordsToSay(words)}`;
+  const said = words({ code: ask.code, took, about: 'help', side: 'seller', again: call('k26Asks') });
   if (over) return said;
   const cannot = html`<button class="btn wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
   if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;

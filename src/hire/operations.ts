@@ -5,7 +5,7 @@ export const hireHome = operations(() => import('./home'), ['hireOpen']);
 export const people = operations(() => import('./section/people'), ['v337People']);
 export const hireService = operations(() => import('./service'), ['hireService', 'v4Tick', 'womenOnly']);
 export const hireWorker = operations(() => import('./worker'), ['hireWorker']);
-export const hireMedia = operations(() => import('./media'), ['v4Media']);
+export const hireMedia = operations(() => import('./media'), [], { v4Media: 'quiet' });
 export const hireCompare = operations(() => import('./compare'), ['v4Compare']);
 export const hireForm = operations(() => import('./form'), ['hireForm', 'hireSend']);
 export const hireHelp = operations(() => import('./add-help'), ['bookHelp']);
@@ -32,7 +32,7 @@ export const callOuts = operations(
 
 export const workStars = operations(() => import('./work/stars'), ['v329Rate', 'v329RateGo']);
 
-export const hireOffice = operations(() => import('./office/team'), ['hireTeam', 'hireTeamSet']);
+export const hireOffice = operations(() => import('./office/team'), ['hireTeam'], { hireTeamSet: 'asks' });
 
 export const hireRates = operations(() => import('./office/rates'), ['hireRatesSave']);
 
@@ -48,28 +48,35 @@ export const hireLive = operations(() => import('./office/people'), [], {
   hireLive: 'next step',
 });
 
-export const ownWork = operations(() => import('./work/own-profile'), ['v328Work', 'wkGo', 'wkSaveSeen']);
+export const ownWork = operations(() => import('./work/own-profile'), [], {
+  v328Work: 'quiet',
+  wkGo: 'quiet',
+  wkSaveSeen: 'quiet',
+});
 
 export const workAnswers = operations(
   () => import('./work/profile-answers'),
   [
     ...(['wkField', 'wkTick', 'wkOne', 'wkRole', 'wkRef', 'wkPhoto', 'wkPhotos', 'wkPhDel'] as const),
-    ...(['wkVideo', 'wkNoVideo', 'wkDoc', 'wkDocDel'] as const),
+    ...(['wkVideo', 'wkNoVideo', 'wkDoc'] as const),
   ],
+  { wkDocDel: { asks: 'Tap again to remove' } },
 );
 
-export const freeNow = operations(
-  () => import('./work/at-once'),
-  ['wkNow', 'wkPref', 'wkEvening', 'wkDays', 'wkCrewFind', 'wkCrew', 'wkVideoCall'],
-);
+export const freeNow = operations(() => import('./work/at-once'), ['wkEvening', 'wkCrewFind'], {
+  wkNow: 'quiet',
+  wkPref: 'quiet',
+  wkDays: 'quiet',
+  wkCrew: 'quiet',
+  wkVideoCall: 'next step',
+});
 
 export const shifts = operations(
   () => import('./work/shifts'),
-  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbApply', 'jbPost'],
-  { jbAct: 'asks' },
+  ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbPost'],
+  { jbApply: { asks: 'Tap again: they get a message from you' }, jbAct: 'asks' },
 );
 
-export const earnings = operations(
-  () => import('./work/earnings'),
-  ['v329Earn', 'eaAdd', 'eaDel', 'v329Courses'],
-);
+export const earnings = operations(() => import('./work/earnings'), ['v329Earn', 'eaAdd', 'v329Courses'], {
+  eaDel: 'taken back',
+});

@@ -1,6 +1,6 @@
 import './hire.css';
 import { readOrders } from '../places/orders/my-orders';
-import { wordsSaid, wordsToSay } from '../places/orders/took-place-shown';
+import { words } from '../places/orders/took-place-shown';
 import { stayOn } from '../places/the-stay';
 import { needAccount } from '../server/account/need-account';
 import { api } from '../server/requests/api';
@@ -94,7 +94,6 @@ const card = (request: MyHireRequest): Html => {
     let_down,
     took,
   } = request;
-  const words = { code, took, about: 'help', side: 'guest', again: call('k26Reqs') } as const;
   return html`<li class="x-box"><h3>${dotted(serverText(service_name), who)}</h3><p>${dotted(task && serverText(task), dayWord(date), daysText(days), place)}</p><p><b class="${
     status === 'confirmed' && 'good'
   }">${serverText(state)}</b></p>${where(request)}${reply(request)}${choice(request)}${
@@ -105,7 +104,7 @@ const card = (request: MyHireRequest): Html => {
     !reviewed &&
     !took?.says &&
     html`<div class="x-buttons"><button class="btn" ${tap('v329Rate', code, who)}>Rate ${first(who)}</button></div>`
-  }${wordsSaid(words)}${wordsToSay(words)}</li>`;
+  }${words({ code, took, about: 'help', side: 'guest', again: call('k26Reqs') })}</li>`;
 };
 
 const none = (): Html =>

@@ -1,10 +1,9 @@
 import { operations } from '../shell/operations-table';
 
-export const languages = operations(
-  () => import('./screens'),
-  ['langPick', 'qzSetLang', 'langAnswered', 'v37Big'],
-);
+export const languages = operations(() => import('./screens'), ['langPick', 'langAnswered', 'v37Big'], {
+  qzSetLang: 'quiet',
+});
 
-export const translate = operations(() => import('./translate'), ['trText']);
+export const translate = operations(() => import('./translate'), [], { trText: 'quiet' });
 
 export const missingWords = operations(() => import('./fill-page'), ['v37Miss', 'v37MissSave']);

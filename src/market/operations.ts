@@ -96,29 +96,29 @@ export const checkoutDone = operations(
   () => import('./checkout/checkout-done'),
   ['ckLook', 'ckAgain', 'ckCard'],
 );
-export const shared = operations(() => import('./cart/shared-cart'), ['v44Share', 'openShared']);
-export const delivery = operations(
-  () => import('./delivery/delivery'),
-  ['v337DL', 'v337Pos', 'dropText', 'bringAllAt'],
-);
-export const sayWhere = operations(
-  () => import('./delivery/say-where'),
-  ['sayWhere', 'whereGo', 'wherePrice', 'whereCollect'],
-);
+export const shared = operations(() => import('./cart/shared-cart'), ['openShared'], { v44Share: 'quiet' });
+export const delivery = operations(() => import('./delivery/delivery'), ['v337DL', 'v337Pos', 'bringAllAt'], {
+  dropText: 'quiet',
+});
+export const sayWhere = operations(() => import('./delivery/say-where'), ['whereGo', 'wherePrice'], {
+  sayWhere: 'quiet',
+  whereCollect: 'next step',
+});
 export const lastPlace = operations(() => import('./delivery/last-place'), ['k37Spot']);
 export const bring = operations(() => import('./delivery/bring'), ['v316Bring'], {
   bringGot: { asks: 'Tap again: nobody brings it any more' },
 });
 export const bringPrice = operations(() => import('./delivery/bring-price'), ['v333Quote', 'bringTo']);
 export const bringSend = operations(() => import('./delivery/bring-send'), ['v316BringGo']);
-export const outOfStock = operations(() => import('./delivery/out-of-stock'), ['v343Subst']);
-export const packing = operations(() => import('./delivery/packing'), ['v343Pack', 'packSwap'], {
+export const outOfStock = operations(() => import('./delivery/out-of-stock'), [], { v343Subst: 'quiet' });
+export const packing = operations(() => import('./delivery/packing'), ['v343Pack'], {
+  packSwap: 'asks',
   v343Packed: 'taken back',
   packRefund: { asks: 'Tap again: guests will be told' },
 });
 export const teamRounds = operations(() => import('./delivery/team'), ['v343Rounds']);
 export const errand = operations(() => import('./errands/errand'), ['v346Errand', 'v346ErrandGo']);
-export const errandTeam = operations(() => import('./errands/team'), ['v346ErrandDo']);
+export const errandTeam = operations(() => import('./errands/team'), [], { v346ErrandDo: 'taken back' });
 export const runnerJobs = operations(
   () => import('./errands/jobs'),
   ['v346Jobs', 'jobsAgain', 'errandCode', 'errandDone'],
@@ -128,7 +128,8 @@ export const captainFood = operations(() => import('./errands/captain'), ['v346C
 export const runners = operations(() => import('./errands/runners'), ['k33Runners', 'k33Give', 'giveGo']);
 export const freshFish = operations(
   () => import('./fish/fresh-fish'),
-  ['fishOpen', 'fishAgain', 'fishClose', 'fishBuy', 'fishSum', 'fishPay'],
+  ['fishOpen', 'fishAgain', 'fishBuy', 'fishSum', 'fishPay'],
+  { fishClose: { asks: 'Tap again: all of it is sold' } },
 );
 export const tonightsFish = operations(() => import('./fish/tonight'), ['v3Fish', 'v3Pre']);
 export const postCatch = operations(
@@ -143,13 +144,13 @@ export const one = operations(
   () => import('./paying/book-one'),
   ['bookFlow', 'bkDay', 'bkN', 'stkPush', 'requestFlow', 'requestGo'],
 );
-export const choice = operations(
-  () => import('./paying/pay-choice'),
-  ['svBook', 'svGo', 'svWait', 'svWay', 'svLeft'],
-);
+export const choice = operations(() => import('./paying/pay-choice'), ['svBook', 'svGo', 'svWay', 'svLeft'], {
+  svWait: 'quiet',
+});
 export const orders = operations(
   () => import('./orders/order-sheet'),
-  ['orderSheet', 'orderRedraw', 'v7Check', 'orderShare'],
+  ['orderSheet', 'orderRedraw', 'orderShare'],
+  { v7Check: 'quiet' },
 );
 export const payOrders = operations(
   () => import('./paying/pay-order'),
@@ -159,15 +160,19 @@ export const nextCard = operations(() => import('./paying/next-by-card'), ['payN
 export const cardPage = operations(() => import('./paying/payment-return'), ['cardReturn']);
 export const orderList = operations(
   () => import('./orders/order-list'),
-  ['loadMyOrders', 'ordersRedraw', 'v3Hold', 'v5Re'],
+  ['loadMyOrders', 'ordersRedraw', 'v5Re'],
+  { v3Hold: 'taken back' },
 );
 export const trips = operations(
   () => import('./trips/trips-view'),
   ['v42Trips', 'tripsRedraw', 'v42TPay', 'tripsSignIn'],
 );
 export const otherTrips = operations(() => import('./trips/other-trips'), ['tripsMoved']);
-export const cancelling = operations(() => import('./orders/cancelling'), ['v42TCancel']);
-export const live = operations(() => import('./trips/live-share'), ['v312Share', 'endLiveShare']);
+export const cancelling = operations(() => import('./orders/cancelling'), [], { v42TCancel: 'asks' });
+export const live = operations(() => import('./trips/live-share'), [], {
+  v312Share: 'taken back',
+  endLiveShare: { asks: 'Tap again: nobody follows you then' },
+});
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 export const myOrders = operations(
   () => import('./orders/my-orders'),
@@ -185,10 +190,10 @@ export const basket = operations(
   () => import('./basket/basket'),
   ['k33Basket', 'k33Find', 'k33Q', 'k33Other', 'k33Places', 'basketPlace', 'k33Cart'],
 );
-export const careLink = operations(
-  () => import('./basket/care-link'),
-  ['careLink', 'careEnter', 'fillFromCare'],
-);
+export const careLink = operations(() => import('./basket/care-link'), ['fillFromCare'], {
+  careLink: 'quiet',
+  careEnter: 'quiet',
+});
 export const craft = operations(() => import('./shipping/craft'), ['v337Ship', 'shopItem']);
 export const shipHome = operations(
   () => import('./shipping/buy-sheet'),
@@ -206,27 +211,29 @@ export const foodMoves = operations(
   ['v346Fail', 'v346Deliver', 'foodRefuse', 'foodRefuseGo', 'foodFailGo', 'foodDeliverGo'],
   { v346Stage: 'next step', foodCannot: 'asks', foodBack: { asks: 'Tap again: you take it back' } },
 );
-export const foodTalk = operations(
-  () => import('./food/talk'),
-  ['v346Send', 'foodSayAgain', 'v346Tr', 'v346Rec'],
-);
-export const foodExtras = operations(
-  () => import('./food/extras'),
-  ['v346AddExtra', 'v346Ask', 'v346Approve', 'v346Decline'],
-);
+export const foodTalk = operations(() => import('./food/talk'), [], {
+  v346Send: 'next step',
+  foodSayAgain: 'next step',
+  v346Tr: 'quiet',
+  v346Rec: 'quiet',
+});
+export const foodExtras = operations(() => import('./food/extras'), ['v346AddExtra', 'v346Ask'], {
+  v346Approve: 'next step',
+  v346Decline: { asks: 'Tap again: they will be told' },
+});
 export const kitchen = operations(
   () => import('./food/kitchen'),
   ['v346Kitchen', 'kitchenAgain', 'v346Limits', 'v346Dish'],
 );
-export const foodTeam = operations(
-  () => import('./food/team'),
-  ['v346Team', 'teamLoad', 'boardAgain', 'v346Runner'],
-);
+export const foodTeam = operations(() => import('./food/team'), ['v346Team', 'teamLoad', 'boardAgain'], {
+  v346Runner: 'taken back',
+});
 export const foodComing = operations(() => import('./food/coming'), ['foodShowMe']);
 export const foodStaff = operations(() => import('./food/staff'), ['v346StaffEdit', 'v346StaffSave']);
 export const workPhones = operations(
   () => import('./food/phones'),
-  ['v346PhoneAdd', 'v346PhoneDo', 'handOutPhone', 'v346Lost', 'foodLostGo'],
+  ['v346PhoneAdd', 'v346Lost', 'foodLostGo'],
+  { v346PhoneDo: 'taken back', handOutPhone: 'taken back' },
 );
 export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31CmpT']);
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
@@ -253,14 +260,15 @@ export const newPackage = operations(
 );
 export const again = operations(() => import('./orders/again'), ['v5Again']);
 export const split = operations(() => import('./split/split'), ['v3Split', 'splitFriend', 'v3SplitGo']);
-export const payBy = operations(() => import('./split/pay-by'), ['splitUntil']);
+export const payBy = operations(() => import('./split/pay-by'), [], { splitUntil: 'taken back' });
 export const whoPaid = operations(() => import('./split/who-paid'), ['splitRedraw']);
 export const share = operations(() => import('./split/share'), ['v3SplitOpen', 'v3SplitPay']);
 export const tip = operations(() => import('./tips/tip'), ['v311Tip', 'v321Who', 'tipAmount', 'v311TipGo']);
 export const payReturn = operations(() => import('./paying/payment-return'), ['followOn']);
 export const payRequests = operations(
   () => import('./pay-requests/pay-requests'),
-  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw', 'withdrawPayRequest'],
+  ['v3AskPay', 'v3AskGo', 'v3PayReq', 'v3PayReqGo', 'payReqRedraw'],
+  { withdrawPayRequest: { asks: 'Tap again to cancel' } },
 );
 
 export const carry = operations(() => import('./delivery/carry'), ['qzwCarry'], {

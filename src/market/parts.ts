@@ -2,7 +2,7 @@ import '../shell/parts/steps.css';
 import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
 import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
-import { asSaid, noteOf } from '../places/orders/booking-note';
+import { noteOf } from '../places/orders/booking-note';
 import { placeText } from '../places/orders/where-text';
 import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
@@ -51,4 +51,6 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string =>
-  mixedText(asSaid(noteOf({ ...line, place: placeText(line.place) })));
+  mixedText(
+    noteOf({ ...line, place: placeText(line.place), asked: undefined, note: joined(line.asked, line.note) }),
+  );

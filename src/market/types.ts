@@ -49,8 +49,12 @@ export interface CartLine {
   to?: string;
   /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
   nights?: 'range' | 'days' | 'months';
+  /** What somebody has searched for, where its booking has no field for all of it. */
+  asked?: string;
   /** What else the business should know, in English, and what people wrote themselves. */
   note: string;
+  /** All else that it holds stands in fields: nothing is read out of its note. */
+  inFields?: true;
   /** What its guests need, from their plan: for the business alone, never for friends with the same cart. */
   needs?: string;
   /** The chosen option of a product, its name, and what it changes in the price. */
@@ -120,6 +124,8 @@ export interface Order {
   option?: string;
   /** What else its guest has chosen or said, as the business reads it. */
   note?: string;
+  /** What the note says, in fields. */
+  facts?: Facts;
   /** Where somebody comes to its guest; empty when nobody does. */
   comes_to?: string;
   /** Made to the guest's own wishes. */

@@ -25,24 +25,14 @@ export const waysIn = operations(
     'socialStop',
     'claimSheet',
     'claimGo',
-    'v310PkIn',
   ],
+  { v310PkIn: 'quiet' },
 );
 
 export const care = operations(
   () => import('./page/care'),
-  [
-    'signOut',
-    'carePhone',
-    'carePhoneGo',
-    'carePrivacy',
-    'careExport',
-    'careDelete',
-    'careDeleteGo',
-    'careTwoStep',
-    'careTsSend',
-    'careTsGo',
-  ],
+  ['carePhone', 'carePhoneGo', 'carePrivacy', 'careDelete', 'careDeleteGo', 'careTsSend', 'careTsGo'],
+  { signOut: 'quiet', careExport: 'quiet', careTwoStep: 'quiet' },
 );
 
 export const settingsSheets = operations(
@@ -66,7 +56,9 @@ export const page = operations(
   () => import('./page/page'),
   ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
 );
-export const work = operations(() => import('./page/work-asked'), ['workAnswer']);
+export const work = operations(() => import('./page/work-asked'), [], {
+  workAnswer: { asks: 'Tap again: they will be told' },
+});
 export const promised = operations(() => import('./page/promised-today'), ['promisedToday']);
 export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 
@@ -75,11 +67,13 @@ export const bookings = operations(
   ['renderTrips', 'openBookings', 'tripsTab'],
 );
 
-export const appSettings = operations(
-  () => import('./settings/settings'),
-  ['v42Settings', 'v42Cur', 'chooseSaver'],
-);
-export const passkeys = operations(() => import('./sign-in/passkeys'), ['pkAdd', 'pkDel']);
+export const appSettings = operations(() => import('./settings/settings'), ['v42Settings', 'chooseSaver'], {
+  v42Cur: 'quiet',
+});
+export const passkeys = operations(() => import('./sign-in/passkeys'), [], {
+  pkAdd: 'quiet',
+  pkDel: { asks: 'Tap again to remove' },
+});
 
 export const converter = operations(() => import('./trips/currency'), ['k27Money', 'k27Mx']);
 
@@ -89,7 +83,8 @@ export const currency = operations(() => import('./settings/currency-sheet'), ['
 
 export const creators = operations(
   () => import('./creators/creators'),
-  ['v330Creators', 'v330CrApply', 'v330CrAsk', 'v330Deal', 'v330OfferGo'],
+  ['v330Creators', 'v330CrApply', 'v330Deal', 'v330OfferGo'],
+  { v330CrAsk: { asks: 'Tap again: they get a message from you' } },
 );
 export const bizOffers = operations(() => import('./creators/biz-offers'), ['v330BizOffers']);
 
@@ -102,21 +97,27 @@ export const elderStory = operations(
 export const club = operations(() => import('./club/club'), ['v314Club', 'v314Share', 'v314Sw']);
 export const tonight = operations(() => import('./club/tonight'), ['v314Tonight']);
 export const wallet = operations(() => import('./trips/wallet'), ['v314Wallet']);
-export const timeline = operations(() => import('./trips/timeline'), ['v317Timeline', 'v317Share']);
+export const timeline = operations(() => import('./trips/timeline'), ['v317Timeline'], {
+  v317Share: 'quiet',
+});
 export const packing = operations(() => import('./trips/packing'), ['v330Pack', 'v330PackTick']);
 export const card = operations(
   () => import('./cards/card'),
   ['v321Card', 'v321CardNew', 'v321Top', 'topUpCard'],
 );
 export const youth = operations(() => import('./zandrel/youth'), ['v321Youth']);
-export const morning = operations(() => import('./settings/morning'), ['v321Morning', 'v321MorningSet']);
-export const reminder = operations(() => import('./settings/reminder'), ['v321Mem']);
+export const morning = operations(() => import('./settings/morning'), ['v321Morning'], {
+  v321MorningSet: 'quiet',
+});
+export const reminder = operations(() => import('./settings/reminder'), [], { v321Mem: 'quiet' });
 export const menuActions = operations(() => import('./page/menu-actions'), ['howToPay', 'openMangrove']);
 export const profile = operations(
   () => import('./profile/edit-profile'),
   ['xProfileEdit', 'xProfileGo', 'xPfPhoto', 'pfNoPhoto'],
 );
-export const smsAlerts = operations(() => import('./settings/sms-alerts'), ['xAlerts', 'v42Alert']);
+export const smsAlerts = operations(() => import('./settings/sms-alerts'), ['xAlerts'], {
+  v42Alert: 'quiet',
+});
 export const subscribers = operations(
   () => import('./settings/sms-subscribers'),
   ['xShopAlert', 'xShopAlertGo'],
@@ -127,4 +128,6 @@ export const history = operations(() => import('./trips/history'), ['k30History'
 export const freeNow = operations(() => import('./trips/free-now'), ['k35Free']);
 export const sharedTrip = operations(() => import('./trips/share-trip'), ['shareTrip']);
 
-export const channels = operations(() => import('./settings/channels'), ['qzwChannels', 'channelsSave']);
+export const channels = operations(() => import('./settings/channels'), ['qzwChannels'], {
+  channelsSave: 'quiet',
+});

@@ -55,6 +55,8 @@ export const AN_HOUR = {
   invitations: { by: 20, to: 6 },
   /** Boats and people, also those that are called off again. */
   calls: { by: 20, to: 20 },
+  /** To a business that somebody has never written to, or to all who sell something. */
+  questions: { by: 30, to: Number.POSITIVE_INFINITY },
 } as const;
 
 /**

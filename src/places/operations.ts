@@ -29,11 +29,10 @@ export const gallery = operations(
   () => import('./page/gallery'),
   ['openGallery', 'galStep', 'galAt', 'galClose'],
 );
-export const words = operations(() => import('./orders/took-place-shown'), ['sayWord']);
-export const village = operations(
-  () => import('./village/village'),
-  ['openShelaPlace', 'smInvite', 'openBizCard'],
-);
+export const words = operations(() => import('./orders/took-place-shown'), [], { sayWord: 'asks' });
+export const village = operations(() => import('./village/village'), ['openShelaPlace', 'openBizCard'], {
+  smInvite: 'next step',
+});
 export const directory = operations(
   () => import('./village/directory'),
   ['openShelaDirectory', 'smDirFilter', 'smDirRes'],
@@ -61,15 +60,16 @@ export const lightbox = operations(
   () => import('./lightbox/lightbox'),
   ['qzLight', 'v331LbGo', 'v331LbClose'],
 );
-export const describe = operations(
-  () => import('./lightbox/describe'),
-  ['v331LbEdit', 'v331LbSave', 'v331LbAI'],
-);
+export const describe = operations(() => import('./lightbox/describe'), ['v331LbEdit', 'v331LbSave'], {
+  v331LbAI: 'quiet',
+});
 export const addPlace = operations(
   () => import('./adding/add-place'),
   ['meAdd', 'meAddPick', 'meAddGPS', 'meAddSave'],
 );
-export const myPlaces = operations(() => import('./adding/my-places'), ['meMine', 'meEditMine', 'meDel']);
+export const myPlaces = operations(() => import('./adding/my-places'), ['meMine', 'meEditMine'], {
+  meDel: 'taken back',
+});
 export const suggestFix = operations(
   () => import('./adding/suggest-fix'),
   ['meFix', 'meFixPick', 'meFixSend'],
@@ -80,7 +80,7 @@ export const swipeCard = operations(
 );
 export const reportPin = operations(() => import('./swipe-card/report-pin'), ['v37Report', 'sendPinReport']);
 export const licences = operations(() => import('./licences/reminders'), ['k26RemLoad']);
-export const marks = operations(() => import('./marks/marks'), ['k25Mark']);
+export const marks = operations(() => import('./marks/marks'), [], { k25Mark: 'quiet' });
 export const hidden = operations(
   () => import('./hidden/hidden'),
   ['hideEntry', 'k30NotFor', 'k31Hidden', 'k31Unhide', 'k33Mute', 'pauseSeller'],

@@ -5,7 +5,6 @@ import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
-import { ownWords } from '../places/orders/booking-note';
 import { recentOrders } from '../places/orders/my-orders';
 import { type Guests, quantityOf } from '../places/prices/price';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
@@ -142,7 +141,7 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
         seats: there?.seats,
       };
       const most = Math.max(qty, there?.qty ?? 0);
-      return [call('v42CartAdd', item, most, party.date ?? '', there?.note || ownWords(note), come)];
+      return [call('v42CartAdd', item, most, party.date ?? '', there?.note || note, come)];
     }),
   );
   return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };

@@ -5,7 +5,7 @@ export const trip = operations(
   () => import('./trip/steps'),
   ['k32Trip', 'k32TripStep', 'nextTripStep', 'setTripAnswer', 'countTravellers', 'beThere'],
 );
-export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo', 'planTrip']);
+export const tripSentence = operations(() => import('./trip/sentence'), ['k32Yavo'], { planTrip: 'quiet' });
 export const tripDays = operations(
   () => import('./trip/trip-view'),
   ['k32Plan', 'chooseTripBoat', 'tripIsKept'],
@@ -44,7 +44,8 @@ export const dayWizard = operations(
 );
 export const tripPlan = operations(
   () => import('./trip-plan/plan-operations'),
-  ['v30PlanStore', 'v30PlanOpen', 'v30PlanShare', 'v30PlanToCart', 'v30PlanFromCart'],
+  ['v30PlanOpen', 'v30PlanToCart', 'v30PlanFromCart'],
+  { v30PlanStore: 'quiet', v30PlanShare: 'quiet' },
 );
 export const stepPlanner = operations(
   () => import('./steps/step-operations'),
@@ -88,13 +89,14 @@ export const packageCart = operations(
 );
 export const sending = operations(
   () => import('./packages/sending'),
-  ['k25Add', 'k25Send', 'stopPackageOffer', 'k25Offer'],
+  ['k25Add', 'stopPackageOffer', 'k25Offer'],
+  { k25Send: 'taken back' },
 );
 export const packageRequests = operations(() => import('./packages/requests'), ['k25Mine']);
-export const packageTeam = operations(
-  () => import('./packages/team'),
-  ['k25Reqs', 'k25ReqSet', 'k25Samples'],
-);
+export const packageTeam = operations(() => import('./packages/team'), ['k25Reqs'], {
+  k25ReqSet: 'asks',
+  k25Samples: 'quiet',
+});
 export const groupTrips = operations(
   () => import('./group-trips/trip-sheet'),
   ['v30Trip', 'v30TPriv', 'v30TSum'],
@@ -102,7 +104,8 @@ export const groupTrips = operations(
 export const anyTrip = operations(() => import('./group-trips/any-trip'), ['openAnyTrip']);
 export const joinTrip = operations(
   () => import('./group-trips/joining'),
-  ['v30TJoin', 'payTripRest', 'tripAlong', 'moreOnTrip'],
+  ['v30TJoin', 'payTripRest', 'moreOnTrip'],
+  { tripAlong: 'asks' },
 );
 export const tripTeam = operations(
   () => import('./group-trips/team'),
@@ -114,7 +117,9 @@ export const sharedTrip = operations(
   ['v336Open', 'countTripPeople', 'v336Join', 'moreOnShared', 'v336Share'],
 );
 export const giving = operations(() => import('./shared-trips/giving'), ['v336Giving']);
-export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine', 'v336Agree']);
+export const tripAsks = operations(() => import('./shared-trips/asks'), ['v336Mine'], {
+  v336Agree: 'taken back',
+});
 export const townCalendar = operations(
   () => import('./calendar/calendar-operations'),
   [
@@ -127,8 +132,8 @@ export const townCalendar = operations(
     'v30PlanEvent',
     'v30CalEdit',
     'v30CalSave',
-    'v30CalDel',
   ],
+  { v30CalDel: { asks: 'Delete this from the calendar?' } },
 );
 export const datesPlanner = operations(
   () => import('./dates/dates-operations'),
@@ -141,7 +146,6 @@ export const planTab = operations(
     'doPlan',
     'swapStep',
     'submitPlan',
-    'saveTripPlan',
     'mpStyle',
     'mpParty',
     'mpBound',
@@ -152,6 +156,7 @@ export const planTab = operations(
     'mpNights',
     'mpRemove',
   ],
+  { saveTripPlan: 'quiet' },
 );
 export const pickDays = operations(
   () => import('./my-days/pick-days'),

@@ -23,6 +23,6 @@ export const ownName = operations(() => import('./account/own-name'), ['askOwnNa
 
 export const ownBusiness = operations(() => import('./account/own-business'), ['xShopSwitch', 'forBusiness']);
 
-export const follow = operations(() => import('./account/follow'), ['toggleFollow']);
+export const follow = operations(() => import('./account/follow'), [], { toggleFollow: 'quiet' });
 
 export const papers = operations(() => import('./papers/paper-form'), ['paperPicked']);

@@ -14,30 +14,37 @@ type Fn = (...args: any[]) => any;
 
 // ---- the table ----
 
-/**
- * What helps against a slip where others hear of what a button does. It can be taken back, also later, and nobody is asked;
- * it asks by itself, with what it does in the question; it asks these words; or it is the next step of what is under way.
- */
-type Slip = 'taken back' | 'asks' | 'next step' | { asks: Word };
+/** What helps when a button that sends something was tapped by mistake. */
+type Slip =
+  /** Nobody else hears of it, and it is changed as easily. */
+  | 'quiet'
+  /** It can be taken back, also later: nobody is asked. */
+  | 'taken back'
+  /** It was chosen or written just before, or goes on with what is under way: nobody is asked. */
+  | 'next step'
+  /** The button asks these words first. */
+  | { asks: Word }
+  /** It asks by itself, where the question depends on more: a sum, a way that is left. */
+  | 'asks';
 
 /** A folder's operations: their names and where they live. */
 interface OperationList<O> {
   readonly names: readonly string[];
-  readonly heard?: Readonly<Record<string, Slip>>;
+  readonly sends?: Readonly<Record<string, Slip>>;
   load(): Promise<O>;
   /** Here from the start. */
   readonly here?: O;
 }
 
 /**
- * Operations whose module is loaded when one of them is first needed. Those of which others hear stand in `heard`, each with
- * what helps against a slip: two quick taps on them count as one, whatever has come under the finger meanwhile.
+ * Operations whose module is loaded when one of them is first needed. Buttons that send something stand in `sends`, each with
+ * what helps against a slip; of what others hear, two quick taps count as one.
  */
 export const operations = <M, K extends keyof M & string, H extends keyof M & string = never>(
   load: () => Promise<M>,
   names: readonly K[],
-  heard?: { readonly [N in H]: Slip },
-): OperationList<Pick<M, K | H>> => ({ names: [...names, ...Object.keys(heard ?? {})], heard, load });
+  sends: { readonly [N in H]: Slip } = {} as { readonly [N in H]: Slip },
+): OperationList<Pick<M, K | H>> => ({ names: [...names, ...Object.keys(sends)], sends, load });
 
 /** Operations that must answer at once, or that the first screen needs anyway. */
 export const ready = <O extends object>(here: O): OperationList<O> => ({
@@ -52,6 +59,7 @@ interface Entry {
 }
 
 const table = new Map<string, Entry>();
+/** Of what others hear. */
 const slips = new Map<string, Slip>();
 
 export function addOperations(folder: object): void {
@@ -66,7 +74,7 @@ export function addOperations(folder: object): void {
     };
     const entry: Entry = { load, module: list.here };
     for (const name of list.names) table.set(name, entry);
-    for (const [name, slip] of Object.entries(list.heard ?? {})) slips.set(name, slip);
+    for (const [name, slip] of Object.entries(list.sends ?? {})) if (slip !== 'quiet') slips.set(name, slip);
   }
 }
 

@@ -6,7 +6,8 @@ export const houses = operations(
 );
 export const looks = operations(
   () => import('./houses/look-editor'),
-  ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto', 'lookSave'],
+  ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto'],
+  { lookSave: 'quiet' },
 );
 export const walk = operations(
   () => import('./walking/walk'),
@@ -38,15 +39,18 @@ export const trail = operations(() => import('./heritage/trail'), ['planTrail', 
 export const atDoor = operations(() => import('./houses/at-door'), ['k21CodeAsk', 'typeDoorCode', 'atPlate']);
 export const plates = operations(() => import('./houses/door-plate'), ['k21Plate']);
 export const live = operations(() => import('./living/presence/live-sheet'), ['openLiveSheet']);
-export const sharing = operations(() => import('./living/presence/share'), ['goLive', 'stopLive']);
+export const sharing = operations(() => import('./living/presence/share'), [], {
+  goLive: 'taken back',
+  stopLive: 'taken back',
+});
 export const friends = operations(
   () => import('./living/presence/friends'),
-  ['addFriend', 'friendAccept', 'friendRemove', 'saveOwnName', 'shareCode'],
+  ['addFriend', 'saveOwnName', 'shareCode'],
+  { friendAccept: 'taken back', friendRemove: { asks: 'Tap again to remove' } },
 );
-export const looking = operations(
-  () => import('./living/presence/look-sheet'),
-  ['openAvatar', 'pickLook', 'saveAvatar'],
-);
+export const looking = operations(() => import('./living/presence/look-sheet'), ['openAvatar', 'pickLook'], {
+  saveAvatar: 'quiet',
+});
 export const actorEditor = operations(
   () => import('./living/editor/editor'),
   ['actorNew', 'actorEdit', 'actorButton', 'actorRead', 'actorClear', 'actorSave', 'actorDelete'],

@@ -1,6 +1,6 @@
 import { operations } from '../shell/operations-table';
 
-export const wizard = operations(() => import('./wizard'), ['qzwOpen', 'qzwPick']);
+export const wizard = operations(() => import('./wizard'), ['qzwOpen'], { qzwPick: 'quiet' });
 
 export const catalog = operations(() => import('./catalog'), ['qzwForgetHealth']);
 
@@ -14,20 +14,29 @@ export const name = operations(() => import('./steps/name'), ['qzwTitle', 'qzwTe
 
 export const amenities = operations(() => import('./steps/amenities'), ['qzwAm', 'qzwAmAdd']);
 
-export const publish = operations(() => import('./steps/publish'), ['qzwPublish']);
+export const publish = operations(() => import('./steps/publish'), [], { qzwPublish: 'taken back' });
 
-export const actions = operations(
-  () => import('./steps/actions'),
-  ['qzwPreview', 'qzwDup', 'qzwHide', 'qzwDel', 'qzwDelLive'],
-);
+export const actions = operations(() => import('./steps/actions'), [], {
+  qzwPreview: 'quiet',
+  qzwDup: 'quiet',
+  qzwHide: 'taken back',
+  qzwDel: 'asks',
+  qzwDelLive: 'asks',
+});
 
 export const finish = operations(() => import('./steps/finish'), ['qzwFinGo']);
 
-export const writing = operations(() => import('./writing/writing'), ['qzwSay', 'qzwAi', 'qzwAiAll']);
+export const writing = operations(() => import('./writing/writing'), ['qzwSay'], {
+  qzwAi: 'quiet',
+  qzwAiAll: 'quiet',
+});
 
 export const speech = operations(() => import('./writing/speech'), ['qzwMic']);
 
-export const sameName = operations(() => import('./steps/same-name'), ['qzwPage', 'qzwMove']);
+export const sameName = operations(() => import('./steps/same-name'), [], {
+  qzwPage: 'asks',
+  qzwMove: 'taken back',
+});
 
 export const answers = operations(
   () => import('./fields/answers'),
@@ -36,10 +45,14 @@ export const answers = operations(
 
 export const media = operations(
   () => import('./media/adding'),
-  ['qzwAddPh', 'qzwPh', 'qzwAddVid', 'qzwClipDel', 'qzwShareReels'],
+  ['qzwAddPh', 'qzwPh', 'qzwAddVid', 'qzwClipDel'],
+  { qzwShareReels: 'quiet' },
 );
 
-export const captions = operations(() => import('./media/captions'), ['qzwCapType', 'qzwCapAI']);
+export const captions = operations(() => import('./media/captions'), [], {
+  qzwCapType: 'quiet',
+  qzwCapAI: 'quiet',
+});
 
 export const place = operations(
   () => import('./steps/place'),
@@ -48,46 +61,60 @@ export const place = operations(
 
 export const seasons = operations(() => import('./price/seasons'), ['qzwSeason', 'qzwSeasonDay']);
 
-export const outsideCalendar = operations(
-  () => import('./price/outside-calendar'),
-  ['qzwIcSave', 'qzwIcType', 'qzwIcCopy'],
-);
+export const outsideCalendar = operations(() => import('./price/outside-calendar'), ['qzwIcCopy'], {
+  qzwIcSave: 'quiet',
+  qzwIcType: 'quiet',
+});
 
 export const stock = operations(
   () => import('./stock/stock'),
-  ['qzwStock', 'skTyped', 'skFind', 'skSet', 'skSave', 'skMany', 'skAdd', 'skEdit', 'skScan'],
+  ['qzwStock', 'skTyped', 'skFind', 'skSave', 'skMany', 'skEdit', 'skScan'],
+  { skSet: 'quiet', skAdd: 'quiet' },
 );
 
-export const options = operations(
-  () => import('./options/options'),
-  ['qzwVarLoad', 'varOwn', 'varMake', 'varSet', 'varAdd', 'varDel', 'varSave'],
-);
+export const options = operations(() => import('./options/options'), ['qzwVarLoad', 'varOwn', 'varAdd'], {
+  varMake: 'quiet',
+  varSet: 'quiet',
+  varDel: 'quiet',
+  varSave: 'quiet',
+});
 
 export const bulk = operations(() => import('./bulk/bulk'), ['qzwBulk']);
 
 export const bulkTabs = operations(() => import('./bulk/tabs'), ['bkTab']);
 
-export const bulkPhotos = operations(() => import('./bulk/photos'), ['bkAddPh', 'bkJoin', 'bkDel', 'bkMake']);
+export const bulkPhotos = operations(() => import('./bulk/photos'), ['bkAddPh', 'bkJoin', 'bkDel'], {
+  bkMake: 'quiet',
+});
 
-export const bulkTable = operations(
-  () => import('./bulk/table'),
-  ['bkSet', 'bkPhoto', 'bkOpen', 'bkOne', 'bkAll', 'bkPub'],
-);
+export const bulkTable = operations(() => import('./bulk/table'), ['bkOpen', 'bkOne', 'bkAll'], {
+  bkSet: 'quiet',
+  bkPhoto: 'quiet',
+  bkPub: 'taken back',
+});
 
-export const bulkSheet = operations(() => import('./bulk/sheet'), ['bkTpl', 'bkSheetPh', 'bkCsv', 'bkSheet']);
+export const bulkSheet = operations(() => import('./bulk/sheet'), ['bkTpl', 'bkSheetPh', 'bkCsv'], {
+  bkSheet: 'quiet',
+});
 
-export const fromPhotos = operations(() => import('./photos/from-photos'), ['qzwStartPhoto', 'qzwAiPhoto']);
+export const fromPhotos = operations(() => import('./photos/from-photos'), [], {
+  qzwStartPhoto: 'quiet',
+  qzwAiPhoto: 'quiet',
+});
 
 export const units = operations(
   () => import('./units/units'),
   ['unEdit', 'unTag', 'unPhAdd', 'unPhDel', 'unAdd'],
 );
 
-export const photoSorter = operations(() => import('./units/sorter'), ['bkAdd', 'bkTgt', 'bkPick', 'bkSave']);
+export const photoSorter = operations(() => import('./units/sorter'), ['bkAdd', 'bkTgt', 'bkPick'], {
+  bkSave: 'quiet',
+});
 
 export const sizeGuides = operations(
   () => import('./size-guides/guides'),
-  ['qzwGuides', 'sgAdd', 'sgEdit', 'sgSave', 'qzwSgPick'],
+  ['qzwGuides', 'sgAdd', 'sgEdit', 'qzwSgPick'],
+  { sgSave: 'quiet' },
 );
 
-export const feed = operations(() => import('./feed/feed'), ['qzwFeed', 'fdSet', 'fdAll']);
+export const feed = operations(() => import('./feed/feed'), ['qzwFeed', 'fdAll'], { fdSet: 'quiet' });

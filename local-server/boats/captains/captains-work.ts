@@ -1,47 +1,30 @@
 import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
-import { isBought } from '../../../src/places/orders/states';
-import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { marked } from '../../asking/mark';
-import { earned, entriesOf, fareShare } from '../../business/ledger/entries';
+import { type Entry, earned, entriesOf, fareShare } from '../../business/ledger/entries';
 import { accountsOf, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
-import { isLeftOpen, readWord } from '../../concerned/took-place/words';
-import { wasHad } from '../../market/orders/kept-order';
-import { orderFacts } from '../../market/orders/order-facts';
-import { withId } from '../../store/lists';
+import { tookOf } from '../../concerned/took-place/proof';
+import { isLeftOpen } from '../../concerned/took-place/words';
 import type { Person, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
 import { jettyOf, type KeptBoat, whereIs } from '../kept-boats';
-import { isBack, sailsOf } from '../sails/kept-sails';
-import { seatsOn } from '../sails/sails';
 import { boatOfRun } from '../taxi/departures';
 import { riderOf } from '../taxi/ride-people';
-import { rideProof } from '../taxi/ride-proof';
 import { type KeptRide, ridesNear, ridesOf, takenBy } from '../taxi/rides';
-import { hasSailed, runsOf, runWith } from '../taxi/runs';
+import { leavesAt, runsOf, runWith } from '../taxi/runs';
 
 /** What a boat has to do, and what it has done. */
 
-const wayOf = ({
-  code,
-  from,
-  to,
-  kind,
-  seats,
-  pay,
-  for_at,
-}: Pick<KeptRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay' | 'for_at'>) => ({
-  code,
-  kind,
-  seats,
-  pay,
-  for_at,
-  from: jettyOf(from),
-  to: jettyOf(to),
-});
+type Way = Pick<KeptRide, 'code' | 'from' | 'to' | 'kind' | 'seats' | 'pay' | 'for_at'>;
+
+const wayOf = ({ code, from, to, kind, seats, pay, for_at }: Way) => {
+  const way = { code, kind, seats, pay, for_at };
+  return { ...way, from: jettyOf(from), to: jettyOf(to) };
+};
 
 /** What a captain says yes to: a guest may change it until then. */
 export const hourOf = ({ for_at = 0 }: KeptRide): number => for_at;
@@ -60,25 +43,18 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       }),
     unsettled: [
       ...ridesOf(town)
-        .filter(ride => ride.boat === boat.id && rideProof.may(town, ride, 'seller').length > 0)
-        .map(ride => ({ ...wayOf(ride), price: ride.price, took: readWord(town, 'ride', ride.code, []) })),
+        .filter(ride => ride.boat === boat.id && isLeftOpen(town, 'ride', ride.code))
+        .map(ride => ({ ...wayOf(ride), price: ride.price, took: tookOf(town, ['ride', ride], 'seller') })),
       ...(town.seats ?? [])
         .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
-        .map(({ code, run, seats, pay, date }) => ({
-          ...wayOf({
-            ...runWith(run),
-            code,
-            seats,
-            pay,
-            kind: 'shared',
-            for_at: momentOf(`${date} ${runWith(run).depart}`),
-          }),
-          price: SEAT * seats,
-          took: readWord(town, 'seat', code, []),
+        .map(seat => ({
+          ...wayOf({ ...runWith(seat.run), ...seat, kind: 'shared', for_at: leavesAt(seat) }),
+          price: SEAT * seat.seats,
+          took: tookOf(town, ['seat', seat], 'seller'),
         })),
     ],
-    unpaid: carried(town, boat)
-      .filter(owes)
+    unpaid: ridesOf(town)
+      .filter(ride => ride.boat === boat.id && owes(ride))
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
       ? ridesNear(town, boat)
@@ -96,61 +72,19 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   };
 }
 
-const dayOf = ({ made, for_at = made }: KeptRide): string => townDay(0, for_at);
+/** What a boat has carried guests for, of every kind of booking. */
+const sailedBy = (town: Town, { id }: KeptBoat): Entry[] =>
+  entriesOf(town).filter(({ boat, seats }) => boat === id && seats);
 
-/** The rides that a boat has brought to their end. */
-const carried = (town: Town, boat: KeptBoat): KeptRide[] =>
-  ridesOf(town).filter(ride => ride.boat === boat.id && ride.status === 'completed');
-
-/** Guests whom a boat has carried; `ref` names what they have paid in the books. */
-interface Carried {
-  day: string;
-  trip: string;
-  ref: string;
-  seats: number;
-}
-
-/** Rides, seats on boats with fixed times, sails, and the trips that it sells. */
-const guestsOf = (town: Town, boat: KeptBoat): Carried[] => [
-  ...town.orders
-    .filter(order => isBought(order) && withId(town.items, order.item.id)?.boat_id === boat.id)
-    .filter(order => order.date_for && wasHad(order))
-    .map(order => ({
-      day: order.date_for!,
-      trip: `${order.item.id} ${order.date_for} ${order.time}`,
-      ref: order.code,
-      seats: orderFacts(order).people ?? order.qty,
-    })),
-  ...carried(town, boat).map(ride => ({
-    day: dayOf(ride),
-    trip: ride.code,
-    ref: ride.code,
-    seats: ride.seats,
-  })),
-  ...(town.seats ?? [])
-    .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && hasSailed(town, seat))
-    .map(({ run, date, code, seats }) => ({ day: date, trip: `${run} ${date}`, ref: code, seats })),
-  ...sailsOf(town)
-    .filter(sail => sail.boat === boat.id && !sail.off && isBack(sail) <= Date.now())
-    .flatMap(sail =>
-      seatsOn(town, sail).map(({ id, seats, care }) => ({
-        day: sail.day,
-        trip: sail.token,
-        ref: `seat ${id}`,
-        seats: seats + Number(care),
-      })),
-    ),
-];
+const dayOf = ({ at, had = at }: Entry): string => townDay(0, had);
 
 /** How many trips, and what they have brought: what nobody has paid yet has not been taken. */
-export function sumOn(town: Town, boat: KeptBoat, day: string, all = guestsOf(town, boat)) {
-  const guests = all.filter(one => one.day === day);
-  const refs = new Set(guests.map(({ ref }) => ref));
-  const paid = entriesOf(town).filter(({ ref }) => refs.has(ref));
+export function sumOn(town: Town, boat: KeptBoat, day: string, all = sailedBy(town, boat)) {
+  const sailed = all.filter(one => dayOf(one) === day);
   return {
-    trips: new Set(guests.map(({ trip }) => trip)).size,
-    passengers: guests.reduce((sum, { seats }) => sum + seats, 0),
-    takings: paid.reduce((sum, entry) => sum + earned(entry), 0),
+    trips: new Set(sailed.map(({ trip }) => trip)).size,
+    passengers: sailed.reduce((sum, { seats = 0 }) => sum + seats, 0),
+    takings: sailed.reduce((sum, entry) => sum + earned(entry), 0),
   };
 }
 
@@ -169,23 +103,18 @@ const MONTH = 30 * 86_400_000;
 
 export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatRecords {
   const { id, name, number } = boat;
-  const rides = ridesOf(town)
-    .filter(ride => ride.boat === id && ride.made > at - MONTH)
-    .reverse();
-  const all = guestsOf(town, boat);
-  const days = [...new Set(all.map(({ day }) => day))].filter(day => day > townDay(-30, at)).sort();
+  const rides = ridesOf(town).filter(ride => ride.boat === id && ride.made > at - MONTH);
+  const entries = entriesOf(town).filter(({ boat }) => boat === id);
+  const all = entries.filter(({ seats }) => seats);
+  const days = [...new Set(all.map(dayOf))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
-    months: monthsOf(entriesOf(town).filter(entry => entry.boat === id)),
+    months: monthsOf(entries),
     days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
-    trips: rides.map(ride => ({
-      created_at: townTime(ride.made),
-      from_name: jettyOf(ride.from).name,
-      to_name: jettyOf(ride.to).name,
-      seats: ride.seats,
-      price: ride.price,
-      status: ride.status,
-      unpaid: owes(ride) || undefined,
-    })),
+    trips: rides.reverse().map(ride => {
+      const { made, from, to, seats, price, status } = ride;
+      const way = { from_name: jettyOf(from).name, to_name: jettyOf(to).name };
+      return { created_at: townTime(made), ...way, seats, price, status, unpaid: owes(ride) || undefined };
+    }),
   };
 }

@@ -1,7 +1,7 @@
 import type { RefundState, Sail, SailKind } from '../../../src/boats/sails/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
-import type { MoneyBack } from '../../market/orders/money-back';
+import type { Held } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -56,7 +56,8 @@ export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 export type WhyOff = 'weather' | 'team' | 'few' | 'captain' | 'guests';
 
 export interface KeptSail
-  extends Pick<Sail, 'token' | 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'seats' | 'min'> {
+  extends Held,
+    Pick<Sail, 'token' | 'kind' | 'day' | 'at' | 'jetty' | 'mode' | 'seats' | 'min'> {
   /** Shillings for a seat of a shared sail, and for the whole boat. */
   seat_price: number;
   boat_price: number;
@@ -77,9 +78,6 @@ export interface KeptSail
   takes?: number;
   /** When it is settled whether it goes. */
   decides?: number;
-  /** What the team has given back of it, and why its captain does not get the rest yet. */
-  refunds?: MoneyBack[];
-  payout_hold?: string;
 }
 
 export const sailsOf = (town: Town): KeptSail[] => town.sails ?? [];

@@ -1,15 +1,12 @@
-import type { Apart } from '../../../src/places/orders/promised';
 import { joined } from '../../../src/shell/text/text';
 import { sailEarns } from '../../business/ledger/entries';
-import type { Kept } from '../../business/owner/apart';
-import { eachGuest } from '../../business/owner/apart';
-import { alone, business, guest, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { eachGuest, type Kept } from '../../business/owner/apart';
+import { business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import type { Waiting } from '../../store/waiting';
-import { untilSeen } from '../../store/waiting';
+import { untilSeen, type Waiting } from '../../store/waiting';
 import { giveBackSail, seatsWait, takeOff } from './cancelling';
 import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { mySeats } from './my-seats';
@@ -27,28 +24,16 @@ export const sailKind: KindOf<KeptSail> = {
   waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
   earns: sailEarns,
-  steps: (town, sail, person) =>
-    seatsOn(town, sail).some(seat => seat.person === person && seat.paid) && !sail.off
-      ? mySeats(town, person)
-          .filter(({ token, refund }) => token === sail.token && !refund)
-          .map(
-            ({ token, day, at, title, captain: who, state: status, seats: qty, receipt, jetty: where }) => {
-              const captain = businessWith(town, sail.captain);
-              const about = {
-                kind: 'boat',
-                title,
-                who,
-                status,
-                qty,
-                where,
-                opens: `?sail=${token}`,
-              } as const;
-              // A captain knows a seat by the money service's code for its payment.
-              const seat = { sea: sail.kind, code: `sail-${token}`, says: receipt, ref: receipt };
-              return stepOn(day, at, { ...about, ...seat, phone: captain?.phone || captain?.whatsapp });
-            },
-          )
-      : [],
+  steps(town, sail, person) {
+    const seat = mySeats(town, person).find(({ token, refund }) => token === sail.token && !refund);
+    if (!seat || sail.off) return [];
+    const { token, title, captain: who, state: status, seats: qty, receipt, jetty: where } = seat;
+    const { phone, whatsapp } = businessWith(town, sail.captain) ?? {};
+    const about = { kind: 'boat', title, who, status, qty, where, sea: sail.kind } as const;
+    // A captain knows a seat by the money service's code for its payment.
+    const opens = { opens: `?sail=${token}`, code: `sail-${token}`, says: receipt, ref: receipt };
+    return [stepOn(sail.day, sail.at, { ...about, ...opens, phone: phone || whatsapp })];
+  },
   proof: sailProof,
 };
 
@@ -57,12 +42,10 @@ const DAY = 86_400_000;
 /** The team finds its captain when none of those who were asked takes it. */
 function captainWanted(town: Town, sail: KeptSail): Waiting[] {
   if (!lacksCaptain(town, sail) || !isOpen(sail)) return [];
-  const about = { code: sail.token, person: seatsOn(town, sail)[0]?.person ?? sail.host, what: told(sail) };
-  const link = `?sail=${sail.token}`;
-  const due = sail.decides!;
-  return [
-    { ...untilSeen({ ...about, kind: 'wanted captain', link }), due, remind: [due - DAY, due - 3 * HOUR] },
-  ];
+  const { token: code, host, decides: due = 0 } = sail;
+  const person = seatsOn(town, sail)[0]?.person ?? host;
+  const about = untilSeen({ kind: 'wanted captain', code, person, what: told(sail), link: `?sail=${code}` });
+  return [{ ...about, due, remind: [due - DAY, due - 3 * HOUR] }];
 }
 
 function owed(town: Town, sail: KeptSail): Owed[] {
@@ -71,9 +54,7 @@ function owed(town: Town, sail: KeptSail): Owed[] {
   const sailing = businessWith(town, captain);
   const aboard: Party[] = boat ? [`boat ${boat}`] : [];
   const by = sailing ? [business(sailing.id), ...aboard] : [];
-  const counts = seatsOn(town, sail)
-    .filter(({ paid }) => paid)
-    .map(({ person }) => person);
+  const counts = seatsOn(town, sail).flatMap(({ paid, person }) => (paid ? person : []));
   const isPrivate = mode === 'private';
   const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
   const off = (gone: Party): void => {
@@ -85,28 +66,22 @@ function owed(town: Town, sail: KeptSail): Owed[] {
   };
   const called = { code: sail.token, says: told(sail), day: sail.day };
   return [
-    isPromised
-      ? { what: 'sail', by, to: counts, called, needs: [...aboard, ...ifStopped(sailing)], off }
-      : { what: 'asked', by, needs: by, off },
-    ...(isPrivate ? [{ ...alone, needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
+    isPromised ? { what: 'sail', by, to: counts, called, needs: aboard, off } : { by, needs: by, off },
+    ...(isPrivate ? [{ needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
   ];
 }
 
 function onDay(town: Town, sail: KeptSail, day: string): Kept[] {
   const { token, at: time, boat, captain } = sail;
   if (sail.day !== day || sail.off) return [];
-  const about = {
-    of: ['sail', token] as [Apart, string],
-    title: joined(nameOf(sail), boat && withId(town.boats, boat)?.name),
-    time,
-    takes: { from: leaves(sail), until: isBack(sail) },
-    whose: { business: captain, boat },
-  };
+  const title = joined(nameOf(sail), boat && withId(town.boats, boat)?.name);
+  const takes = { from: leaves(sail), until: isBack(sail) };
+  const whose = { business: captain, boat };
   const seats = seatsOn(town, sail).map(({ seats, care, person, phone, paid }) => ({
     person,
     phone,
     paid,
     qty: seats + Number(care),
   }));
-  return eachGuest(town, about, seats, sail.others);
+  return eachGuest(town, { of: ['sail', token], title, time, takes, whose }, seats, sail.others);
 }

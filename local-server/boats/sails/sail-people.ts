@@ -7,13 +7,6 @@ import { sailorOf } from '../captains/sailors';
 import type { KeptSail } from './kept-sails';
 import { businessWith, seatsOn, taken, told } from './sails';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A sail that guests have started. */
-    sail: KeptSail;
-  }
-}
-
 /** Who is concerned by a sail: whoever has a seat or has started it, and whoever has taken it. */
 export function sailPeople(town: Town, sail: KeptSail): Concerned[] {
   const link = `?sail=${sail.token}`;

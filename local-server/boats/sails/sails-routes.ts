@@ -16,11 +16,11 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { accountsOf, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
-import { readWord } from '../../concerned/took-place/words';
+import { sideOf, tookOf } from '../../concerned/took-place/proof';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
-import { colleagueAt } from '../../store/at-it';
+import { colleagueAt, hasBegun, lastAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
 import {
   fewerCome,
@@ -36,7 +36,6 @@ import {
 import { captainsLook } from './captains-look';
 import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-sails';
 import { mySeats } from './my-seats';
-import { sailProof } from './sail-proof';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   isOpen,
@@ -147,22 +146,25 @@ export const sailRoutes: Routes = {
       ...one,
       had: one.state === 'due' ? hadAlready(ask.town, accounts, one.id) : undefined,
       by: colleagueAt(ask.town, person, 'refunds', String(one.id)),
+      last: one.state === 'due' ? lastAt(ask.town, 'refunds', String(one.id)) : undefined,
     }));
     const due = all.filter(({ state }) => state === 'due');
     // This town moves no money.
     return { refunds: all, due_kes: due.reduce((sum, { amount }) => sum + amount, 0), mode: 'mock' };
   },
   'POST admin/sails/refunds/:id': ask => {
-    const by = colleagueAt(ask.town, allowed(ask, staffOnly), 'refunds', ask.params.id!);
-    if (by) refuse(409, `${by} is sending this now`, 'changed');
-    refundSent(ask.town, Number(ask.params.id), ask.body.sent !== false);
+    const person = allowed(ask, staffOnly);
+    const { id = '' } = ask.params;
+    const by = colleagueAt(ask.town, person, 'refunds', id);
+    if (by && !hasBegun(ask.town, person, 'refunds', id)) refuse(409, `${by} is sending this now`, 'changed');
+    refundSent(ask.town, Number(id), ask.body.sent !== false);
   },
 };
 
 function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
   const { town, person } = ask;
-  const side = sailProof.sideOf(ask, sail);
-  const took = side && readWord(town, 'sail', sail.token, sailProof.may(town, sail, side));
+  const side = sideOf(ask, { kind: 'sail', booked: sail });
+  const took = side && tookOf(town, ['sail', sail], side);
   return { ...sailFor(town, sail, person), took: took && { ...took, side } };
 }
 

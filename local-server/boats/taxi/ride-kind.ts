@@ -1,16 +1,15 @@
 import type { RideStatus } from '../../../src/boats/taxi/types';
-import { momentOf, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
-import { inCash, isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
+import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
-import { type Entry, fareShare, ownerOf } from '../../business/ledger/entries';
-import type { Kept } from '../../business/owner/apart';
-import { apart } from '../../business/owner/apart';
-import { business, ifStopped, type KindOf, type Owed, type Party } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
-import type { Step } from '../../me/trips/steps';
-import { stepOn } from '../../me/trips/steps';
+import { type Entry, fare } from '../../business/ledger/entries';
+import { apart, type Kept } from '../../business/owner/apart';
+import { business, type KindOf, type Owed } from '../../concerned/kind';
+import { moneyWaits } from '../../concerned/took-place/words';
+import { moneyBack } from '../../market/orders/money-back';
+import { type Step, stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { BAGS } from '../airport/airport';
@@ -23,7 +22,6 @@ import { rideNeeds, ridePeople, seatNeeds, seatPeople } from './ride-people';
 import { rideProof } from './ride-proof';
 import {
   followedRide,
-  gaveCash,
   giveBackRide,
   type KeptRide,
   phoneOf,
@@ -32,7 +30,6 @@ import {
   rideWaits,
   wayOf,
 } from './rides';
-import type { StandingSeat } from './runs';
 import {
   callOff,
   hasSailed,
@@ -40,6 +37,7 @@ import {
   type KeptSeat,
   leavesAt,
   runWith,
+  type StandingSeat,
   seatsOf,
   seatWaits,
   standingEnds,
@@ -99,132 +97,70 @@ export const standingKind: KindOf<StandingSeat> = {
   proof: 'Each day has a seat of its own',
 };
 
-/** A boat, and the business in whose fleet it is. */
-function afloat(town: Town, id: number): Party[] {
+/** What a boat has promised needs it for as long as it takes rides, and its business. */
+function aboard(town: Town, id: number): Required<Pick<Owed, 'by' | 'needs'>> {
   const boat = withId(town.boats, id);
   const fleet = boat && businessWith(town, boat);
-  return [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])];
-}
-
-/** What a ride needs: the boat, that it takes rides, and a business that works. */
-function carrying(town: Town, id: number): Party[] {
-  const boat = withId(town.boats, id);
-  return [`boat ${id}`, `rides ${id}`, ...ifStopped(boat && businessWith(town, boat))];
+  return { by: [`boat ${id}`, ...(fleet ? [business(fleet.id)] : [])], needs: [`boat ${id}`, `rides ${id}`] };
 }
 
 function rideOwed(town: Town, ride: KeptRide): Owed[] {
-  const { boat, status, person } = ride;
-  const to = [person];
-  if (status === 'requested') return [{ what: 'ride', by: [], to }];
+  const { code, boat, status, person, made, for_at = made } = ride;
+  const counts = { what: 'ride', to: [person] } as const;
+  if (status === 'requested') return [counts];
   if (boat === null) return [];
-  const by = afloat(town, boat);
-  if (status === 'onboard') return [{ what: 'ride', by, to }];
-  if (status !== 'accepted' && status !== 'arriving') return [{ what: 'past', by }];
-  const called = { code: ride.code, says: rideText(ride), day: townDay(0, ride.for_at ?? ride.made) };
-  return [{ what: 'ride', by, to, called, needs: carrying(town, boat), off: () => giveBackRide(town, ride) }];
+  const { by, needs } = aboard(town, boat);
+  if (!isRunning(ride)) return [{ by }];
+  if (status === 'onboard') return [{ ...counts, by }];
+  const called = { code, says: rideText(ride), day: townDay(0, for_at) };
+  return [{ ...counts, by, needs, called, off: () => giveBackRide(town, ride) }];
 }
 
 /** All who sail together are told together. */
 function seatOwed(town: Town, seat: KeptSeat): Owed[] {
-  const { run, date } = seat;
-  const together = seatsOf(town, run, date);
+  const { run: id, date: day } = seat;
+  const [run, together] = [runWith(id), seatsOf(town, id, day)];
   if (!isAhead(town, seat) || together[0] !== seat) return [];
-  const boat = boatOfRun(runWith(run));
-  return [
-    {
-      what: 'seat',
-      by: afloat(town, boat),
-      to: together.map(({ person }) => person),
-      called: { code: `${run} ${date}`, says: wayOn(runWith(run), date), day: date },
-      needs: carrying(town, boat),
-      off: () => callOff(town, runWith(run), date),
-    },
-  ];
-}
-
-function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
-  const { boat, seats: qty, person, paid, for_at: at = ride.made } = ride;
-  if (!boat || !isRunning(ride) || townDay(0, at) !== day) return [];
-  return [
-    apart(town, {
-      of: ['boat', String(boat)],
-      title: wayOf(ride),
-      time: townClock(at),
-      qty,
-      person,
-      paid,
-      cash: inCash(ride) || undefined,
-      takes: { from: at, until: at + HOUR },
-      whose: { boat },
-    }),
-  ];
+  const to = together.map(({ person }) => person);
+  const called = { code: `${id} ${day}`, says: wayOn(run, day), day };
+  return [{ ...aboard(town, boatOfRun(run)), to, called, off: () => callOff(town, run, day) }];
 }
 
 function standingOwed(town: Town, one: StandingSeat): Owed[] {
-  const run = runWith(one.run);
-  const boat = boatOfRun(run);
-  return [
-    {
-      what: 'seat',
-      by: afloat(town, boat),
-      to: [one.person],
-      called: { code: `${one.run} ${one.person}`, says: wayOn(run), day: '' },
-      needs: carrying(town, boat),
-      off: () => standingEnds(town, one),
-    },
-  ];
+  const { run: id, person } = one;
+  const called = { code: `${id} ${person}`, says: wayOn(runWith(id)), day: '' };
+  const off = (): void => standingEnds(town, one);
+  return [{ ...aboard(town, boatOfRun(runWith(id))), to: [person], called, off }];
+}
+
+function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
+  const { boat, seats: qty, person, paid, for_at: from = ride.made } = ride;
+  if (!boat || !isRunning(ride) || townDay(0, from) !== day) return [];
+  const about = { title: wayOf(ride), time: townClock(from), takes: { from, until: from + HOUR } };
+  const pays = { person, paid, cash: inCash(ride) || undefined };
+  return [apart(town, { ...about, of: ['boat', String(boat)], whose: { boat }, qty, ...pays })];
 }
 
 function rideEarns(town: Town, ride: KeptRide): Entry[] {
-  const { code, person, boat: id, paid, status, made: at, for_at, back = 0, payout_hold } = ride;
-  const price = ride.price - back;
+  const { code, person: by, paid: isPaid, status, made: at, for_at: had } = ride;
   const done = status === 'completed';
-  const waits = payout_hold !== undefined || isUnsettled(town, 'ride', code);
+  if (!(isPaid || done)) return [];
   // Who has not paid in the app pays in the boat, or still has to.
-  const cash = gaveCash(ride);
-  if (!(paid || cash)) return [];
-  const boat = town.boats.find(one => one.id === id);
-  return [
-    {
-      what: 'ride',
-      ref: code,
-      to: boat && ownerOf(town, boat),
-      by: person,
-      at,
-      had: for_at,
-      trip: code,
-      paid: price,
-      back: 0,
-      fee: price - fareShare(price, cash ? 'cash' : 'mpesa'),
-      boat: boat?.id,
-      held: !done || waits,
-      checked: done && waits,
-      cash: cash || undefined,
-    },
-  ];
+  const cash = !isPaid && ride.pay === 'cash';
+  const paid = owes(ride) ? 0 : ride.price - moneyBack(ride);
+  const waits = moneyWaits(town, ['ride', ride]);
+  const money = { paid, held: !done || waits || owes(ride), checked: done && waits };
+  const carried = { boat: ride.boat ?? undefined, seats: done ? ride.seats : undefined };
+  return [fare(town, 'ride', code, cash, { by, at, had, trip: code, ...money, ...carried })];
 }
 
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
-  const { code, person, run, date, seats, pay, back = 0 } = seat;
-  const paid = seats * SEAT - back;
-  const boat = town.boats.find(({ id }) => id === boatOfRun(runWith(run)));
-  const cash = pay === 'cash' || undefined;
-  return [
-    {
-      what: 'shared boat',
-      ref: code,
-      to: ownerOf(town, boat),
-      by: person,
-      trip: `${run} ${date}`,
-      at: momentOf(`${date} ${runWith(run).depart}`),
-      paid,
-      back: 0,
-      fee: paid - fareShare(paid, pay),
-      held: !hasSailed(town, seat) || isUnsettled(town, 'seat', code),
-      cash,
-      boat: boat?.id,
-    },
-  ];
+  const { code, person: by, run: id, date, seats, pay } = seat;
+  const run = runWith(id);
+  const sailed = hasSailed(town, seat);
+  const money = { paid: seats * SEAT - moneyBack(seat), held: !sailed || moneyWaits(town, ['seat', seat]) };
+  const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: sailed ? seats : undefined };
+  return [fare(town, 'shared boat', code, pay === 'cash', { by, at: leavesAt(seat), ...money, ...carried })];
 }
 
 const RIDES: Partial<Record<RideStatus, string>> = {
@@ -235,37 +171,23 @@ const RIDES: Partial<Record<RideStatus, string>> = {
 };
 
 function rideStep(town: Town, ride: KeptRide): Step {
-  const { from, to, boat: taken, eta_min } = followedRide(town, ride);
-  const later = isForLater(ride, Date.now());
-  return {
-    kind: 'boat',
-    at: townTime(ride.for_at ?? ride.made),
-    title: `${from.name} → ${to.name}`,
-    who: taken?.captain,
-    status: later ? (taken ? 'Booked' : 'Asked for') : (RIDES[ride.status] ?? 'Arrived'),
-    eta_min,
-    code: ride.code,
-    opens: `?ride=${ride.code}`,
-    where: from.name,
-    phone: taken ? phoneOf(town, boatOf(town, ride.boat!)) : undefined,
-  };
+  const { code, boat, status: stands, made, for_at = made } = ride;
+  const { from, boat: taken, eta_min } = followedRide(town, ride);
+  const later = taken ? 'Booked' : 'Asked for';
+  const status = isForLater(ride, Date.now()) ? later : (RIDES[stands] ?? 'Arrived');
+  const whom = taken && { who: taken.captain, phone: phoneOf(town, boatOf(town, boat!)) };
+  const about = { kind: 'boat', title: wayOf(ride), status, eta_min, where: from.name } as const;
+  return { ...about, ...whom, at: townTime(for_at), code, opens: `?ride=${code}` };
 }
 
 /** Whoever flies is at the airport before. */
 const CHECK_IN = 3_600_000;
 
 /** The flight that a boat was booked for. When somebody leaves, only its day is known. */
-function flightOf({ note, for_at, from }: KeptRide): Step[] {
-  const [, number] = /^Flight ([^·]+) ·/.exec(note) ?? [];
-  if (!number || !for_at) return [];
+function flightOf({ flight, for_at, from }: KeptRide): Step[] {
+  if (!flight || !for_at) return [];
   const lands = from === AIRPORT;
-  return [
-    {
-      kind: 'flight',
-      at: townTime(lands ? for_at - BAGS : for_at + CHECK_IN),
-      time_known: lands,
-      title: `Flight ${number.trim()}`,
-      status: lands ? 'Lands' : 'Takes off',
-    },
-  ];
+  const at = townTime(lands ? for_at - BAGS : for_at + CHECK_IN);
+  const status = lands ? 'Lands' : 'Takes off';
+  return [{ kind: 'flight', at, time_known: lands, title: `Flight ${flight}`, status }];
 }

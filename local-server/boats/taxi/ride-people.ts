@@ -2,24 +2,13 @@ import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { joined } from '../../../src/shell/text/text';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { personBy } from '../../accounts/accounts';
-import type { Bookings, Concerned } from '../../concerned/people';
+import type { Concerned } from '../../concerned/people';
 import { whoComes } from '../../concerned/who-comes';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { sailorOf } from '../captains/sailors';
 import { type KeptRide, phoneOf, rideText } from './rides';
-import { type KeptSeat, runWith, type StandingSeat, wayOn } from './runs';
-
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A boat across the water. */
-    ride: KeptRide;
-    /** A seat on a boat that leaves at fixed times. */
-    seat: KeptSeat;
-    /** The same for every day. */
-    standing: StandingSeat;
-  }
-}
+import { type KeptSeat, runWith, wayOn } from './runs';
 
 const boatOf = ({ boats }: Town, { boat }: KeptRide) => (boat === null ? undefined : withId(boats, boat));
 
@@ -66,9 +55,5 @@ export function seatPeople(
   ];
 }
 
-export const seatNeeds = (
-  town: Town,
-  { person, run, date }: Bookings['seat'],
-  { as }: Concerned,
-  more: string,
-) => joined(as === 'follows' && withId(town.people, person)?.name, wayOn(runWith(run), date), more);
+export const seatNeeds = (town: Town, { person, run, date }: KeptSeat, { as }: Concerned, more: string) =>
+  joined(as === 'follows' && withId(town.people, person)?.name, wayOn(runWith(run), date), more);

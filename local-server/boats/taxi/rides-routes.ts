@@ -20,7 +20,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { oneOf, text, whole } from '../../asking/fields';
 import { tell } from '../../concerned/tell';
-import { readWord } from '../../concerned/took-place/words';
+import { tookOf } from '../../concerned/took-place/proof';
 import { comesIn } from '../../concerned/who-comes';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown } from '../../market/paying/shown-sum';
@@ -38,7 +38,6 @@ import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
 import { sailsAlone, shareBoat } from './one-boat';
 import { parentIn, tellParent } from './parents';
 import { riderOf } from './ride-people';
-import { rideProof } from './ride-proof';
 import {
   cancelRide,
   firstLook,
@@ -53,8 +52,7 @@ import {
   rideWith,
   wayOf,
 } from './rides';
-import { followedSeat } from './runs';
-import { seatsRead } from './seat-proof';
+import { followedSeat, ownSeats } from './runs';
 
 const CLASSES = Object.keys(BOAT_CLS) as BoatClass[];
 const NO_RIDE = 'There is no such ride';
@@ -75,7 +73,7 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
   ...rideOf(town, ride, base),
-  took: readWord(town, 'ride', ride.code, rideProof.may(town, ride, 'guest')),
+  took: tookOf(town, ['ride', ride], 'guest'),
 });
 
 /** A captain looks at it, or is on the way. */
@@ -100,7 +98,7 @@ export const rideRoutes: Routes = {
   'GET boats/my': (ask): { rides: BoatRide[]; seats: RunSeat[] } => {
     const { id } = signedIn(ask);
     const own = ridesOf(ask.town).filter(({ person }) => person === id);
-    return { rides: own.map(ride => answer(ask, ride)).reverse(), seats: seatsRead(ask.town, id) };
+    return { rides: own.map(ride => answer(ask, ride)).reverse(), seats: ownSeats(ask.town, id) };
   },
   'GET boats/rides/:code': ask => {
     const ride = rideFor(ask);

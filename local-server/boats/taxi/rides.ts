@@ -11,12 +11,11 @@ import { carries } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
-import { say, settled } from '../../concerned/took-place/words';
+import { type Held, say, settled } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
-import type { MoneyBack } from '../../market/orders/money-back';
 import { playing } from '../../market/paying/playing';
-import { allBack, GOES_BACK } from '../../market/paying/sent-back';
+import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -50,7 +49,7 @@ declare module '../../market/paying/kept-prompts' {
 
 /** The moves of a ride. Nothing else sets its status. */
 
-export interface KeptRide {
+export interface KeptRide extends Held {
   code: string;
   /** Opens the ride to whoever follows it. */
   token: string;
@@ -100,11 +99,6 @@ export interface KeptRide {
   shares?: string;
   /** Since when its rider is on board, as its captain has said. */
   aboard?: number;
-  /** The part of its fare that the team has given back. */
-  back?: number;
-  refunds?: MoneyBack[];
-  /** Why its captain does not get the fare yet. */
-  payout_hold?: string;
 }
 
 /** Refuses new guests on the boats of a business that is closed. */
@@ -353,20 +347,19 @@ function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): s
   return fareBack(town, ride);
 }
 
-/** Gives the money for a ride back to where it came from, and says where that is. */
-export function fareBack(town: Town, ride: KeptRide): string {
+/** Gives the money for a ride back to where it came from, or the `part` of it that is not its captain's, and says where that is. */
+export function fareBack(town: Town, ride: KeptRide, part = 1): string {
   if (!ride.paid) return '';
-  ride.paid = false;
-  const { person, price, bonus, code } = ride;
+  ride.paid = part < 1;
+  const { person, bonus = 0, code } = ride;
+  const amount = Math.round(ride.price * part);
   if (ride.paid_by === 'pass') {
-    backToPass(town, person, price, bonus, wayOf(ride));
-    return onPass(price);
+    backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
+    return onPass(amount);
   }
-  allBack(town, pays => 'ride' in pays && pays.ride === code, {
-    what: rideText(ride),
-    link: `?ride=${code}`,
-  });
-  return goesBack(price);
+  const about = { what: rideText(ride), link: `?ride=${code}` };
+  allBack(town, pays => 'ride' in pays && pays.ride === code, about, part);
+  return goesBack(amount);
 }
 
 /** Somebody waits for a captain to say yes, and then for the boat. */
@@ -401,32 +394,6 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
 function expire(town: Town, ride: KeptRide): void {
   const waiting = rideWaits(town, ride);
   nobodyCame(town, waiting, waiting.ends());
-}
-
-/** The team gives a fare back, or a part of it: its captain keeps the rest. */
-export function partBack(town: Town, ride: KeptRide, back: MoneyBack): void {
-  const { person, price, bonus = 0, code, paid_by } = ride;
-  const { amount } = back;
-  if (amount > price) refuse(409, `At most ${money0(price)} can still go back`);
-  const part = amount / price;
-  ride.refunds = [back];
-  if (part === 1) {
-    ride.status = 'cancelled';
-    fareBack(town, ride);
-  } else {
-    ride.back = amount;
-    if (paid_by === 'pass') backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
-    else
-      allBack(
-        town,
-        pays => 'ride' in pays && pays.ride === code,
-        { what: rideText(ride), link: `?ride=${code}` },
-        part,
-      );
-  }
-  tell(town, ['ride', ride], one =>
-    one.as === 'pays' ? { title: GOES_BACK, more: `${money0(amount)} · ${back.reason}` } : undefined,
-  );
 }
 
 export function payByPass(town: Town, ride: KeptRide): void {

@@ -1,6 +1,5 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import { refusal } from '../../../src/town/boats/may-go';
@@ -16,10 +15,10 @@ import {
 } from '../../../src/town/boats/timetable';
 import { refuse } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
-import { happened, tell } from '../../concerned/tell';
-import { say, wordOn } from '../../concerned/took-place/words';
-import type { MoneyBack } from '../../market/orders/money-back';
-import { GOES_BACK } from '../../market/paying/sent-back';
+import { happened } from '../../concerned/tell';
+import { tookOf } from '../../concerned/took-place/proof';
+import { type Held, say, wordOn } from '../../concerned/took-place/words';
+import { moneyBack } from '../../market/orders/money-back';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -42,7 +41,7 @@ declare module '../../store/town' {
 
 /** Boats that leave at fixed times, and the seats on them. */
 
-export interface KeptSeat {
+export interface KeptSeat extends Held {
   code: string;
   person: number;
   run: number;
@@ -59,9 +58,6 @@ export interface KeptSeat {
   made?: number;
   /** Its guest was on board, as they say, or as its captain says of them alone. */
   had?: true;
-  /** What of its fare has gone back, and why. */
-  back?: number;
-  refunds?: MoneyBack[];
 }
 
 export const STANDING_DAYS = ['weekdays', 'daily', 'mon,wed,fri'] as const;
@@ -91,13 +87,15 @@ const hasLeft = (town: Town, run: number, date: string): boolean =>
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
   (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
 
-/** What a person has booked. */
+/** What a person has booked, and how the words about it stand. */
 export const ownSeats = (town: Town, id: number): RunSeat[] =>
   (town.seats ?? [])
-    .filter(seat => seat.person === id && seat.back !== SEAT * seat.seats)
-    .map(({ code, run, date, seats, pay, back = 0 }) => {
+    .filter(seat => seat.person === id && moneyBack(seat) !== SEAT * seat.seats)
+    .map(seat => {
+      const { code, run, date, seats, pay } = seat;
       const { from, to, depart } = runWith(run);
-      return { code, from, to, date, depart, seats, pay, price: SEAT * seats - back };
+      const price = SEAT * seats - moneyBack(seat);
+      return { code, from, to, date, depart, seats, pay, price, took: tookOf(town, ['seat', seat], 'guest') };
     });
 
 /** A seat as the parent follows it, until its day is over. */
@@ -234,26 +232,19 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
   ];
 }
 
-/** The team gives a fare back, or a part of it: its captain keeps the rest. */
-export function partOfSeat(town: Town, seat: KeptSeat, back: MoneyBack): void {
-  const { person, run, date, seats, bonus = 0 } = seat;
-  const { amount, reason } = back;
-  const fare = SEAT * seats;
-  if (amount > fare) refuse(409, `At most ${money0(fare)} can still go back`);
-  Object.assign(seat, { back: amount, refunds: [back] });
-  backToPass(town, person, amount, Math.round((bonus * amount) / fare), wayOn(runWith(run), date));
-  tell(town, ['seat', seat], one =>
-    one.as === 'pays' ? { title: GOES_BACK, more: `${money0(amount)} · ${reason}` } : undefined,
-  );
+/** The pass has a fare again, or so much of it. */
+export function backOnPass(town: Town, seat: KeptSeat, amount = SEAT * seat.seats): string {
+  const { person, run, date, seats, pay, bonus = 0 } = seat;
+  if (pay !== 'pass') return '';
+  const part = amount / (SEAT * seats);
+  backToPass(town, person, amount, Math.round(bonus * part), wayOn(runWith(run), date));
+  return onPass(amount);
 }
 
 /** Takes a seat off its boat, and says what the pass has again. */
 export function fareBack(town: Town, seat: KeptSeat): string {
-  const { person, run, date, seats, pay, bonus } = seat;
   town.seats = town.seats?.filter(one => one !== seat);
-  if (pay !== 'pass') return '';
-  backToPass(town, person, SEAT * seats, bonus, wayOn(runWith(run), date));
-  return onPass(SEAT * seats);
+  return backOnPass(town, seat);
 }
 
 export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>

@@ -1,24 +1,23 @@
 import type { RidePay } from '../../../src/boats/taxi/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { aboard } from '../../boats/captains/sailors';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
-import type { KeptSail } from '../../boats/sails/kept-sails';
-import { leaves } from '../../boats/sails/kept-sails';
+import { isBack, type KeptSail, leaves, seatsIn } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
-import { ofAll } from '../../concerned/kind';
-import { isUnsettled } from '../../concerned/took-place/words';
-import type { KeptDelivery } from '../../market/delivery/kept-deliveries';
-import { deliveriesOf, isOpen } from '../../market/delivery/kept-deliveries';
+import { kindNames, ofSome } from '../../concerned/kind';
+import { moneyWaits } from '../../concerned/took-place/words';
+import { deliveriesOf, isOpen, type KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
 import type { Filling } from '../../plan/group-trips/places';
-import { givenOf } from '../../plan/shared-trips/booked-parts';
+import { codeOf, dayOfPart, givenOf, whosePart } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -87,6 +86,8 @@ export interface Entry {
   /** The crossing or the sail that it belongs to, and the boat that has earned it. */
   trip?: string;
   boat?: number;
+  /** So many guests it has carried for that, once it has. */
+  seats?: number;
 }
 
 /** What somebody gets of an entry. */
@@ -102,6 +103,13 @@ const orderFee = (order: KeptOrder): number => (order.fish ? 0 : feeOf(soldFor(o
 /** What a captain gets of a fare: all of it when it is paid in the boat. */
 export const fareShare = (fare: number, pay: RidePay): number => fare - (pay === 'cash' ? 0 : feeOf(fare));
 
+/** What is paid for a way over the water is for whoever the boat belongs to. */
+export function fare(town: Town, what: Entry['what'], ref: string, cash: boolean, more: Given): Entry {
+  const boat = withId(town.boats, more.boat ?? 0);
+  const fee = more.paid - fareShare(more.paid, cash ? 'cash' : 'mpesa');
+  return gave(what, ref, boat && ownerOf(town, boat), { ...more, fee, cash: cash || undefined });
+}
+
 const business = (id: number): Earner => `business ${id}`;
 
 export function ownerOf(town: Town, boat?: KeptBoat): Earner {
@@ -115,8 +123,7 @@ export function ownerOf(town: Town, boat?: KeptBoat): Earner {
  */
 function heldBy(town: Town, order: KeptOrder): Pick<Entry, 'held' | 'checked'> {
   const isAhead = isBought(order) && (!wasHad(order) || lastDay(order) >= townDay());
-  const waits =
-    order.status === 'paid' || order.payout_hold !== undefined || isUnsettled(town, 'order', order.code);
+  const waits = order.status === 'paid' || moneyWaits(town, ['order', order]);
   return { held: isAhead || waits, checked: waits && !isAhead };
 }
 
@@ -152,37 +159,24 @@ export function orderEarns(town: Town, order: KeptOrder): Entry[] {
   const had = hadAt(order);
   const about = { by: person, at: paid_at ?? made, had, ...heldBy(town, order) };
   const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
-  const sender = earnedBySending(order);
   const given = bought ? Math.min(donation, leftOf(order)) : 0;
+  const sold = { paid: worth + back - points, back, fee: orderFee(order) - points };
+  const sailed = boat !== undefined && {
+    boat,
+    // Guests of one departure sail together.
+    trip: joined(order.item.id, order.date_for, order.time),
+    seats: bought && wasHad(order) ? (orderFacts(order).people ?? order.qty) : undefined,
+  };
+  const late = lateBack(order, had, orderFee);
+  // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
+  const sender = town.businesses.find(({ slug }) => slug === order.ref);
+  const sent = { paid: 0, fee: -earnedBySending(order) };
+  const unsent = lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 }));
   return [
-    {
-      ...about,
-      what: 'booking',
-      ref: code,
-      to: business(order.business),
-      paid: worth + back - points,
-      back,
-      fee: orderFee(order) - points,
-      late: lateBack(order, had, orderFee),
-      boat,
-      // Guests of one departure sail together.
-      trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
-    },
-    // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
-    ...town.businesses
-      .filter(({ slug }) => slug === order.ref)
-      .map(
-        ({ id }): Entry => ({
-          ...about,
-          what: 'sent guest',
-          ref: `sent ${code}`,
-          to: business(id),
-          paid: 0,
-          back: 0,
-          fee: -sender,
-          late: lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 })),
-        }),
-      ),
+    gave('booking', code, business(order.business), { ...about, ...sold, ...sailed, late }),
+    ...(sender
+      ? [gave('sent guest', `sent ${code}`, business(sender.id), { ...about, ...sent, late: unsent })]
+      : []),
     ...(given ? [gave('donation', `donation ${code}`, 'good causes', { ...about, paid: given })] : []),
     ...restInCash(order),
   ];
@@ -197,89 +191,79 @@ function restInCash(order: KeptOrder): Entry[] {
   return [gave('rest', `rest ${code}`, business(id), { by, at, paid, back, late, cash: true })];
 }
 
-/** Money of which the town keeps nothing. */
-export const gave = (
-  what: Entry['what'],
-  ref: string,
-  to: Earner,
-  more: Pick<Entry, 'by' | 'at' | 'paid'> & Partial<Entry>,
-): Entry => ({ what, ref, to, back: 0, fee: 0, ...more });
+type Given = Pick<Entry, 'by' | 'at' | 'paid'> & Partial<Entry>;
+
+/** Money of which the town keeps nothing, unless there is a fee. */
+export const gave = (what: Entry['what'], ref: string, to: Earner | undefined, more: Given): Entry => ({
+  what,
+  ref,
+  to,
+  back: 0,
+  fee: 0,
+  ...more,
+});
 
 const tips = (town: Town): Entry[] =>
-  (town.tips ?? []).flatMap(({ order: code, amount: paid, person: thanked, at = 0 }, n) => {
+  (town.tips ?? []).flatMap(({ order: code, amount: paid, person, at = 0 }, n) => {
     const order = town.orders.find(one => one.code === code);
-    return order
-      ? gave('tip', `tip ${n} ${code}`, thanked ? `person ${thanked}` : business(order.business), {
-          by: order.person,
-          at,
-          paid,
-        })
-      : [];
+    if (!order) return [];
+    const thanked = person ? (`person ${person}` as const) : business(order.business);
+    return gave('tip', `tip ${n} ${code}`, thanked, { by: order.person, at, paid });
   });
 
-export const sailEarns = (town: Town, sail: KeptSail): Entry[] =>
-  (town.sail_seats ?? [])
-    .filter(one => one.paid && one.sail === sail.token)
-    .flatMap(({ id, sail: token, person, amount: paid, points = 0, refund }): Entry[] => {
+export function sailEarns(town: Town, sail: KeptSail): Entry[] {
+  const { token: trip, boat, captain, off } = sail;
+  const waits = moneyWaits(town, ['sail', sail]);
+  const isSailed = !off && isBack(sail) <= Date.now();
+  return seatsIn(town)
+    .filter(seat => seat.paid && seat.sail === trip)
+    .map(({ id, person: by, seats, care, amount: paid, points = 0, refund }) => {
       const back = refund === 'due' || refund === 'done' ? paid : 0;
-      const waits = sail.payout_hold !== undefined || isUnsettled(town, 'sail', token);
-      const captain = refund || sail.captain === null ? undefined : business(sail.captain);
-      return [
-        {
-          what: 'sail',
-          ref: `seat ${id}`,
-          to: captain,
-          by: person,
-          at: leaves(sail),
-          trip: token,
-          paid,
-          back,
-          fee: captain ? feeOf(paid + points) - points : 0,
-          boat: sail.boat,
-          held: !back && (waits || !(captain && wasSailed(town, sail))),
-        },
-      ];
+      const to = refund || captain === null ? undefined : business(captain);
+      const fee = to ? feeOf(paid + points) - points : 0;
+      const held = !back && (waits || !(to && wasSailed(town, sail)));
+      const carried = { trip, boat, seats: isSailed && !refund ? seats + Number(care) : undefined };
+      return gave('sail', `seat ${id}`, to, { by, at: leaves(sail), paid, back, fee, held, ...carried });
     });
+}
 
 /** What somebody has paid to a boat by its number arrives whole. */
 const paidBoats = (town: Town): Entry[] =>
   (town.boat_money ?? []).map(({ person: by, boat: id, amount: paid, at }, n) => {
-    const boat = town.boats.find(one => one.id === id);
-    return gave('boat', `boat ${n}`, boat ? ownerOf(town, boat) : 'other captains', {
-      by,
-      at,
-      paid,
-      boat: boat?.id,
-    });
+    const boat = withId(town.boats, id ?? 0);
+    const to = boat ? ownerOf(town, boat) : 'other captains';
+    return gave('boat', `boat ${n}`, to, { by, at, paid, boat: boat?.id });
   });
 
 /** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
 export const tripEarns = (town: Town, trip: Filling): Entry[] =>
   (town.places ?? []).flatMap((place, n): Entry[] => {
-    const { trip: id, person: by, people, paid, back: isBack } = place;
+    const { trip: id, person: by, people, paid } = place;
     if (id !== trip.id) return [];
+    const gone = place.back ? paid : moneyBack(place);
     const together = town.partner_trips?.find(one => one.id === id);
     const at = momentOf(`${trip.starts} 00:00`);
-    const about = { by, at, held: !isBack && trip.starts >= townDay() };
+    const waits = (trip.ends ?? trip.starts) >= townDay() || moneyWaits(town, ['places', place]);
+    const about = { by, at, held: gone < paid && waits };
     const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
     const sum = parts?.reduce((all, part) => all + part.paid, 0);
-    if (!parts || sum !== paid)
-      return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: isBack ? paid : 0 })];
+    if (!parts || sum !== paid) return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
     return parts.flatMap((part, i): Entry[] => {
-      const to = town.businesses.find(({ slug }) => slug === part.business);
-      const given = isBack ? 0 : givenOf(part, part.paid);
-      const paid = part.paid - given;
-      const back = isBack ? paid : 0;
+      const { business: owner, boat } = whosePart(town, part);
+      // Each loses the same part of its price, and all of them together what went back.
+      const before = parts.slice(0, i).reduce((all, one) => all + one.paid, 0);
+      const back = Math.round(((before + part.paid) * gone) / sum) - Math.round((before * gone) / sum);
+      const given = givenOf(part, part.paid - back);
+      const had = momentOf(`${dayOfPart(trip, part)} ${part.time || '23:59'}`);
+      const money = { had, paid: part.paid - given, back, fee: feeOf(part.paid - given - back) };
+      const seats = boat && gone < paid && had <= Date.now() ? people : undefined;
+      const carried = { trip: codeOf(id, i), boat: boat ?? undefined, seats };
       return [
-        {
+        gave('trip', `trip ${n} ${i}`, owner ? business(owner) : 'office', {
           ...about,
-          what: 'trip',
-          ref: `trip ${n} ${i}`,
-          to: to ? business(to.id) : 'office',
-          paid,
-          back,
-          fee: back ? 0 : feeOf(paid),
-        },
+          ...money,
+          ...carried,
+        }),
         ...(given
           ? [gave('donation', `donation trip ${n} ${i}`, 'good causes', { ...about, paid: given })]
           : []),
@@ -289,68 +273,47 @@ export const tripEarns = (town: Town, trip: Filling): Entry[] =>
 
 const cards = (town: Town): Entry[] =>
   (town.qcards ?? []).flatMap(({ code, person: by, tx }) =>
-    tx.flatMap(({ amount, created_at, to }, n) =>
-      to === undefined
-        ? []
-        : {
-            what: 'card' as const,
-            ref: `${code} ${n}`,
-            to: business(to),
-            by,
-            at: momentOf(created_at),
-            paid: -amount,
-            back: 0,
-            fee: feeOf(-amount),
-          },
-    ),
+    tx.flatMap(({ amount, created_at, to }, n) => {
+      if (to === undefined) return [];
+      const [at, paid] = [momentOf(created_at), -amount];
+      return gave('card', `${code} ${n}`, business(to), { by, at, paid, fee: feeOf(paid) });
+    }),
   );
 
 /** Who brings something, once it is known, and whether it is still on its way. */
-function carrierOf(
-  town: Town,
-  code: string,
-  orders: readonly string[] = [],
-): Pick<Entry, 'to' | 'held' | 'had'> {
+function carrierOf(town: Town, code: string, orders: readonly string[] = []) {
   const delivery = deliveriesOf(town).find(one => one.code === code);
   // What only a kitchen sends comes with the runner of the food.
   const meal = town.orders.find(order => order.food && orders.includes(order.code));
   const runner = delivery ? delivery.runner : meal?.food?.runner;
   const carrier = staffAccount(town, runner);
-  return {
-    to: carrier ? `person ${carrier}` : 'carriers',
-    held: delivery ? isOpen(delivery) : meal?.food && meal.food.stage !== 'delivered',
-    had: delivery ? delivery.arrived : meal?.ended_at,
-  };
+  const to: Earner = carrier ? `person ${carrier}` : 'carriers';
+  if (delivery) return { to, held: isOpen(delivery), had: delivery.arrived };
+  return { to, held: meal?.food && meal.food.stage !== 'delivered', had: meal?.ended_at };
+}
+
+function brought(town: Town, code: string, paid: Given, isBack?: boolean, orders?: readonly string[]): Entry {
+  const { to, held, had } = carrierOf(town, code, orders);
+  return gave('delivery', code, to, { ...paid, had, held: !isBack && held, back: isBack ? paid.paid : 0 });
 }
 
 /** What was paid for bringing things, with them or by itself: it is for whoever brings them. */
-const deliveries = (town: Town): Entry[] =>
-  [
-    ...town.payments.flatMap(({ came, delivery, fee_back, person, at }) =>
-      came && delivery
-        ? { code: delivery.code, orders: delivery.orders, paid: delivery.fee, fee_back, by: person, at }
-        : [],
-    ),
-    ...(town.prompts ?? []).flatMap(({ status, pays, total, returned, person, at = 0 }) =>
-      status === 'paid' && 'delivery' in pays
-        ? { code: pays.delivery, orders: undefined, paid: total, fee_back: returned, by: person, at }
-        : [],
-    ),
-  ].map(({ code, fee_back, orders, ...about }) => {
-    const { to, held, had } = carrierOf(town, code, orders);
-    return gave('delivery', code, to!, {
-      ...about,
-      had,
-      held: !fee_back && held,
-      back: fee_back ? about.paid : 0,
-    });
-  });
+const deliveries = (town: Town): Entry[] => [
+  ...town.payments.flatMap(({ came, delivery, fee_back, person: by, at }) =>
+    came && delivery
+      ? brought(town, delivery.code, { by, at, paid: delivery.fee }, fee_back, delivery.orders)
+      : [],
+  ),
+  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, person: by, at = 0 }) =>
+    status === 'paid' && 'delivery' in pays ? brought(town, pays.delivery, { by, at, paid }, returned) : [],
+  ),
+];
 
 /** What guests have given their carrier at the door. */
 export const deliveryEarns = (town: Town, delivery: KeptDelivery): Entry[] => {
   const { code, cash, fee: paid, person: by, made: at, arrived: had } = delivery;
   return cash && paid && had
-    ? [gave('delivery', `door ${code}`, carrierOf(town, code).to!, { by, at, had, paid, cash })]
+    ? [gave('delivery', `door ${code}`, carrierOf(town, code).to, { by, at, had, paid, cash })]
     : [];
 };
 
@@ -370,8 +333,8 @@ const prompts = (town: Town): Entry[] =>
   );
 
 /** What each kind of booking brings, and what is paid without one. */
-const allEntries = (town: Town): Entry[] => [
-  ...ofAll(town, 'earns'),
+const allEntries = (town: Town, kinds = kindNames()): Entry[] => [
+  ...ofSome(kinds, town, 'earns'),
   ...[tips, cards, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
 ];
 
@@ -403,7 +366,9 @@ export const earnerTimes: Happening = {
       (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
     );
     town.holders ??= {};
-    for (const entry of allEntries(town)) {
+    // What was ordered stays with its business, and is the most by far.
+    const kinds = kindNames().filter(kind => kind !== 'order');
+    for (const entry of allEntries(town, kinds)) {
       const { what, ref, to, held, cash } = entry;
       if (!CHANGING.includes(what)) continue;
       if (!to) delete town.earners[ref];

@@ -1,7 +1,7 @@
 import { advertEnds, advertsRun, advertsWait, isOwed, promosIn } from '../../adverts/kept';
 import { passesWait } from '../../boats/taxi/pass';
 import { requestsWait } from '../../community/requests/requests';
-import { alone, business, type Called, type Owed, ofAll, type Party } from '../../concerned/kind';
+import { business, type Called, type Owed, ofAll, type Party } from '../../concerned/kind';
 import { wordsWait } from '../../concerned/took-place/word-waits';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { daysWanted } from '../../discover/saved/watched';
@@ -26,7 +26,7 @@ import { isPlanOwed, planEnds, plansWait } from './plans';
  * kind of promise is one entry.
  */
 
-/** Why somebody who leaves has to see to it first: whoever gives it, and whoever gets it. What names no reason ends with them. */
+/** Why somebody who leaves has to see to it first: whoever gives it, and whoever gets it. */
 export const FIRST = {
   order: [
     'Guests have paid your business for what is still ahead: have them first, or give their money back',
@@ -45,12 +45,6 @@ export const FIRST = {
   shift: ['You have a shift that is still ahead: it has to be over first'],
   carrying: ['You carry something to a guest: bring it first'],
   money: ['Your business has earned money that is not sent yet: wait for your next payout first'],
-  /** Nobody has paid for it or agreed to it yet. */
-  asked: [],
-  seat: [],
-  deal: [],
-  /** It is over, and stays readable for the guest and the books. */
-  past: [],
 } satisfies Record<string, [by?: string, to?: string]>;
 export type What = keyof typeof FIRST;
 
@@ -60,8 +54,8 @@ const deals = (town: Town): Owed[] =>
     .map((deal): Owed => {
       const by = [business(offerOf(town, deal).business)];
       return deal.status === 'applied'
-        ? { what: 'asked', by, needs: by, off: () => act(town, deal, 'business', 'decline') }
-        : { what: 'deal', by, to: [deal.person] };
+        ? { by, needs: by, off: () => act(town, deal, 'business', 'decline') }
+        : { by, to: [deal.person] };
     });
 
 const adverts = (town: Town): Owed[] =>
@@ -70,7 +64,7 @@ const adverts = (town: Town): Owed[] =>
     .map((promo): Owed => {
       const by: Party[] = [business(promo.booked!.business), `advert ${promo.id}`];
       const called: Called = { code: `advert ${promo.id}`, says: promo.title, day: '', ends: true };
-      return { what: 'asked', by, called, needs: by, off: () => advertEnds(town, promo) };
+      return { by, called, needs: by, off: () => advertEnds(town, promo) };
     });
 
 const plans = (town: Town): Owed[] =>
@@ -78,7 +72,7 @@ const plans = (town: Town): Owed[] =>
     .filter(one => isPlanOwed(town, one))
     .map(one => {
       const called: Called = { code: `plan ${one.id}`, says: `Plan of ${one.name}`, day: '', ends: true };
-      return { ...alone, called, needs: [business(one.id)], off: () => planEnds(town, one) };
+      return { called, needs: [business(one.id)], off: () => planEnds(town, one) };
     });
 
 /** Money that was earned: what is not sent yet, and what stands in the books. */
@@ -87,49 +81,48 @@ function earnings(town: Town): Owed[] {
   return [
     ...[...accountsOf(town).values()].flatMap((account): Owed[] => {
       if (!isBusiness(account.to)) return [];
-      return [{ what: balanceOf(account).balance > 0 ? 'money' : 'past', by: [account.to] }];
+      return [{ what: balanceOf(account).balance > 0 ? 'money' : undefined, by: [account.to] }];
     }),
-    ...entriesOf(town).flatMap(({ boat }): Owed[] => (boat ? [{ what: 'past', by: [`boat ${boat}`] }] : [])),
+    ...entriesOf(town).flatMap(({ boat }): Owed[] => (boat ? [{ by: [`boat ${boat}`] }] : [])),
   ];
 }
 
-interface Others {
-  owed(town: Town): Owed[];
-  waits(town: Town): (Waiting | undefined)[];
+/** What is owed or promised and is no booking. */
+const OWED: ((town: Town) => Owed[])[] = [deals, adverts, plans, earnings];
+
+/** What is no booking, and somebody waits for it; each says until when. */
+const WAITS: ((town: Town) => (Waiting | undefined)[])[] = [
+  town => dealsIn(town).map(deal => dealWaits(town, deal)),
+  town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)),
+  town => helpOf(town).map(helpWaits),
+  restsWait,
+  unsaidWaits,
+  wordsWait,
+  helpCallsWait,
+  dayTripsWait,
+  sentToTeam,
+  advertsWait,
+  advertsRun,
+  plansWait,
+  passesWait,
+  requestsWait,
+  daysWanted,
+  calendarsWait,
+  typedDatesWait,
+];
+
+/** Whom the team has stopped does nothing more, also for those who have paid. */
+export function allOwed(town: Town): (Owed & Required<Pick<Owed, 'by' | 'needs'>>)[] {
+  const stopped = town.businesses.flatMap(({ id, stopped }) => (stopped ? business(id) : []));
+  const all = [...ofAll(town, 'owed'), ...OWED.flatMap(owed => owed(town))];
+  return all.map(({ by = [], needs = [], ...one }) => {
+    return { ...one, by, needs: [...needs, ...by.filter(party => stopped.includes(party))] };
+  });
 }
-
-/** Both sides have agreed to it, or it is over. */
-const nobody = (): [] => [];
-
-/** What is promised and is no booking; each says until when somebody waits for it. */
-const OTHERS: Others[] = [
-  { owed: deals, waits: town => dealsIn(town).map(deal => dealWaits(town, deal)) },
-  { owed: nobody, waits: town => (town.package_asks ?? []).map(ask => priceWaits(town, ask)) },
-  { owed: nobody, waits: restsWait },
-  { owed: nobody, waits: unsaidWaits },
-  { owed: nobody, waits: wordsWait },
-  { owed: nobody, waits: town => helpOf(town).map(helpWaits) },
-  { owed: nobody, waits: helpCallsWait },
-  { owed: nobody, waits: dayTripsWait },
-  { owed: nobody, waits: sentToTeam },
-  { owed: adverts, waits: town => [...advertsWait(town), ...advertsRun(town)] },
-  { owed: plans, waits: plansWait },
-  { owed: nobody, waits: passesWait },
-  { owed: nobody, waits: requestsWait },
-  { owed: nobody, waits: daysWanted },
-  { owed: nobody, waits: calendarsWait },
-  { owed: nobody, waits: typedDatesWait },
-  { owed: earnings, waits: nobody },
-];
-
-export const allOwed = (town: Town): Owed[] => [
-  ...ofAll(town, 'owed'),
-  ...OTHERS.flatMap(({ owed }) => owed(town)),
-];
 
 /** All that somebody waits for, the first to end first. */
 export const waitingOf = (town: Town): Waiting[] =>
-  [...ofAll(town, 'waits'), ...OTHERS.flatMap(({ waits }) => waits(town))]
+  [...ofAll(town, 'waits'), ...WAITS.flatMap(waits => waits(town))]
     .filter(one => one !== undefined)
     .flatMap(withQuestion)
     .sort((one, other) => one.until - other.until);

@@ -306,11 +306,12 @@ const stopped: Pick<Ending, 'ends' | 'back' | 'asks'> = {
   ends: {
     ...{ ...closed.ends, ...ashore.ends, ...TRIP_OFF },
     booking: ['confirmed', 'Your booking is not sure any more'],
+    shift: ['declined', 'Not this time · Deck hand'],
   },
   back: closed.back! + ashore.back!,
   asks: {
     ...{ ...ONBOARD, PAID: ['unsure'], HELD: ['off'], ABOARD: ['unsure'], advert: ['off'], plan: ['off'] },
-    'trip 1': ['off'],
+    ...{ 'trip 1': ['off'], job: ['off'] },
   },
 };
 const PAID: Way[] = ['keep', 'day', 'off'];

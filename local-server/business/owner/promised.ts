@@ -21,32 +21,28 @@ import { eachGuest, type Kept, starts } from './apart';
 
 /** All that is promised in the town: what still counts on whom, what ends with them, and what a day brings. */
 
-/** What has no hour comes last. */
-const END = '99';
-
-/** Rooms are made ready before their next guests come. */
+/** What has no hour comes last, and rooms are made ready before their next guests come. */
 const STAYS = ['leaves', 'arrives', 'stays'];
-const turnOf = ({ time, stay }: Promised): string => (time || END) + (stay ? STAYS.indexOf(stay.does) : '');
+const turnOf = ({ time, stay }: Promised): string => (time || '99') + (stay ? STAYS.indexOf(stay.does) : '');
 
 const byTime = (list: Kept[]): Kept[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
 
-/** What boats sail at fixed times, whoever is on board: no booking, and a part of their day. */
-const sailings = (town: Town, day: string): Kept[] =>
-  town.boats.flatMap(boat =>
-    runsOf(town, boat, day)
-      .filter(({ id }) => !isCalledOff(town, id, day))
-      .flatMap(({ id, depart: time, seats, left, ...way }) => {
-        const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => {
-          const paid = pay !== 'cash';
-          return { person, qty, paid, cash: paid ? undefined : qty * SEAT };
-        });
-        const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
-        const of: [Apart, string] = ['boat', String(boat.id)];
-        const whose = { boat: boat.id };
-        return eachGuest(town, { of, title: wayOf(way), time, takes: starts(day, time), whose }, own, others);
-      }),
-  );
+/** What boats sail at fixed times, whoever is on board: no booking, and a part of their day until it is over. */
+function sailings(town: Town, day: string): Kept[] {
+  const runs = town.boats.flatMap(boat => runsOf(town, boat, day).map(run => ({ ...run, boat: boat.id })));
+  return runs.flatMap(({ id, depart: time, seats, left, boat, ...way }) => {
+    const takes = starts(day, time)!;
+    if (isCalledOff(town, id, day) || takes.until <= Date.now()) return [];
+    const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => {
+      const paid = pay !== 'cash';
+      return { person, qty, paid, cash: paid ? undefined : qty * SEAT };
+    });
+    const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
+    const of: [Apart, string] = ['boat', String(boat)];
+    return eachGuest(town, { of, title: wayOf(way), time, takes, whose: { boat } }, own, others);
+  });
+}
 
 const allOn = (town: Town, day: string): Kept[] => [...ofAll(town, 'day', day), ...sailings(town, day)];
 
@@ -77,16 +73,10 @@ export function promisedOn(
 }
 
 /** The one list of somebody's day: all that names them, their boats, or the businesses whose bookings they see to. */
-export const promisedTo = (town: Town, person: Person, day = townDay()): Promised[] =>
-  promisedOn(
-    town,
-    {
-      boats: boatsRunBy(town, person),
-      person,
-      businesses: town.businesses.filter(business => worksFor(business, person.id, 'bookings')),
-    },
-    day,
-  );
+export function promisedTo(town: Town, person: Person, day = townDay()): Promised[] {
+  const businesses = town.businesses.filter(business => worksFor(business, person.id, 'bookings'));
+  return promisedOn(town, { boats: boatsRunBy(town, person), person, businesses }, day);
+}
 
 /** They are its captain, or have no other boat that could be without one. */
 const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
@@ -134,7 +124,7 @@ export const wantedToday = (town: Town, business: Business): Promised[] =>
 
 /** What cannot go on without somebody ends with a word to everybody and the money, or is given to others. */
 export function stops(town: Town, gone: Party): void {
-  for (const { needs, off } of allOwed(town)) if (needs?.includes(gone)) off?.(gone);
+  for (const { needs, off } of allOwed(town)) if (needs.includes(gone)) off?.(gone);
 }
 
 /** Whether nothing stands in its name any more, now that it stops: else it is closed or switched off, not deleted. */
@@ -165,7 +155,7 @@ export const promises: Personal = {
   holds(town, person) {
     const own = partiesOf(town, person);
     for (const { what, by, to } of allOwed(town)) {
-      const [giving, getting]: [by?: string, to?: string] = FIRST[what];
+      const [giving, getting]: [by?: string, to?: string] = what ? FIRST[what] : [];
       if (getting && to?.includes(person)) return getting;
       if (giving && by.some(party => own.includes(party))) return giving;
     }

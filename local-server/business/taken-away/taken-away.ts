@@ -150,7 +150,7 @@ function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party
   const own = partyOf(id);
   const shuts = closing(later, { id, closed });
   return allOwed(town).flatMap(({ called, by, needs, to, off, keeps }) => {
-    const isGone = gone !== undefined && needs?.includes(gone);
+    const isGone = gone !== undefined && needs.includes(gone);
     const isShut = by.includes(own) && shuts(called?.day);
     if (!called || !(isGone || isShut)) return [];
     const ends = called.ends ? 'off' : 'others';
@@ -182,7 +182,7 @@ export function daysAskedFirst(ask: Ask, gone: Party, days: readonly string[]): 
     ask,
     allOwed(town).flatMap(({ called, needs, to, off }): Counting[] => {
       const [first, last] = called?.takes ?? [];
-      if (!called || !first || !needs?.includes(gone)) return [];
+      if (!called || !first || !needs.includes(gone)) return [];
       if (!days.some(day => first <= day && day <= last!)) return [];
       const goes = (way: Way) => void (way === 'off' && off?.(gone));
       return [{ ...named(town, called, to), ways: ['keep', 'off'], goes }];

@@ -27,7 +27,7 @@ export function teamAsksFirst(ask: Ask, gone: Party, status: Business['status'] 
   // A business that only waits for the team keeps its advert and its plan.
   const ends = status === 'suspended' || gone.startsWith('boat');
   const others = allOwed(later).flatMap(({ called, needs, to }): CountsOn[] =>
-    ends && called && needs?.includes(gone)
+    ends && called && needs.includes(gone)
       ? [{ ...named(town, called, to), ways: [called.ends ? 'off' : 'others'] }]
       : [],
   );

@@ -1,5 +1,6 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { wakes } from '../../accounts/how-often';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -173,6 +174,7 @@ export function firstMessage(
 ): KeptChat {
   if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
   const known = town.chats?.find(one => one.person === guest.id && one.business === business.id);
+  if (!known) wakes(town, 'questions', { by: guest.id });
   const chat = known ?? {
     id: nextId(town),
     person: guest.id,

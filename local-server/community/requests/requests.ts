@@ -3,6 +3,7 @@ import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
 import { withoutTime } from '../../../src/places/search/query';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { wakes } from '../../accounts/how-often';
 import { businessesOf, may, ownBusiness, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, typedWhole } from '../../asking/fields';
@@ -75,6 +76,7 @@ export const requestRoutes: Routes = {
     const person = signedIn(ask).id;
     const fields = fieldsIn(ask);
     const begins = beginsIn(fields.when);
+    wakes(town, 'questions', { by: person });
     const request: KeptRequest = { ...fields, begins, id: nextId(town), person, made: Date.now() };
     town.help_requests = [...(town.help_requests ?? []), request];
     const told = sellersFor(town, request);

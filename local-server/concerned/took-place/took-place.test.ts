@@ -28,6 +28,7 @@ async function silentTown() {
     businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
     orders: [],
     rides: [],
+    ...TRIPS,
   });
   await ask('POST test/wait', { ms: momentOf(`${day(0)} 09:00`) - Date.now() });
   const names = ['guest', 'captain', 'nanny', 'admin'] as const;
@@ -92,6 +93,14 @@ async function timedBoat({ as }: Kept): Promise<string> {
   return (await as('guest')<{ code: string }>('POST api/boats/runs/1/book', wish)).body.code;
 }
 
+/** A place on a trip that the office leads, or that the captain's business is a part of. */
+async function place({ as }: Kept, led: 'office' | 'partners'): Promise<string> {
+  const road = led === 'office' ? 'trips/cooks' : 'shared-trips/cooks';
+  const wish = { party: 1, people: 1, kind: 'solo', pay: 'full', phone };
+  expect((await as('guest')(`POST api/${road}/join`, wish)).status).toBe(200);
+  return (await as('guest')<{ mine: { code: string } }>(`GET api/${road}`)).body.mine.code;
+}
+
 const priceOf = (kind: string): number =>
   kind.startsWith('a ride') ? 2500 : kind.startsWith('a boat') ? 200 : kind.startsWith('seats') ? 6000 : 4000;
 
@@ -118,6 +127,29 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
   'a ride paid by phone': [kept => ride(kept, 'mpesa'), 0.5, ['seller: had', 'guest: not had']],
   'a ride paid from a pass': [kept => ride(kept, 'pass'), 0.5, ['seller: had', 'guest: not had']],
   'a boat with fixed times': [timedBoat, 30, ['guest: not had']],
+  'a trip of several businesses': [kept => place(kept, 'partners'), 2 * DAY, ['guest: not had']],
+  'a trip of the office': [kept => place(kept, 'office'), 2 * DAY, ['guest: not had']],
+};
+
+/** Two days by the sea that go as soon as somebody has joined. */
+const cooks = {
+  title: 'Cooks',
+  starts: day(1),
+  ends: day(2),
+  min: 1,
+  max: 9,
+  others: 0,
+  parts: [],
+  decides: momentOf(`${day(0)} 12:00`),
+};
+const part = { day: 1, what: 'Sail', business: 'salim-and-brothers', time: '09:00', agreed: true };
+const TRIPS = {
+  group_trips: [
+    { ...cooks, id: 901, slug: 'cooks', status: 'live', price_pp: 4000, deposit_pct: 50, days: [] },
+  ],
+  partner_trips: [
+    { ...cooks, id: 902, token: 'cooks', parts: [{ ...part, normal: 5000, partner: 4000, give: false }] },
+  ],
 };
 
 /** What the other side does, and what the team decides then. */
@@ -136,7 +168,9 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
   const price = priceOf(kind);
   const part = Math.min(1000, price / 2);
   const [by, says] = word.split(': ') as ['seller' | 'guest', string];
-  const [who, other] = by === 'seller' ? (['captain', 'guest'] as const) : (['guest', 'captain'] as const);
+  const isOffice = kind === 'a trip of the office';
+  const seller = isOffice ? 'admin' : 'captain';
+  const [who, other] = by === 'seller' ? ([seller, 'guest'] as const) : (['guest', seller] as const);
   const steps = {
     'seller: absent': [[`words/${code}`, { says }]],
     'seller: had': isRide
@@ -172,7 +206,24 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
   const back = { nothing: by === 'guest' ? price : 0, 'pays out': 0, 'gives back': price, divides: part }[
     answer
   ];
-  expect(await money()).toEqual({ guest: back, seller: (price - back) * 0.9 });
+  expect(await money()).toEqual({ guest: back, seller: isOffice ? 0 : (price - back) * 0.9 });
+});
+
+test.each([
+  // Whoever gains by a word cannot take it back to be paid before anybody has answered.
+  ['shopping to be fetched', 'seller', 409, 0],
+  // They were on board after all.
+  ['a ride paid by phone', 'guest', 200, 2250],
+] as const)('%s: the %s takes their word back', async (kind, by, status, seller) => {
+  const kept = await silentTown();
+  const { as, wait, money } = kept;
+  const code = await KINDS[kind]![0](kept);
+  await wait(8 * DAY * Number(by === 'seller') + 0.5);
+  if (by === 'seller') await as('captain')(`POST api/orders/${code}/status`, { status: 'completed' });
+  else await as('guest')(`POST api/boats/rides/${code}/cancel`, {});
+  const who = by === 'seller' ? 'captain' : 'guest';
+  expect((await as(who)(`POST api/words/${code}`, { says: 'nothing' })).status).toBe(status);
+  expect(await money()).toEqual({ guest: 0, seller });
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf } from '../../asking/fields';
-import { bookedWith } from './proof';
+import { bookedWith, maySay, sideOf } from './proof';
 import { codeIn, say, sayOtherwise, settled, takeBack, wordOn } from './words';
 
 const NOT_SO = 'This cannot be said of it now';
@@ -13,25 +13,28 @@ export const wordRoutes: Routes = {
     const found = bookedWith(town, params.code);
     if (!found) return refuse(404, 'There is no such booking');
     const { kind, booked, proof } = found;
-    const side = proof.sideOf(ask, booked) ?? refuse(404, 'There is no such booking');
+    const side = sideOf(ask, found) ?? refuse(404, 'There is no such booking');
     const says = oneOf(body, 'says', ['absent', 'had', 'not had', 'otherwise', 'nothing']);
     const word = wordOn(town, kind, codeIn(booked));
     if (says === 'nothing') {
-      if (!word || word.over || word.by !== side) return refuse(409, NOT_SO, 'changed');
-      return takeBack(town, kind, codeIn(booked));
+      // What was called done is undone where that was said: else its money would wait for nobody.
+      if (!word || word.over || word.by !== side || word.says === 'had')
+        return refuse(409, NOT_SO, 'changed');
+      takeBack(town, kind, codeIn(booked));
+      return proof.denied && proof.had?.(town, booked);
     }
     if (says === 'otherwise') {
       sayOtherwise(town, [kind, booked] as never, side);
       if (side === 'guest') proof.denied?.(town, booked);
       return;
     }
-    if (!proof.may(town, booked, side).includes(says)) return refuse(409, NOT_SO, 'changed');
+    if (!maySay(town, [kind, booked] as never, side).includes(says)) return refuse(409, NOT_SO, 'changed');
     if (says === 'had' && side === 'guest') {
       settled(town, kind, codeIn(booked));
-      return proof.had(town, booked);
+      return proof.had?.(town, booked);
     }
     say(town, [kind, booked] as never, says, side);
     // Where their guest has said otherwise, the team decides.
-    if (says === 'had' && !wordOn(town, kind, codeIn(booked))?.against) proof.had(town, booked);
+    if (says === 'had' && !wordOn(town, kind, codeIn(booked))?.against) proof.had?.(town, booked);
   },
 };

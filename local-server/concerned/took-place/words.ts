@@ -1,6 +1,7 @@
 import { type Says, type Side, TO_ANSWER, type TookPlace } from '../../../src/places/orders/took-place';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { refuse } from '../../asking/ask';
+import type { MoneyBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 import type { Bookings, Concerned } from '../people';
 import { isGuest, tell } from '../tell';
@@ -28,16 +29,31 @@ export interface KeptWord {
 }
 
 /** The kinds of booking that have money or stars waiting for a word. */
-export type Spoken = 'order' | 'ride' | 'sail' | 'seat' | 'hire';
+export type Spoken = 'order' | 'ride' | 'sail' | 'seat' | 'hire' | 'places';
 type Of<K extends Spoken> = readonly [K, Bookings[K]];
 
 const keyOf = (kind: Spoken, code: string): string => `${kind} ${code}`;
 
 /** What names a booking among those of its kind. */
-export const codeIn = (booked: Bookings[Spoken]): string => ('code' in booked ? booked.code : booked.token);
+export function codeIn(booked: Bookings[Spoken]): string {
+  if ('code' in booked) return booked.code;
+  return 'token' in booked ? booked.token : `P${booked.trip}-${booked.person}`;
+}
 
 export const wordOn = ({ took_place = {} }: Town, kind: Spoken, code: string): KeptWord | undefined =>
   took_place[keyOf(kind, code)];
+
+/** What the team can do with the money of a booking. */
+export interface Held {
+  /** Why nobody gets it yet. */
+  payout_hold?: string;
+  /** What the team has given back of it. */
+  refunds?: MoneyBack[];
+}
+
+/** Its money goes nowhere yet: the team looks into it, or a word about it is not settled. */
+export const moneyWaits = <K extends Spoken>(town: Town, [kind, booked]: Of<K>): boolean =>
+  (booked as Held).payout_hold !== undefined || isUnsettled(town, kind, codeIn(booked));
 
 /** The other side can still say otherwise, or has, and the team has not decided yet: its money waits. */
 export function isUnsettled(town: Town, kind: Spoken, code: string): boolean {
@@ -61,37 +77,26 @@ export function isLeftOpen(town: Town, kind: Spoken, code: string): boolean {
 export const answerBy = ({ at }: KeptWord): number => at + TO_ANSWER;
 
 /** What its other side reads. */
-const TOLD: Record<Spoken, Record<Says, string>> = {
-  order: {
-    absent: 'They say that you did not come: were you there?',
-    had: 'It is marked as done: was it not so?',
-    'not had': 'Your guest says that they have not had it',
-  },
-  sail: {
-    absent: 'They say that you did not come: were you there?',
-    had: 'It is marked as done: was it not so?',
-    'not had': 'Your guests say that this sail did not take place',
-  },
-  ride: {
-    absent: 'They say that you did not come: were you there?',
-    had: 'Your captain says that you are on board',
-    'not had': 'Your guest says that they were not on board',
-  },
-  seat: {
-    absent: 'They say that you did not come: were you there?',
-    had: 'Your captain says that you are on board',
-    'not had': 'Your guest says that they were not on board',
-  },
-  hire: {
-    absent: 'They say that it did not take place',
-    had: 'It is marked as done: was it not so?',
-    'not had': 'Your guest says that it did not take place',
-  },
+const TOLD: Record<Says, string> = {
+  absent: 'They say that you did not come: were you there?',
+  had: 'It is marked as done: was it not so?',
+  'not had': 'Your guest says that it did not take place',
+};
+const ON_BOARD = {
+  had: 'Your captain says that you are on board',
+  'not had': 'Your guest says that they were not on board',
+};
+/** The same where it is said in other words. */
+const TOLD_OF: Partial<Record<Spoken, Partial<typeof TOLD>>> = {
+  ride: ON_BOARD,
+  seat: ON_BOARD,
+  order: { 'not had': 'Your guest says that they have not had it' },
+  hire: { absent: 'They say that it did not take place' },
 };
 const NOBODY = 'Did the boat come? Nobody has said so';
 
 /** Whoever speaks for a side: not those who only follow it. */
-const isOn =
+export const isOn =
   (side: Side) =>
   (one: Concerned): boolean =>
     one.as !== 'follows' && one.as !== 'brings' && isGuest(one) === (side === 'guest');
@@ -106,7 +111,7 @@ export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: Kep
   const word: KeptWord = { says, by, at: Date.now() };
   town.took_place = { ...town.took_place, [keyOf(of[0], codeIn(of[1]))]: word };
   const more = untilWhen(answerBy(word));
-  const title = by === 'nobody' ? NOBODY : TOLD[of[0]][says];
+  const title = by === 'nobody' ? NOBODY : (TOLD_OF[of[0]]?.[says] ?? TOLD[says]);
   tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? { title, more } : undefined));
 }
 

@@ -1,5 +1,4 @@
 import { qzMatch } from '../../../src/places/search/match';
-import { v343Parse } from '../../../src/places/search/query';
 import type { YavoGuide } from '../../../src/staff/view-as/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
@@ -36,8 +35,7 @@ const guideOf = (town: Town): YavoGuide => marked(town.yavo_guide ?? { yavo_tone
 export const greeting = (town: Town): string => /[“"]([^”"]+)[”"]/.exec(guideOf(town).yavo_tone)?.[1] ?? '';
 
 /** The line of the guide that speaks of what is asked, when one does. */
-export function houseRule(town: Town, question: string): string {
-  const { words } = v343Parse(question);
+export function houseRule(town: Town, words: readonly string[]): string {
   const lines = guideOf(town)
     .yavo_guide.split('\n')
     .map(line => line.replace(/^[\s–—-]+/, '').trim())

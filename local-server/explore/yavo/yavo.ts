@@ -3,6 +3,7 @@ import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { dangerIn } from '../../../src/places/danger/danger';
 import { meanings } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
+import type { SearchQuery } from '../../../src/places/search/types';
 import { onlyAsks, type Routes, refuse } from '../../asking/ask';
 import { records, text } from '../../asking/fields';
 import type { Town } from '../../store/town';
@@ -26,10 +27,11 @@ export const yavoRoutes: Routes = {
     const say = speaker(text(body, 'lang') || 'en');
     if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
     lookThrough(await knownIn(town));
-    const rule = houseRule(town, question);
+    const asked = v343Parse(question);
+    const rule = houseRule(town, asked.words);
     const answer = rule
       ? { reply: rule }
-      : (land(town, question, say) ??
+      : (land(town, asked, say) ??
         offersFor(question, say) ?? {
           reply: say('I do not know that. The team can help you.'),
           unknown: true as const,
@@ -45,8 +47,7 @@ export const yavoRoutes: Routes = {
 
 const SHOWN = 3;
 
-function land(town: Town, question: string, say: Say): YavoAnswer | undefined {
-  const { words, max } = v343Parse(question);
+function land(town: Town, { words, max }: SearchQuery, say: Say): YavoAnswer | undefined {
   if (!words.some(word => meanings(word).includes('land'))) return undefined;
   const plots = parcelsOf(town)
     .filter(({ status, asking_price }) => status === 'live' && (!max || Number(asking_price) <= max))

@@ -1,20 +1,21 @@
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import type { Kept } from '../../business/owner/apart';
-import { alone, business, type Called, type KindOf, type Owed, worker } from '../../concerned/kind';
+import { apart, type Kept } from '../../business/owner/apart';
+import { business, type Called, type KindOf, type Owed, worker } from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { workerAs } from '../hire-people';
 import { workerWith } from '../records';
-import { applicationsWait, cannotWork, jobsOf, jobWithdrawn, type KeptJob, startOf } from './shifts';
-
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A shift or a job: a business looks for people. */
-    shift: KeptJob;
-  }
-}
+import {
+  applicationsWait,
+  cannotWork,
+  declined,
+  jobsOf,
+  jobWithdrawn,
+  type KeptJob,
+  startOf,
+} from './shifts';
 
 export const shiftKind: KindOf<KeptJob> = {
   proof: 'It is paid from hand to hand',
@@ -35,40 +36,37 @@ export const shiftKind: KindOf<KeptJob> = {
 };
 
 function owed(town: Town, job: KeptJob): Owed[] {
-  if (job.status === 'done') return [];
+  const { id, status, kind, title, starts, ends, apps } = job;
+  if (status === 'done') return [];
   const by = business(job.business);
-  const open: Owed = { ...alone, needs: [by], off: () => jobWithdrawn(town, job) };
+  const takes: Called['takes'] = starts ? [starts.slice(0, 10), (ends || starts).slice(0, 10)] : undefined;
+  const called: Called = { code: `job ${id}`, says: title, day: '', takes, ends: true };
+  const what = kind === 'shift' ? 'shift' : undefined;
+  const picked = apps.filter(app => app.status === 'picked');
   return [
-    ...(job.status === 'open' ? [open] : []),
-    ...job.apps
-      .filter(({ status }) => status === 'picked')
-      .map((app): Owed => {
-        const needs = [worker(app.worker)];
-        const what = job.kind === 'shift' ? 'shift' : 'asked';
-        const takes: Called['takes'] = job.starts
-          ? [job.starts.slice(0, 10), (job.ends || job.starts).slice(0, 10)]
-          : undefined;
-        const called: Called = { code: `job ${job.id}`, says: job.title, day: '', takes, ends: true };
-        return { what, by: [by, ...needs], called, needs, off: () => cannotWork(town, job, app) };
-      }),
+    ...(status === 'open' ? [{ needs: [by], off: () => jobWithdrawn(town, job) }] : []),
+    ...picked.map((app): Owed => {
+      const needs = [worker(app.worker)];
+      const off: Owed['off'] = gone => (gone === by ? declined : cannotWork)(town, job, app);
+      return { what, by: [by, ...needs], called, needs, off };
+    }),
   ];
 }
 
 function onDay(town: Town, { id, title, starts, ends, business: by, apps }: KeptJob, day: string): Kept[] {
   const hands = apps.flatMap(app => (app.status === 'picked' ? workerWith(town, app.worker)?.account : []));
   if (!hands.length || !starts || starts.slice(0, 10) > day || day > (ends || starts).slice(0, 10)) return [];
+  const takes = ends ? { from: momentOf(starts), until: momentOf(ends) } : undefined;
+  const time = starts.startsWith(day) ? starts.slice(11) : '';
   const { name, phone, whatsapp } = withId(town.businesses, by)!;
-  return [
-    {
-      item: { title },
-      qty: 1,
-      time: starts.startsWith(day) ? starts.slice(11) : '',
-      status: 'confirmed',
-      note: '',
-      client: { name, phone: phone || whatsapp || '' },
-      apart: ['shift', String(id)],
-      takes: ends ? { from: momentOf(starts), until: momentOf(ends) } : undefined,
-      whose: { hands },
-    },
-  ];
+  const about = apart(town, {
+    of: ['shift', String(id)],
+    title,
+    time,
+    qty: 1,
+    paid: false,
+    takes,
+    whose: { hands },
+  });
+  return [{ ...about, client: { name, phone: phone || whatsapp || '' } }];
 }

@@ -131,7 +131,7 @@ const isApplicant = (town: Town, { worker }: Application) => {
 };
 
 /** Its business needs somebody else, or nobody. */
-function declined(town: Town, job: KeptJob, app: Application): void {
+export function declined(town: Town, job: KeptJob, app: Application): void {
   const sellers = `Not this time · ${job.title}`;
   happened(town, ['shift', job], 'off by guest', { sellers }, isApplicant(town, app));
   app.status = 'declined';

@@ -71,7 +71,7 @@ function inOrder(
   // Of what nobody sells the search needs to know nothing.
   if (!items.length) return [];
   lookThrough(known);
-  const { asksKitchen, sections } = search(said.trim().replace(/^(?:an?|some|the) /i, ''));
+  const { asksKitchen, sections } = search(said);
   // Nobody fetches what may harm who asked for it.
   if (asksKitchen) return [];
   // What is called like a dish and stands behind another one is something else, such as its spice.

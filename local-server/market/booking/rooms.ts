@@ -1,6 +1,7 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
 import { atTable, isCooked, keepsHours } from '../../../src/places/catalogue/buying';
 import { closedOn, isServing, isThere, tableTimes } from '../../../src/places/catalogue/opening';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { staysIn } from '../../boats/kept-in';
@@ -10,7 +11,6 @@ import type { Business, Listing, Town } from '../../store/town';
 import { notFresh } from '../fish/fresh';
 import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
 import { closedFor } from '../orders/handing-over';
-import { orderFacts } from '../orders/order-facts';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import {

@@ -1,4 +1,5 @@
 import { atTable } from '../../../src/places/catalogue/buying';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
 import { add, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import { isRunning } from '../../../src/town/boats/ride-states';
@@ -8,7 +9,6 @@ import { placesHeld } from '../../plan/group-trips/places';
 import { sharing, withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { soldAs } from '../food/kitchens';
-import { orderFacts } from '../orders/order-facts';
 import { ordersOf } from './stock';
 
 declare module '../../store/town' {

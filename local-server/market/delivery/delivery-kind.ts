@@ -4,7 +4,6 @@ import { deliveryEarns } from '../../business/ledger/entries';
 import { brings } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
 import type { Step } from '../../me/trips/steps';
-
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
 import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
@@ -42,12 +41,10 @@ const BROUGHT: Record<DeliveryStatus, string> = {
 
 function step({ when_at, drop, status, drop_code, orders }: KeptDelivery): Step {
   const minutes = Math.round((momentOf(when_at) - Date.now()) / 60_000);
+  const title = orders.length === 1 ? 'Delivery of 1 thing' : `Delivery of ${orders.length} things`;
+  const about = { kind: 'delivery', at: when_at, who: drop.text, status: BROUGHT[status], title } as const;
   return {
-    kind: 'delivery',
-    at: when_at,
-    who: drop.text,
-    status: BROUGHT[status],
-    title: orders.length === 1 ? 'Delivery of 1 thing' : `Delivery of ${orders.length} things`,
+    ...about,
     eta_min: status === 'on_the_way' && minutes > 0 ? minutes : undefined,
     drop_code: status === 'delivered' ? undefined : drop_code,
   };

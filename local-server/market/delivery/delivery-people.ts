@@ -8,13 +8,6 @@ import { carriersOf } from './carriers';
 import type { KeptDelivery } from './kept-deliveries';
 import { orderIn, receiverOf, shopsOf, whichDelivery } from './under-way';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** What is carried to somebody's door. */
-    delivery: KeptDelivery;
-  }
-}
-
 export const deliveryPeople = (town: Town, delivery: KeptDelivery): Concerned[] => [
   { as: 'pays', person: delivery.person, link: '?go=bring' },
   ...whoComes(town, orderIn(town, delivery)?.comes, delivery.person, '?go=bring'),

@@ -94,6 +94,7 @@ function packingRow(town: Town, delivery: KeptDelivery, order: KeptOrder): Packi
     qty: order.qty,
     title: order.item.title,
     note: order.note,
+    facts: order.facts,
     order: order.code,
     to: delivery.to,
     ready_by: townTime(Math.max(leaves(delivery) - READY, delivery.made + READY)),

@@ -9,13 +9,6 @@ import { orderPeople } from '../orders/order-people';
 import { errandHandedOn, errandIn, errandWaits, whichErrand } from './errands';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A runner fetches something; it is paid for as an order. */
-    errand: KeptErrand;
-  }
-}
-
 export const errandKind: KindOf<KeptErrand> = {
   proof: 'Its guest gives their code at the door, and its order has the money',
   all: errandsOf,

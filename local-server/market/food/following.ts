@@ -2,7 +2,7 @@ import { V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodAsk, FoodOrder, FoodStage, KitchenInfo } from '../../../src/market/food/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { MOST_PIECES } from '../../../src/places/limits';
-import { saidBeside } from '../../../src/places/orders/booking-note';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
@@ -14,7 +14,6 @@ import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { orderFacts } from '../orders/order-facts';
 import { tellBooker, tellBusiness } from '../orders/order-notes';
 import { isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
@@ -147,7 +146,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     food_slot: trip ? '' : to.food?.slot,
     date_for: to.date_for,
     // An allergy counts for what is added, too.
-    note: joined(kept.note, saidBeside(orderFacts(to))),
+    facts: { note: joined(kept.note, orderFacts(to).note) },
     shown: ask.body.shown,
     comes: to.comes,
     pay_now: true,

@@ -144,7 +144,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: comesAt(order) }),
     to: seesPlace ? food.to : undefined,
     // Who carries it needs to know nothing of an allergy.
-    note: role === 'runner' ? undefined : order.note || undefined,
+    ...(role !== 'runner' && { note: order.note || undefined, facts: order.facts }),
     phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,

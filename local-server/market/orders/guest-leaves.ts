@@ -1,8 +1,8 @@
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { joined } from '../../../src/shell/text/text';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { guestOf, isAgreed } from './kept-order';
-import { orderFacts } from './order-facts';
 import { workOn } from './order-notes';
 
 declare module '../../store/town' {

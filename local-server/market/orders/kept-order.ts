@@ -1,10 +1,11 @@
 import type { Order } from '../../../src/market/types';
-import { type Facts, withoutPlace } from '../../../src/places/orders/booking-note';
+import { type Facts, orderFacts } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
+import { writtenNote } from './order-facts';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -119,8 +120,10 @@ export const whoIsThere = (town: Town, order: KeptOrder): WhoComes => order.come
 /** What a business reads of a guest and their words: the number and the house come with its yes, and go with the booking. */
 export function guestFor(town: Town, order: KeptOrder) {
   const { name, phone } = whoIsThere(town, order);
-  if (isAgreed(order)) return { client: { name, phone }, note: order.note };
-  return { client: { name, phone: '' }, note: withoutPlace(order.note) };
+  const facts = orderFacts(order);
+  if (isAgreed(order)) return { client: { name, phone }, facts, note: order.note };
+  const known = { ...facts, place: undefined };
+  return { client: { name, phone: '' }, facts: known, note: writtenNote(order, known) };
 }
 
 /** Who has booked: whoever has no account is known by what they have left. */

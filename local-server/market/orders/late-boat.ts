@@ -1,5 +1,5 @@
 import type { Order } from '../../../src/market/types';
-import { waitsForFlight } from '../../../src/places/orders/booking-note';
+import { orderFacts, waitsForFlight } from '../../../src/places/orders/booking-note';
 import { isToPay, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -12,7 +12,7 @@ import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
-import { holdsNow, orderFacts } from './order-facts';
+import { holdsNow } from './order-facts';
 import { wishOf } from './orders';
 import { placeMoved } from './where-to';
 

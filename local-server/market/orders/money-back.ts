@@ -3,7 +3,6 @@ import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
@@ -183,9 +182,6 @@ export const canGoBack = (order: KeptOrder): number =>
 
 /** The team gives a part of a paid order back; the order itself goes on. */
 export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): void {
-  const left = canGoBack(order);
-  if (!left) refuse(409, 'Everything that was paid has gone back already');
-  if (back.amount > left) refuse(409, `At most ${money0(left)} can still go back`);
   const amount = Math.min(back.amount, leftOf(order));
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });

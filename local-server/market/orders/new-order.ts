@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { withChosen } from '../../../src/places/orders/booking-note';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -33,7 +33,7 @@ import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf } from './kept-order';
 import { openOrders } from './open-orders';
-import { factsSent, orderFacts } from './order-facts';
+import { factsSent, writtenNote } from './order-facts';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
@@ -98,9 +98,9 @@ export function orderIn(
   // Its product may have become cheaper since.
   if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
   const at = Date.now();
-  const chosen = { option: variant?.name, gift: Boolean(body.gift), card: text(body, 'gift_msg', 'gift') };
-  const note = withChosen(text(body, 'note', 'long'), chosen);
-  const told = factsSent(body, note, chosen);
+  const told = factsSent(body);
+  if (variant) told.option = variant.name;
+  if (body.gift) Object.assign(told, { gift: 1, gift_msg: text(body, 'gift_msg', 'gift') || undefined });
   const seats = date ? seatsIn(item, told.seats) : [];
   const food = newFood(town, person, item, body, extra);
   const on = food ? food.slot?.slice(0, 10) || townDay() : date;
@@ -156,7 +156,7 @@ export function orderIn(
     held: 0,
     phone: phoneNumber(text(body, 'phone')),
     comes: comesIn({ body }),
-    note,
+    note: writtenNote({ date_for: on || null, qty }, told),
     facts: told,
     ref: senderOf(town, text(body, 'ref'), person.id, item.business),
     cancel_rule: terms.rule,

@@ -1,18 +1,7 @@
-import {
-  type Facts,
-  factsIn,
-  GIFT,
-  noteOf,
-  placeWords,
-  withChosen,
-} from '../../../src/places/orders/booking-note';
+import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
 import { joined } from '../../../src/shell/text/text';
 import { type Fields, isHour, record, text, texts, whole } from '../../asking/fields';
 import type { KeptOrder } from './kept-order';
-
-/** What an order holds beside its day. Before there were these fields, its note alone told it. */
-export const orderFacts = ({ facts, note }: Partial<Pick<KeptOrder, 'facts' | 'note'>>): Facts =>
-  facts ?? factsIn(note);
 
 /** Where somebody comes to the guest, or takes them. */
 export const placeOf = (order: Pick<KeptOrder, 'facts' | 'note'>): string | undefined => {
@@ -20,23 +9,25 @@ export const placeOf = (order: Pick<KeptOrder, 'facts' | 'note'>): string | unde
   return place ?? to;
 };
 
+/** What its business reads of a booking, as one text: it is written last, from all that the booking holds. */
+export const writtenNote = (order: Pick<KeptOrder, 'date_for' | 'qty'>, facts: Facts): string =>
+  joined(
+    noteOf({ date: order.date_for ?? '', qty: order.qty, ...facts }),
+    facts.gift_msg && `Card: ${placeWords(facts.gift_msg)}`,
+  );
+
 /** Its note says what it holds now. */
 export function holdsNow(order: KeptOrder, news: Partial<Facts>): void {
   order.facts = { ...orderFacts(order), ...news };
-  const { gift_msg: card } = order.facts;
-  const note = noteOf({ date: order.date_for ?? '', qty: order.qty, ...order.facts });
-  order.note = withChosen(note, { gift: card !== undefined, card });
+  order.note = writtenNote(order, order.facts);
 }
 
 const MOST_SEATS = 60;
 
-/** The same as a page sends it; pages of earlier days have the note alone. */
-export function factsSent(
-  body: Fields,
-  note: string,
-  { option, gift, card }: { option?: string; gift: boolean; card: string },
-): Facts {
-  if (!body.facts) return factsIn(note);
+/** What a page sends in fields; pages of earlier days have the note alone. */
+export function factsSent(body: Fields): Facts {
+  const note = text(body, 'note', 'long');
+  if (!body.facts) return orderFacts({ note });
   const facts = record(body, 'facts');
   const words = (name: string): string | undefined => placeWords(text(facts, name)) || undefined;
   const count = (name: string): number | undefined => (facts[name] ? whole(facts, name, 1, 100) : undefined);
@@ -50,9 +41,9 @@ export function factsSent(
     flight: words('flight'),
     lands: hour('lands'),
     to: words('to'),
-    option: option ?? words('option'),
+    option: words('option'),
     seats: facts.seats ? texts(facts, 'seats', MOST_SEATS) : undefined,
-    gift_msg: (gift && card) || undefined,
-    note: joined(gift && GIFT, text(facts, 'note', 'long')),
+    asked: words('asked'),
+    note: text(facts, 'note', 'long'),
   };
 }

@@ -16,7 +16,7 @@ import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { whereOf } from '../../me/stay/stay';
-import type { Step } from '../../me/trips/steps';
+import { type Step, stepOn } from '../../me/trips/steps';
 import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -25,7 +25,6 @@ import { leaves } from '../delivery/under-way';
 import { staffAccount } from '../food/staff';
 import { foodHandedOn } from '../food/stages';
 import { handoverOf, isWork } from '../food/work';
-
 import { mealAt } from './begins';
 import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from './kept-order';
 import { orderOff } from './not-offered';
@@ -42,7 +41,7 @@ export const orderKind: KindOf<KeptOrder> = {
   needs: orderNeeds,
   owed,
   waits: (town, order) => [orderWaits(town, order)],
-  day: onDay,
+  day: (town, order, day) => [...forSeller(town, order, day), ...forRunner(town, order, day)],
   earns: orderEarns,
   steps,
   proof: orderProof,
@@ -56,13 +55,13 @@ function owed(town: Town, order: KeptOrder): Owed[] {
   // What it needs is seen to in lacking.ts, by whichever road it goes.
   if (!isToPay(order))
     return [
-      { what: isUnderWay(order) && !wasHad(order) ? 'order' : 'past', by, to: [order.person] },
+      { what: isUnderWay(order) && !wasHad(order) ? 'order' : undefined, by, to: [order.person] },
       ...(isWork(order) && isUnderWay(order)
         ? inHandsOf(order.food.runner, () => foodHandedOn(town, order))
         : []),
     ];
   // What is no longer offered ends by itself: not-offered.ts.
-  return [{ what: 'asked', by, needs: [guest(order.person)], off: () => orderOff(town, order, 'Cancelled') }];
+  return [{ by, needs: [guest(order.person)], off: () => orderOff(town, order, 'Cancelled') }];
 }
 
 /** When somebody has to be there for it; a house and a shop need nobody at an hour. */
@@ -74,10 +73,6 @@ function takenFor(order: KeptOrder): Kept['takes'] {
 }
 
 const hourBefore = (until: number): Kept['takes'] => ({ from: until - HOUR, until });
-
-function onDay(town: Town, order: KeptOrder, day: string): Kept[] {
-  return [...forSeller(town, order, day), ...forRunner(town, order, day)];
-}
 
 /** What is brought leaves its business when its round goes. */
 function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
@@ -91,17 +86,14 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   if (!countsOn({ status, date_for, last_day }, day)) return [];
+  const boat = cat === 'shop' ? undefined : listingOf(town, order)?.boat_id;
+  const about = { item: { title: item.title }, qty, time, status, code, ...guestFor(town, order) };
   const promised = {
-    item: { title: item.title },
-    qty,
-    time,
-    status,
-    code,
+    ...about,
     of: withId(town.businesses, business)?.slug,
-    ...guestFor(town, order),
     takes: takenFor(order),
     packed: delivery?.packed.includes(code),
-    whose: { business, boat: cat === 'shop' ? undefined : listingOf(town, order)?.boat_id },
+    whose: { business, boat },
   };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];
 }
@@ -118,48 +110,24 @@ function forRunner(town: Town, order: KeptOrder, day: string): Kept[] {
   if (!isWork(order) || !isUnderWay(order) || !order.food.runner) return [];
   const until = mealAt(order, order.paid_at ?? order.made);
   const about = { title: order.item.title, client: whoIsThere(town, order), opens: 'runs' } as const;
-  return brings(until, day, {
-    ...about,
-    by: [staffAccount(town, order.food.runner)],
-    takes: hourBefore(until),
-  });
+  const by = [staffAccount(town, order.food.runner)];
+  return brings(until, day, { ...about, by, takes: hourBefore(until) });
 }
 
 function steps(town: Town, order: KeptOrder, person: number): Step[] {
+  const { code, date_for: day, time, item, status, food, cat } = order;
   if (order.person !== person || !(isOpen(order) || isBought(order))) return [];
   // An errand has an order, too: it is told once.
-  if (town.errands?.some(({ code }) => code === order.code)) return [];
-  const { date_for, time, item, status, food, cat } = order;
+  if (town.errands?.some(errand => errand.code === code)) return [];
   const who = sellerOf(town, order)?.name;
   if (food) {
-    const handed = handoverOf(order);
+    const { at = food.slot ?? day ?? '', code: drop_code } = handoverOf(order) ?? {};
     const stage = isBought(order) && V346_STAGE.find(([key]) => key === food.stage)?.[1];
-    const at = handed?.at ?? food.slot ?? date_for;
-    if (!at) return [];
-    return [
-      {
-        kind: 'delivery',
-        at: at.replace('T', ' '),
-        time_known: at.length > 10,
-        title: item.title,
-        who,
-        status: stage || ORDER_TXT[status],
-        drop_code: handed?.code,
-      },
-    ];
+    const about = { title: item.title, who, status: stage || ORDER_TXT[status], drop_code };
+    return at ? [stepOn(at.slice(0, 10), at.slice(11), { kind: 'delivery', ...about })] : [];
   }
-  if (!date_for) return [];
-  const stay = cat === 'stay';
   const { place, room } = whereOf(town, order);
-  return [
-    {
-      kind: 'booking',
-      at: `${date_for} ${time ?? '00:00'}`,
-      time_known: Boolean(time),
-      who,
-      title: stay && room !== place ? `${place} · ${room}` : item.title,
-      status: ORDER_TXT[status],
-      until: stay ? lastDay(order) : undefined,
-    },
-  ];
+  const until = cat === 'stay' ? lastDay(order) : undefined;
+  const title = until && room !== place ? `${place} · ${room}` : item.title;
+  return day ? [stepOn(day, time, { kind: 'booking', title, who, status: ORDER_TXT[status], until })] : [];
 }

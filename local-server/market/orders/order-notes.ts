@@ -1,11 +1,10 @@
-import { nightsNote, peopleNote } from '../../../src/places/orders/booking-note';
+import { nightsNote, orderFacts, peopleNote } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isGuest, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
-import { orderFacts } from './order-facts';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 

@@ -1,3 +1,4 @@
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isOff, isUnderWay, unpaid } from '../../../src/places/orders/states';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
@@ -23,15 +24,7 @@ import {
   startsIn,
   toPay,
 } from './kept-order';
-import { orderFacts } from './order-facts';
 import { linkTo, whichOrder, workOn } from './order-notes';
-
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** Whatever is booked or bought from a business. */
-    order: KeptOrder;
-  }
-}
 
 /** Who is concerned by an order, and what each of them reads of it. */
 

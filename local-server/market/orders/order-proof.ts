@@ -2,21 +2,16 @@ import { isBought, isShopping, isUnderWay, isWithSeller, lastDay } from '../../.
 import { LATE, type Says } from '../../../src/places/orders/took-place';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Proof } from '../../concerned/took-place/proof';
-import { isUnsettled } from '../../concerned/took-place/words';
-import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { handOver } from '../delivery/under-way';
 import { ended, placeChanged } from './ending';
 import { handedBy } from './handing-over';
-import { guestOf, type KeptOrder, sellerOf } from './kept-order';
+import { guestOf, type KeptOrder } from './kept-order';
 import { byRule, canGoBack, givePartBack, isLetDown } from './money-back';
-import { linkTo, whichOrder } from './order-notes';
+import { whichOrder } from './order-notes';
 import { inVain, isOverdue, isUnsaid } from './order-waits';
 import { done } from './orders';
-import { orderFor } from './whose-order';
-
-/** Whether an order took place: what its guest and its business can say of it, and what becomes of the money then. */
 
 const DID_NOT_COME = 'You did not come: by its rule nothing comes back';
 
@@ -58,8 +53,7 @@ function canHave(town: Town, order: KeptOrder): boolean {
 
 function guestMay(town: Town, order: KeptOrder): Says[] {
   // Runners take the word of their guest with the code at the door.
-  const isErrand = town.errands?.some(({ code }) => code === order.code);
-  if (isErrand || isUnsettled(town, 'order', order.code)) return [];
+  if (town.errands?.some(({ code }) => code === order.code)) return [];
   return [...(canHave(town, order) ? ['had' as const] : []), ...(canLack(order) ? ['not had' as const] : [])];
 }
 
@@ -71,47 +65,25 @@ function had(town: Town, order: KeptOrder): void {
   done(town, order);
 }
 
+/** Whether an order took place: what its guest and its business can say of it, and what becomes of the money then. */
 export const orderProof: Proof<KeptOrder> = {
-  find: ({ orders }, code) => orders.find(one => one.code === code),
-  sideOf(ask, { code }) {
-    const { as } = orderFor({ ...ask, params: { code } });
-    return as === 'guest' ? 'guest' : 'seller';
-  },
   may: (town, order, side) => (side === 'guest' ? guestMay(town, order) : canMiss(order) ? ['absent'] : []),
   had,
-  stands(town, order, says) {
+  missed(town, order, says) {
     if (says === 'absent' && isWithSeller(order)) ended(town, order, Date.now(), DID_NOT_COME, byRule(order));
     return says === 'not had' && isBought(order) ? inVain(town, order, 'It did not take place') : '';
   },
-  waits: (town, order) => ({
-    person: order.person,
-    ...guestOf(town, order),
-    what: whichOrder(order),
-    link: linkTo(order),
-    since: order.paid_at ?? order.made,
+  facts: (town, order) => ({
+    title: whichOrder(order),
+    amount: order.amount,
+    status: order.status,
+    receipt: order.receipt ?? null,
+    client: guestOf(town, order),
+    voucher_amt: order.gifted ?? 0,
+    points_used: order.points ?? 0,
+    donation: order.donation ?? 0,
+    left: canGoBack(order),
   }),
-  facts(town, order) {
-    const { code, item, amount, business, status, receipt = null } = order;
-    const house = withId(town.businesses, business);
-    return {
-      code,
-      item: { title: item.title },
-      amount,
-      status,
-      receipt,
-      client: guestOf(town, order),
-      provider: {
-        name: sellerOf(town, order)?.name ?? '',
-        // Else its owner is called.
-        phone: house?.phone || withId(town.people, house?.owners[0] ?? 0)?.phone,
-      },
-      voucher_amt: order.gifted ?? 0,
-      points_used: order.points ?? 0,
-      donation: order.donation ?? 0,
-      left: canGoBack(order),
-    };
-  },
-  refunds: ({ refunds = [] }) => refunds,
   back: givePartBack,
   decided(town, order, isPaid) {
     if (!isUnderWay(order)) return;

@@ -10,7 +10,8 @@ import { marked, stillAs } from '../../asking/mark';
 import { canGiveBack } from '../../business/ledger/ledger';
 import type { Concerned } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
-import { readWord, say, takeBack } from '../../concerned/took-place/words';
+import { maySay, tookOf } from '../../concerned/took-place/proof';
+import { say, takeBack } from '../../concerned/took-place/words';
 import { reviewedBy } from '../../discover/comments/said';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
@@ -45,7 +46,6 @@ import { moveBoat, movesBy } from './late-boat';
 import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { tellBooker } from './order-notes';
-import { orderProof } from './order-proof';
 import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
@@ -259,7 +259,7 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
     return;
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');
-  if (orderProof.may(town, order, 'seller').includes('absent'))
+  if (maySay(town, ['order', order], 'seller').includes('absent'))
     return say(town, ['order', order], 'absent', 'seller');
   // That its guest does not want it any more, only its guest says.
   if (!wished) return refuse(409, 'Only the guest can say this: give everything back, or let it stand');
@@ -326,7 +326,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     moves: movesBy(town, order),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
-    took: readWord(town, 'order', order.code, orderProof.may(town, order, 'guest')),
+    took: tookOf(town, ['order', order], 'guest'),
   };
   return marked(shown, readByGuest(shown));
 }

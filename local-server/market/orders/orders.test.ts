@@ -481,7 +481,7 @@ test('a flight that a guest only writes about moves nothing, and their words are
   const read = (await guest<Order>(`GET api/orders/${porter.code}`)).body;
   expect(read).toMatchObject({ time: '16:00', comes_to: 'Roof House' });
   expect([read.flight, read.kids, read.to]).toEqual([undefined, undefined, undefined]);
-  expect(read.note).toContain(words);
+  expect(read.facts!.note).toBe(words);
 });
 
 test('where few people pay the least that a boat costs, a dearer day costs them no more', async () => {

@@ -1,5 +1,5 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
-import { saidBeside } from '../../../src/places/orders/booking-note';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isSure, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -19,7 +19,7 @@ import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
-import { orderFacts } from './order-facts';
+import { writtenNote } from './order-facts';
 import { tellGuest } from './order-notes';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
@@ -161,16 +161,18 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
     (typeof SHOWN)[number]
   >;
   const { food } = kept;
-  const facts = orderFacts(kept);
-  const { flight, people, option, kids, to, place = '' } = facts;
+  const { flight, people, option, kids, to, place, gift, gift_msg, asked, note } = orderFacts(kept);
+  // The rest has fields of its own.
+  const beside = { place, gift, gift_msg, asked, note };
   return {
     ...shown,
     ...{ flight, people, option, kids, to },
     provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,
-    comes_to: place,
-    note: saidBeside(facts) || undefined,
+    comes_to: place ?? '',
+    facts: beside,
+    note: writtenNote(kept, beside) || undefined,
     trip: food && goesAlong(food) ? food.trip : undefined,
     stage: unpaid(kept) ? undefined : food?.stage,
     making: isToBeMade(town, kept) || undefined,

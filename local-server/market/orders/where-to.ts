@@ -1,5 +1,5 @@
 import type { Drop } from '../../../src/market/delivery/types';
-import { placeWords } from '../../../src/places/orders/booking-note';
+import { orderFacts, placeWords } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, isOpen, isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { houseName } from '../../../src/places/orders/where-to';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -23,7 +23,7 @@ import type { KitchenOrder } from '../food/work';
 import { ended, foodOff } from './ending';
 import { type KeptOrder, listingOf } from './kept-order';
 import { openOrders } from './open-orders';
-import { holdsNow, orderFacts, placeOf } from './order-facts';
+import { holdsNow, placeOf } from './order-facts';
 import { tellBusiness, tellGuest, whichOrder } from './order-notes';
 
 declare module '../../hire/records' {

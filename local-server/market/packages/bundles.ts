@@ -1,7 +1,6 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { comesAtHour, comesToYou } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { noteOf } from '../../../src/places/orders/booking-note';
 import { unpaid } from '../../../src/places/orders/states';
 import { termsOfBundle } from '../../../src/places/orders/terms';
 import { momentOf } from '../../../src/shell/calendar/dates';
@@ -107,8 +106,7 @@ export const bundleRoutes: Routes = {
     for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
       const place = comesToYou(thing.more ?? {}) ? text(body, 'place') : '';
-      const note = noteOf({ qty: 1, date: date_for, time, place, note: bundle.title });
-      const wish = { item_id: thing.id, qty: 1, date_for, note };
+      const wish = { item_id: thing.id, qty: 1, date_for, facts: { time, place, note: bundle.title } };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
       const beside = { ...town, orders: [...town.orders, ...others] };
       const order = orderIn({ ...ask, town: beside, body: wish }, person);

@@ -1,4 +1,5 @@
 import type { Payment } from '../../../src/market/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isAsked, isOff, unpaid } from '../../../src/places/orders/states';
 import { termsOf, termsOfDelivery } from '../../../src/places/orders/terms';
@@ -14,7 +15,6 @@ import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
-import { orderFacts } from '../orders/order-facts';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid, wishOf } from '../orders/orders';
 import { asksPhone, phoneHasPaid } from './asked-phones';

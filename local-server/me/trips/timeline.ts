@@ -6,8 +6,7 @@ import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
 import type { Town } from '../../store/town';
-import type { Step } from './steps';
-import { dayOf, endOf, stepsOf } from './steps';
+import { dayOf, endOf, type Step, stepsOf } from './steps';
 
 declare module '../../store/town' {
   interface Town {

@@ -16,6 +16,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { day, type Fields, flag, oneOf, record, records, text, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { toldOf } from '../../concerned/took-place/proof';
 import { promptAnswer } from '../../market/paying/prompts';
 import { isDue } from '../../market/paying/sent-back';
 import { sampleTrips } from '../../sample/plan/sample-trips';
@@ -99,6 +100,7 @@ function told(ask: Ask, trip: KeptGroupTrip, group?: string): GroupTrip {
       amount: own.amount,
       share: invitation(ask, trip, own.group),
       asked: isOver(trip) ? undefined : own.asked,
+      ...toldOf(town, ['places', own], 'guest'),
     },
   };
 }
@@ -202,6 +204,7 @@ export const groupTripRoutes: Routes = {
       status: one.paid < one.amount ? 'deposit' : 'paid',
       private: trip.parts.filter(({ key }) => one.private?.includes(key)).map(({ name }) => name),
       needs: one.needs ?? '',
+      ...toldOf(ask.town, ['places', one], 'seller'),
     }));
   },
   'PATCH team/trips/:id': ask => {

@@ -5,6 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
 import { except, happened, isGuest } from '../../concerned/tell';
+import type { Held } from '../../concerned/took-place/words';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { type Happening, waits } from '../../store/happenings';
@@ -51,7 +52,7 @@ export interface Filling {
 }
 
 /** What somebody has paid for, or is about to. */
-export interface KeptPlaces {
+export interface KeptPlaces extends Held {
   trip: number;
   person: number;
   people: number;
@@ -222,12 +223,17 @@ function fewerCome(town: Town, trip: Filling): void {
 export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
   fewerCome(town, trip);
-  return allBack(
-    town,
-    (pays, person) => 'places' in pays && pays.places.trip === trip.id && person === places.person,
-    { what: whichTrip(trip), link: places.link },
-  );
+  return moneyOf(town, trip, places);
 }
+
+/** What somebody has paid for their places goes back, or a part of it: so much. */
+export const moneyOf = (town: Town, trip: Filling, { person, link }: KeptPlaces, part = 1): number =>
+  allBack(
+    town,
+    (pays, by) => 'places' in pays && pays.places.trip === trip.id && by === person,
+    { what: whichTrip(trip), link },
+    part,
+  );
 
 const isOneOf =
   (all: readonly KeptPlaces[]) =>

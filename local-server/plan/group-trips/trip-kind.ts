@@ -3,9 +3,7 @@ import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { tripEarns } from '../../business/ledger/entries';
 import { eachGuest, starts } from '../../business/owner/apart';
-import type { Called, Party } from '../../concerned/kind';
-import { business, ifStopped, type KindOf, type Owed } from '../../concerned/kind';
-import type { Step } from '../../me/trips/steps';
+import { business, type Called, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -15,7 +13,7 @@ import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
 /** A trip that strangers take together, with the town's office or with several businesses. */
 export const tripKind: KindOf<Filling> = {
-  proof: 'Its guests write to the office, which has sold it',
+  proof: 'Each party on it says it for itself',
   all: allTrips,
   people: tripPeople,
   needs: tripNeeds,
@@ -28,40 +26,29 @@ export const tripKind: KindOf<Filling> = {
     const { title, starts: day, goes, id } = trip;
     const { people: qty, link: opens } = own;
     const about = { kind: 'booking', status: goes ? 'Confirmed' : 'Paid', qty, opens } as const;
-    const together = withPartners(town, trip);
-    const places = together?.parts.map((part, i): Step => {
-      const { name, phone, whatsapp } = town.businesses.find(({ slug }) => slug === part.business) ?? {};
-      const whom = { who: name, phone: phone || whatsapp, where: part.where, code: codeOf(id, i) };
-      const what = joined(title, part.what);
-      return stepOn(dayOfPart(trip, part), part.time, {
-        ...about,
-        ...whom,
-        title: what,
-        says: i ? undefined : opens,
-      });
+    const { parts } = withPartners(town, trip) ?? {};
+    if (!parts) return [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
+    return parts.map((part, i) => {
+      const {
+        name: who,
+        phone,
+        whatsapp,
+      } = withId(town.businesses, whosePart(town, part).business ?? 0) ?? {};
+      const whom = { who, phone: phone || whatsapp, where: part.where, code: codeOf(id, i) };
+      const what = { title: joined(title, part.what), says: i ? undefined : opens };
+      return stepOn(dayOfPart(trip, part), part.time, { ...about, ...whom, ...what });
     });
-    return places ?? [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
   },
   day(town, trip, day) {
-    const { parts = [], id } = withPartners(town, trip) ?? {};
+    const { parts = [], id = 0 } = withPartners(town, trip) ?? {};
     if (trip.off || !joinedOn(town, trip)) return [];
     const seats = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
-    return parts.flatMap((part, i) =>
-      dayOfPart(trip, part) === day
-        ? eachGuest(
-            town,
-            {
-              code: codeOf(id!, i),
-              title: part.what,
-              time: part.time,
-              takes: part.time ? starts(day, part.time, LASTS) : undefined,
-              whose: whosePart(town, part),
-            },
-            seats,
-            trip.others,
-          )
-        : [],
-    );
+    return parts.flatMap((part, i) => {
+      const { what: title, time } = part;
+      if (dayOfPart(trip, part) !== day) return [];
+      const about = { code: codeOf(id, i), title, time, takes: time ? starts(day, time, LASTS) : undefined };
+      return eachGuest(town, { ...about, whose: whosePart(town, part) }, seats, trip.others);
+    });
   },
 };
 
@@ -69,6 +56,7 @@ export const tripKind: KindOf<Filling> = {
 function owed(town: Town, trip: Filling): Owed[] {
   const together = withPartners(town, trip);
   if (!together || trip.off || hasBegun(together)) return [];
+  const to = placesOn(town, trip).map(({ person }) => person);
   return together.parts.flatMap((part): Owed[] => {
     const { business: id, boat } = whosePart(town, part);
     const by = id ? [business(id)] : [];
@@ -76,16 +64,12 @@ function owed(town: Town, trip: Filling): Owed[] {
     if (joinedOn(town, trip)) {
       const says = joined(trip.title, part.what, nice(day));
       const called: Called = { code: `${together.token} ${part.day}`, says, day, ends: true };
-      const aboard: Party[] = boat && part.instead !== boat ? [`boat ${boat}`] : [];
-      const needs = [...aboard, ...ifStopped(withId(town.businesses, id ?? 0))];
+      const needs: Party[] = boat ? [`boat ${boat}`] : [];
       const keeps = () => void Object.assign(part, { instead: boat });
       const off = () => void (trip.off || tripOff(town, trip, 0));
-      const to = placesOn(town, trip).map(({ person }) => person);
-      return [{ what: 'trip', by: [...by, ...aboard], to, called, needs, keeps, off }];
+      return [{ what: 'trip', by: [...by, ...needs], to, called, needs, keeps, off }];
     }
-    const off = () => {
-      part.agreed = false;
-    };
-    return part.agreed ? [{ what: 'asked', by, open_on: day, needs: by, off }] : [];
+    const off = (): void => void Object.assign(part, { agreed: false });
+    return part.agreed ? [{ by, open_on: day, needs: by, off }] : [];
   });
 }

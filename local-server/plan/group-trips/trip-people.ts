@@ -12,13 +12,6 @@ import { partsFor, whosePart } from '../shared-trips/booked-parts';
 import type { KeptPart, KeptPartnerTrip } from '../shared-trips/partner-trips';
 import { type Filling, joinedOn, placesOn, whichTrip } from './places';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A trip that strangers take together. */
-    trip: Filling;
-  }
-}
-
 /** The trip as several businesses offer it. */
 export const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
   town.partner_trips?.find(trip => trip.id === id);

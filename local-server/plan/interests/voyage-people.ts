@@ -7,14 +7,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KeptInterest, wantedWith } from './interests';
 
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A far voyage that several people would like in the same month. */
-    voyage: Pick<KeptInterest, 'topic' | 'month'>;
-  }
-}
-
-type Voyage = Pick<KeptInterest, 'topic' | 'month'>;
+export type Voyage = Pick<KeptInterest, 'topic' | 'month'>;
 
 const linkTo = ({ topic }: Voyage): string => `?voyages=${topic}`;
 

@@ -4,16 +4,9 @@ import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
-import { alone, guest, type KindOf } from '../../concerned/kind';
+import { guest, type KindOf } from '../../concerned/kind';
 import { stepOn } from '../../me/trips/steps';
 import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
-
-declare module '../../concerned/people' {
-  interface Bookings {
-    /** A ready-made plan that somebody has asked for; once it has a price, it is an order as well. */
-    package: KeptPackageRequest;
-  }
-}
 
 export const packageKind: KindOf<KeptPackageRequest> = {
   proof: 'What the team has ordered for it answers for itself',
@@ -27,7 +20,7 @@ export const packageKind: KindOf<KeptPackageRequest> = {
   // The team has ordered what is in it.
   owed: (town, one) =>
     one.status === 'confirmed' && !one.order && one.choices.day >= townDay()
-      ? [{ ...alone, needs: [guest(one.person)], off: () => packageOff(town, one) }]
+      ? [{ needs: [guest(one.person)], off: () => packageOff(town, one) }]
       : [],
   waits: (_, one) => [packageWaits(one)],
   steps(_, { person, status, order, slug, choices: { day, time, people: qty, jetty: where }, id }, of) {

@@ -1,10 +1,10 @@
-import { peopleNote } from '../../../src/places/orders/booking-note';
 import type { Package } from '../../../src/plan/packages/types';
 import { joined } from '../../../src/shell/text/text';
 import { reference } from '../../asking/codes';
 import { officeOf } from '../../business/town-office';
 import { ruleFor } from '../../market/offers/deals';
 import { addUnlisted, type KeptOrder, reached } from '../../market/orders/kept-order';
+import { holdsNow } from '../../market/orders/order-facts';
 import { awaitPayment } from '../../market/orders/orders';
 import { toOwnHouse } from '../../market/orders/where-to';
 import { withId } from '../../store/lists';
@@ -44,10 +44,11 @@ export function orderPackage(
     made: Date.now(),
     held: 0,
     phone: withId(town.people, person)?.phone ?? '',
-    note: joined(`Come to: ${jetty}`, peopleNote(people), words),
+    note: '',
     cancel_rule: ruleFor(town, item),
     agreed: true,
   };
+  holdsNow(order, { place: jetty, people, note: words });
   town.orders.push(order);
   awaitPayment(order, Date.now(), DAY);
   if (jetty === YOUR_HOUSE) toOwnHouse(town, order);

@@ -3,6 +3,7 @@ import type { TripGuest } from '../../../src/plan/shared-trips/types';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { withoutFee } from '../../business/ledger/fee';
 import type { Whose } from '../../business/owner/apart';
+import { toldOf } from '../../concerned/took-place/proof';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { type Filling, joinedOn, placesOn } from '../group-trips/places';
@@ -29,24 +30,33 @@ export const partsFor = (town: Town, { slug }: Business): BookedPart[] =>
         .filter(({ part }) => part.business === slug),
     );
 
-/** Its first guests are met: until then it can be called off, also on the day itself. Where no hour is named, it has the day. */
-export function hasBegun({ starts, parts }: Pick<KeptPartnerTrip, 'starts' | 'parts'>): boolean {
+/** When its first guests are met; `unsaid` where no hour is named. */
+export function beginsAt(
+  { starts, parts = [] }: Pick<Filling, 'starts'> & Partial<KeptPartnerTrip>,
+  unsaid: string,
+): number {
   const hours = parts.flatMap(({ day, time }) => (day === 1 && time ? time : []));
-  return momentOf(`${starts} ${hours.sort()[0] ?? '23:59'}`) <= Date.now();
+  return momentOf(`${starts} ${hours.sort()[0] ?? unsaid}`);
 }
 
-/** The business whose part it is, and the boat that it takes. */
-export const whosePart = (town: Town, { business, item }: KeptPart): Whose => ({
-  business: town.businesses.find(({ slug }) => slug === business)?.id,
-  boat: item ? withId(town.items, item)?.boat_id : undefined,
-});
+/** Until then it can be called off, also on the day itself. */
+export const hasBegun = (trip: KeptPartnerTrip): boolean => beginsAt(trip, '23:59') <= Date.now();
+
+/** The business whose part it is, and the boat that it takes, unless it has something else instead. */
+export function whosePart(town: Town, { business, item = 0, instead }: KeptPart): Whose {
+  const boat = withId(town.items, item)?.boat_id;
+  return {
+    business: town.businesses.find(({ slug }) => slug === business)?.id,
+    boat: boat === instead ? undefined : boat,
+  };
+}
 
 export const dayOfPart = ({ starts }: Filling, { day }: KeptPart): string => add(starts, day - 1);
 
 export const guestsOf = (town: Town, trip: Filling): TripGuest[] =>
-  placesOn(town, trip).map(({ person, people }) => {
-    const { name = '', phone = '' } = withId(town.people, person) ?? {};
-    return { name, phone, people };
+  placesOn(town, trip).map(places => {
+    const { name = '', phone = '' } = withId(town.people, places.person) ?? {};
+    return { name, phone, people: places.people, ...toldOf(town, ['places', places], 'seller') };
   });
 
 /** Per cent of its price that a business may give. */

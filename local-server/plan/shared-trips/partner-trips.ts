@@ -7,6 +7,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { withoutFee } from '../../business/ledger/fee';
 import { isVetted } from '../../business/papers/papers';
+import { toldOf } from '../../concerned/took-place/proof';
 import { noPlace } from '../../market/booking/rooms';
 import { promptAnswer } from '../../market/paying/prompts';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
@@ -123,7 +124,7 @@ function told({ town, person }: Ask, trip: KeptPartnerTrip): SharedTrip {
           causes: GIVING.causes.map(({ name }) => name),
         }
       : null,
-    mine: own ? { people: own.people, status: 'Paid' } : null,
+    mine: own ? { people: own.people, status: 'Paid', ...toldOf(town, ['places', own], 'guest') } : null,
   };
 }
 

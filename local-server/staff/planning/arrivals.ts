@@ -1,12 +1,11 @@
 import { isBought } from '../../../src/places/orders/states';
-import { add, from, townDay, townTime } from '../../../src/shell/calendar/dates';
+import { add, from, townDay } from '../../../src/shell/calendar/dates';
 import type { Arrivals, ComingDay, Traveller } from '../../../src/staff/planning/types';
-import { isRunning } from '../../../src/town/boats/ride-states';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { sailsOf } from '../../boats/sails/kept-sails';
 import { seatsOn } from '../../boats/sails/sails';
-import { ridesOf } from '../../boats/taxi/rides';
+import { dayOf, stepsOf } from '../../me/trips/steps';
 import type { Town } from '../../store/town';
 import { notesOn } from './late-flights';
 import { type Visit, visitsIn } from './visits';
@@ -36,14 +35,9 @@ const LAST = '~';
 
 const areaOf = ({ area = '' }: Visit['trip']): string => (area === 'Not sure' ? '' : area);
 
-/** A boat fetches somebody that day: a ride that was asked for, or a transfer that was bought. */
+/** A boat carries somebody that day, or a transfer that was bought; a sail for pleasure brings nobody to their flight. */
 const hasBoat = (town: Town, person: number, day: string): boolean =>
-  ridesOf(town).some(
-    ride =>
-      ride.person === person &&
-      (isRunning(ride) || ride.status === 'completed') &&
-      townTime(ride.for_at ?? ride.made).startsWith(day),
-  ) ||
+  stepsOf(town, person).some(step => step.kind === 'boat' && step.sea === undefined && dayOf(step) === day) ||
   town.orders.some(
     order =>
       order.person === person && order.cat === 'transport' && order.date_for === day && isBought(order),

@@ -1,3 +1,4 @@
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isOff } from '../../../src/places/orders/states';
 import { momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -10,7 +11,6 @@ import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { movesBy } from '../../market/orders/late-boat';
-import { orderFacts } from '../../market/orders/order-facts';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';

@@ -1,4 +1,6 @@
 import { townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import { type Behind, behindBusiness } from '../../accounts/one-person';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
@@ -6,10 +8,12 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KindOf, kindOf } from '../../concerned/kind';
-import type { Bookings, Concerned } from '../../concerned/people';
+import type { Concerned } from '../../concerned/people';
 import { isGuest, tell } from '../../concerned/tell';
-import { type AnyBooked, bookedWith } from '../../concerned/took-place/proof';
-import { codeIn, isUnsettled, type Spoken, settled, wordOn } from '../../concerned/took-place/words';
+import { type AnyBooked, bookedWith, type Found, factsOf } from '../../concerned/took-place/proof';
+import { codeIn, isUnsettled, settled, wordOn } from '../../concerned/took-place/words';
+import type { MoneyBack } from '../../market/orders/money-back';
+import { GOES_BACK } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { notOwnWord } from '../own-word';
@@ -50,30 +54,32 @@ export const caseRoutes: Routes = {
     const { id: by } = allowed(ask, admin);
     const { town, body } = ask;
     const found = bookedAsSeen(ask);
-    const { booked, proof } = found;
-    const { left } = proof.facts(town, booked);
+    const { left } = factsOf(town, found);
     if (!left) refuse(409, 'Nothing of this booking can go back: it is not paid, or all of it went back');
     notOwnWord(ask, ...behind(town, found));
     const amount = whole(body, 'amount', 1, 10_000_000);
+    if (amount > left) refuse(409, `At most ${money0(left)} can still go back`);
     const reason = text(body, 'reason') || refuse(400, 'Say why');
-    proof.back(town, booked, { amount, reason, by, at: Date.now() });
+    giveBack(town, found, { amount, reason, by, at: Date.now() });
     // What both sides say differently is decided with that: the rest is for whoever provided it.
     if (isDisputed(town, found)) decide(town, found, amount < left);
     return { note: 'Recorded, and the guest knows. This practice town moves no money.' };
   },
 };
 
-type Found = NonNullable<ReturnType<typeof bookedWith>>;
-
 const bookedIn = ({ town, params }: Ask): Found =>
   bookedWith(town, params.code) ?? refuse(404, 'There is no booking with this code');
 
-/** Whoever pays, provides or does it: the money is theirs. */
+/** Whoever pays, provides or does it: the money is theirs. The team, which leads some trips itself, earns nothing by them. */
 function behind(town: Town, { kind, booked }: Found): Behind[] {
   const { people } = kindOf(kind) as KindOf<AnyBooked>;
   const seller = 'business' in booked ? withId(town.businesses, booked.business) : undefined;
   return [
-    { people: people(town, booked).map(({ as, person }) => (as === 'follows' ? undefined : person)) },
+    {
+      people: people(town, booked).flatMap(({ as, person, of }) =>
+        as === 'follows' || (as === 'provides' && !of) ? [] : person,
+      ),
+    },
     ...(seller ? [behindBusiness(seller)] : []),
   ];
 }
@@ -83,7 +89,16 @@ const isDisputed = (town: Town, { kind, booked }: Found): boolean =>
 
 function decide(town: Town, { kind, booked, proof }: Found, isPaid: boolean): void {
   settled(town, kind, codeIn(booked));
-  proof.decided(town, booked, isPaid);
+  if (proof.decided) proof.decided(town, booked, isPaid);
+  else if (isPaid) proof.had?.(town, booked);
+}
+
+function giveBack(town: Town, { kind, booked, proof }: Found, back: MoneyBack): void {
+  proof.back?.(town, booked, back);
+  if (!proof.once) return;
+  booked.refunds = [back];
+  const more = joined(money0(back.amount), back.reason);
+  tell(town, [kind, booked] as never, one => (one.as === 'pays' ? { title: GOES_BACK, more } : undefined));
 }
 
 /** Nothing more goes back: both sides hear how the team has decided, where they had said different things. */
@@ -98,7 +113,7 @@ function paysOut(town: Town, found: Found): void {
 }
 
 function tellBoth(town: Town, { kind, booked }: Found, says: (one: Concerned) => string): void {
-  tell(town, [kind, booked] as unknown as readonly [Spoken, Bookings[Spoken]], one =>
+  tell(town, [kind, booked] as never, one =>
     one.as === 'follows' || one.as === 'brings' ? undefined : { title: says(one) },
   );
 }
@@ -119,8 +134,10 @@ function bookedAsSeen(ask: Ask): Found {
   return found;
 }
 
-function caseOf(town: Town, { kind, booked, proof }: Found): OrderCase {
-  const { payout_hold } = booked;
+function caseOf(town: Town, found: Found): OrderCase {
+  const { kind, booked, proof } = found;
+  const { payout_hold, refunds = [] } = booked;
+  const { title, ...facts } = factsOf(town, found);
   const person = 'person' in booked ? booked.person : undefined;
   const business = 'business' in booked ? booked.business : undefined;
   const chat = town.chats?.find(one => one.person === person && one.business === business);
@@ -129,7 +146,9 @@ function caseOf(town: Town, { kind, booked, proof }: Found): OrderCase {
   const disputed = word?.against !== undefined && !word.over;
   return {
     order: {
-      ...proof.facts(town, booked),
+      ...facts,
+      code: codeIn(booked),
+      item: { title },
       free: proof.free,
       hold: payout_hold !== undefined || disputed,
       hold_reason: payout_hold ?? (disputed ? 'Guest and seller say different things' : ''),
@@ -141,7 +160,7 @@ function caseOf(town: Town, { kind, booked, proof }: Found): OrderCase {
       against: word.against ? townTime(word.against) : undefined,
       over: word.over ? townTime(word.over) : undefined,
     },
-    refunds: proof.refunds(booked).map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
+    refunds: refunds.map(({ reason, by, amount }) => ({ reason, by_name: nameOf(by), amount })),
     chat: (chat?.messages ?? []).map(({ by, at, body }) => ({
       from_biz: by === 'business',
       body,

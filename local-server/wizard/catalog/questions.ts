@@ -1,4 +1,5 @@
 import { isSent, type WayToGet } from '../../../src/places/catalogue/ways-to-get';
+import { OFFERED_RULES } from '../../../src/places/orders/gives-back';
 import { LANGUAGES as NAMES } from '../../../src/shell/text/languages';
 import { CONDITIONS, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../../../src/wizard/goods';
 import type { Goods } from '../../market/shop/kept-goods';
@@ -48,7 +49,7 @@ export const CANCEL: Question = {
   k: 'cancel',
   l: 'Cancellation',
   t: 'sel',
-  o: ['Free until the day before', 'Free until a week before', 'Half is paid back', 'Nothing is paid back'],
+  o: OFFERED_RULES,
   req: true,
 };
 export const CHILDREN: Question = {

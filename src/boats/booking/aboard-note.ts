@@ -1,6 +1,5 @@
 import type { v42CartAdd } from '../../market/cart/cart';
 import { V42 } from '../../market/state';
-import { ownWords } from '../../places/orders/booking-note';
 import { joined } from '../../shell/text/text';
 import { HELPERS, openTrip } from './aboard';
 
@@ -17,7 +16,7 @@ const helpers = (): string =>
 export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): Adding | undefined {
   if (openTrip()?.id !== item.id) return undefined;
   const { diet, fly } = V42.bk!;
-  const told = joined(note, helpers(), diet?.trim() && `Food: ${ownWords(diet)}`, fly && `Flight at ${fly}`);
+  const told = joined(note, helpers(), diet?.trim() && `Food: ${diet.trim()}`, fly && `Flight at ${fly}`);
   return [item, qty, date, told, extras];
 }
 

@@ -1,9 +1,9 @@
+import { words } from '../../places/orders/took-place-shown';
 import '../../shell/parts/steps.css';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { takeStep } from '../../server/requests/steps';
 import { hourOf, nice, townClock, townDay } from '../../shell/calendar/dates';
-import { untilWhen } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
@@ -26,8 +26,8 @@ type Request = CaptainFeed['requests'][number];
 type Run = CaptainFeed['runs_today'][number];
 type Button = [text: Html, action: Action, aside?: boolean];
 
-const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
-  html`<li class="x-box cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
+const entry = (look: string, title: Html, lines: Html, buttons: Button[], more?: Html): Html =>
+  html`<li class="x-box cp-r ${look}"><b>${title}</b><small>${lines}</small>${more}<p>${buttons.map(
     ([text, action, aside], i) =>
       html`<button class="btn ${!(aside || i > 0) && 'gold'}" ${tap(action)}>${text}</button>`,
   )}</p></li>`;
@@ -76,12 +76,9 @@ const open = (ride: NonNullable<CaptainFeed['unsettled']>[number]): Html =>
   entry(
     'on',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride), money(ride.price))}<br>${
-      ride.took?.by === 'guest'
-        ? html`Your guest says that they were not on board`
-        : html`Nobody has said whether the boat came`
-    }<br>${ride.took?.until && html`The money waits ${untilWhen(ride.took.until)}.`}`,
-    [[html`They were on board`, call('btCapHad', ride.code)]],
+    dotted(hour(ride), money(ride.price)),
+    [],
+    words({ ...ride, about: 'boat', side: 'seller', again: call('btTab', 'captain') }),
   );
 
 /** The guest has arrived, and the money has not. */
@@ -238,9 +235,6 @@ export async function btCapSt(code: string, status: RideStatus): Promise<void> {
 
 /** Their guest has given them the fare. */
 export const btCapCash = (code: string): Promise<boolean> => decide(`boats/rides/${code}/cash`, {});
-
-/** Their guests were on board, though nobody has tapped it. */
-export const btCapHad = (code: string): Promise<boolean> => decide(`words/${code}`, { says: 'had' });
 
 /** The captain cannot sail a shared boat today. */
 export const btCapOff = (run: number): Promise<boolean> =>

@@ -4,7 +4,7 @@ import './sails.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
 import { givesBack, SEAT_RULE } from '../../places/orders/gives-back';
 import { reach } from '../../places/orders/reach';
-import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
+import { words } from '../../places/orders/took-place-shown';
 import { visitParty } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -61,14 +61,11 @@ const sheet = (sail: Sail): Html =>
   html`<div id="k23one" data-token="${sail.token}">${head(sail)}${sail.off ? calledOff(sail) : offered(sail)}</div>`;
 
 /** Whether it took place, as far as somebody has said so. */
-const words = ({ token: code, took }: Sail): Html | false => {
-  if (!took) return false;
-  const read = { code, took, about: 'visit', side: took.side, again: call('k23Open', code) } as const;
-  return html`${wordsSaid(read)}<div class="x-stack">${wordsToSay(read)}</div>`;
-};
+const tookPlace = ({ token: code, took }: Sail): Html | undefined =>
+  took && words({ code, took, about: 'visit', side: took.side, again: call('k23Open', code) });
 
 const offered = (sail: Sail): Html =>
-  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${seatLine(sail)}${prices(sail)}${rules(sail)}${words(sail)}${
+  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${seatLine(sail)}${prices(sail)}${rules(sail)}${tookPlace(sail)}${
     isPast(sail)
       ? html`<div class="x-buttons">${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`

@@ -2,7 +2,7 @@ import { money } from '../../shell/text/money';
 import { isAwaited } from '../../town/boats/ride-states';
 import type { BoatRide } from './types';
 import './ride.css';
-import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
+import { words } from '../../places/orders/took-place-shown';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { waTo } from '../../server/link/outside';
 import { ki } from '../../shell/icons/icons';
@@ -87,8 +87,8 @@ function payment(ride: BoatRide): Html | false {
 const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
 /** Whether its rider was on board, as far as somebody has said so. */
-const wordsOf = ({ code, took }: BoatRide) =>
-  ({ code, took, about: 'boat', side: 'guest', again: call('rideAgain', code) }) as const;
+const tookPlace = ({ code, took }: BoatRide): Html =>
+  words({ code, took, about: 'boat', side: 'guest', again: call('rideAgain', code) });
 
 function view(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
@@ -102,7 +102,7 @@ function view(ride: BoatRide): Html {
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
   }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
-  )}${wordsSaid(wordsOf(ride))}${payment(ride)}<div class="x-stack">${wordsToSay(wordsOf(ride))}</div>${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
+  )}${tookPlace(ride)}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     canBeAfloat(ride) &&
     html`<div class="x-two"><button class="btn" ${tap('btShare')}>${ki('share')} Share trip</button><button class="btn rd-sos" ${tap(
       'btSOS',
@@ -126,7 +126,7 @@ function other(ride: BoatRide): Html {
   const { from, to, code } = ride;
   return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
     ride,
-  )}${wordsSaid(wordsOf(ride))}${payment(ride)}<div class="x-stack">${wordsToSay(wordsOf(ride))}</div>${
+  )}${tookPlace(ride)}${payment(ride)}${
     isActive(ride)
       ? html`<div class="x-stack">${
           ride.comes &&

@@ -17,7 +17,10 @@ import type { BoatRide } from './types';
 
 /** The ride of whoever is signed in. It survives a restart: the phone keeps it as it was last seen. */
 
-const kept = (person = whose()) => storedJson<BoatRide | null>(`qz-ride:${person ?? ''}`, null);
+/** An older app may have kept less of it. */
+const LIKE = { code: '', from: { name: '' }, to: { name: '' } };
+
+const kept = (person = whose()) => storedJson<BoatRide | null>(`qz-ride:${person ?? ''}`, null, LIKE);
 
 export function ownRide(): BoatRide | null {
   if (BT.rider !== whose()) Object.assign(BT, { rider: whose(), ride: kept().get() });
@@ -47,7 +50,7 @@ export const sosWaits = heldJson<SosWaits | null>('qz-sos-waits', null, { code: 
 /** The ride whose call was taken back while it was on its way: it may arrive all the same, and is taken back after it. */
 export const sosBack = storedText('qz-sos-back');
 
-const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [{ code: '' }]);
+const older = (person = whose()) => storedJson<BoatRide[]>(`qz-rides:${person ?? ''}`, [], [LIKE]);
 /** So many stay of those that are over. */
 const MOST = 30;
 

@@ -1,4 +1,4 @@
-import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
+import { words } from '../../places/orders/took-place-shown';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
@@ -21,11 +21,10 @@ export async function openSeat(code: string): Promise<void> {
     // Its fare is back: another boat may go there.
     if (!seat) return void run(call('openBoat', undefined, undefined, { tab: 'runs' }));
     const { from, to, date, depart, pay, price, took } = seat;
-    const read = { code, took, about: 'boat', side: 'guest', again: call('openSeat', code) } as const;
     openSheet(
       html`${sheetHead(wayText(btJ(from)?.name ?? from, btJ(to)?.name ?? to), {
         sub: dotted(nice(date), depart, seatsText(seat.seats), money(price), payText(pay)),
-      })}${wordsSaid(read)}<div class="x-stack">${wordsToSay(read)}<button class="btn wide" ${tap('openBoat', from, to, { tab: 'runs' })}>Next boats</button></div>`,
+      })}${words({ code, took, about: 'boat', side: 'guest', again: call('openSeat', code) })}<div class="x-stack"><button class="btn wide" ${tap('openBoat', from, to, { tab: 'runs' })}>Next boats</button></div>`,
     );
   } catch (error) {
     tell(error);

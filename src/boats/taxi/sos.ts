@@ -16,7 +16,6 @@ import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { GpsFix } from '../../shell/state';
 import { sign } from '../../shell/text/sign';
@@ -194,7 +193,6 @@ async function takeBack(): Promise<void> {
 
 /** Those who were called hear that nobody is needed; a call that has not got through ends on the phone. */
 export async function btSosOff(button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to cancel')) return;
   const waits = sosWaits.get()?.code;
   const done = await sendOnce(button, async () => {
     // Perhaps it has got through, and only the answer was lost.

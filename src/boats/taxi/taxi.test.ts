@@ -29,6 +29,7 @@ import { walkFromPoint } from '../../town/streets/distance';
 import { installBoats } from '../install';
 import { captainReads } from './asked';
 import { btFollowRide } from './follow-trip';
+import { withRides } from './live-ride';
 import { btBuy } from './pass';
 import { keepOther, keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } from './ride';
 import { rideCard } from './ride-card';
@@ -490,4 +491,6 @@ test('a boat that is booked stays on the phone, however many rides come after it
   for (let many = 0; many < 60; many++) keepOther(ride(`ZR-${many}`, 'cancelled'));
   expect(otherRides().map(({ code }) => code)).toContain('FLIGHT');
   expect(otherRides().length).toBeLessThan(60);
+  // Of whatever an older app has kept, the list still shows what it can.
+  expect(withRides([]).map(({ code }) => code)).toContain('FLIGHT');
 });

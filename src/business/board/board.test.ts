@@ -42,6 +42,7 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
   await reads('Wheat flour by tomorrow');
   const first = (): HTMLElement => sheet().querySelector('article')!;
   first().querySelector('button')!.click();
+  await press('Tap again: they get a message from you');
   await vi.waitFor(() => expect(first().innerText).toContain('I can help'));
   expect(first().querySelector('button')).toBeNull();
   await run(call('v350Biz', 'rec'));

@@ -9,7 +9,6 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -111,7 +110,6 @@ export async function k21Reply(id: number, button: HTMLButtonElement): Promise<v
 }
 
 export async function k21Close(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to close it')) return;
   await sendOnce(button, async () => {
     await api('POST', `board/${id}/close`, { slug: mine() });
     await k21Board();

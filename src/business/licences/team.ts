@@ -7,7 +7,6 @@ import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { listSheet } from './list-sheet';
@@ -51,7 +50,6 @@ function person(help: HelpedPerson, steps: LicenceSteps): Html {
 
 /** What was confirmed by mistake is with the office again. */
 export async function takeLicenceBack(id: number, status: string, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Take the confirmation back?')) return;
   await sendOnce(button, async () => {
     await api('POST', `admin/licences/${id}`, { status });
     await k25LicTeam();

@@ -8,7 +8,6 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { dial } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { ownerTool, toolHead } from './tool';
@@ -78,7 +77,6 @@ export function postJob(of: string, form: HTMLFormElement): Promise<void> | void
 }
 
 export async function closeJob(of: string, id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to close it')) return;
   await sendOnce(button, async () => {
     await api('POST', ofBusiness(of, `provider/jobs/${id}/close`));
     await v3MyJobs(of);

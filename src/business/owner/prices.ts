@@ -94,7 +94,6 @@ export function v3PriceGo(of: string, form: HTMLFormElement): Promise<void> | vo
 }
 
 export async function removePriceRule(of: string, id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to remove')) return;
   await sendOnce(button, async () => {
     await api('DELETE', ofBusiness(of, `provider/prices/${id}`));
     void run(call('v3Load'));

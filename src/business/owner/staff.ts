@@ -7,7 +7,6 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { ownerTool, toolHead } from './tool';
@@ -69,7 +68,6 @@ export function addStaff(of: string, form: HTMLFormElement): Promise<void> | voi
 }
 
 export async function removeStaff(of: string, id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Remove? Tap again')) return;
   await sendOnce(button, async () => {
     await api('DELETE', ofBusiness(of, `provider/staff/${id}`));
     await v3Staff(of);

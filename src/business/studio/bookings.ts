@@ -1,7 +1,7 @@
 import '../../shell/parts/steps.css';
 import './bookings.css';
 import type { Order, OrderStatus } from '../../market/types';
-import { factsIn } from '../../places/orders/booking-note';
+import { orderFacts } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
@@ -198,7 +198,7 @@ const plain = (name: string): string => name.replaceAll("'", '');
 
 function card(order: BusinessOrder): Html {
   if (order.trip) return tripPart(order, order.trip);
-  const { code, status, item, client, qty, amount, provider_amount, date_for, note, custom, deposit } = order;
+  const { code, status, item, client, qty, amount, provider_amount, date_for, custom, deposit } = order;
   return html`<article class="x-box" data-code="${code}" ${toAnswer(order) && html`data-waits`}><header><h3>${item.title}</h3>${order.lacks ? tag(html`Not sure yet`, 'gold') : order.ready ? tag(html`Ready`, 'good') : tag(label(SELLER_TXT[status] ?? status), LOOK[status])}</header><p>${dotted(
     code,
     client.name,
@@ -223,7 +223,7 @@ function card(order: BusinessOrder): Html {
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
     order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
-  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(note)}${
+  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
     order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
@@ -346,8 +346,9 @@ export const stuCash = (button: HTMLButtonElement, code: string, sum: number): P
   sendOnce(button, () => api('POST', `orders/${code}/cash`, { sum }).finally(stuBookingsLoad));
 
 /** Which booking it is: what, whose, when and for how many. */
-function whichOf({ item, client, date_for, time, last_day, qty, note }: BusinessOrder): string {
-  const { people } = factsIn(note);
+function whichOf(order: BusinessOrder): string {
+  const { item, client, date_for, time, last_day, qty } = order;
+  const { people } = orderFacts(order);
   const many = last_day
     ? k29T('{1} [night|nights]', qty)
     : people

@@ -1,4 +1,5 @@
 import { SELLER_TXT } from '../../places/orders/order-words';
+import { words } from '../../places/orders/took-place-shown';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -27,8 +28,8 @@ export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead
     peopleText(qty),
     gets === undefined ? money0(amount) : html`${money0(amount)} (${html`you get ${money0(gets)}`})`,
   )}</p><p class="mut">${html`Part of “${title}”, a trip of several businesses`}</p>${guests.map(
-    ({ name, phone, people }) =>
-      html`<p>${dotted(name, peopleText(people), phone && dial(`+${phone}`, undefined, name))}</p>`,
+    ({ name, phone, people, ...told }) =>
+      html`<p>${dotted(name, peopleText(people), phone && dial(`+${phone}`, undefined, name))}</p>${words({ ...told, about: 'visit', side: 'seller', again: call('stuAgain') })}`,
   )}${
     ahead &&
     html`<div class="x-buttons"><button class="btn" ${tap('tripPartOff', id, joined(item.title, when), self)}>${label('Cancel|booking')}</button></div>`

@@ -11,7 +11,6 @@ import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -141,7 +140,6 @@ export function evSave(sent: HTMLFormElement): Promise<void> | void {
 }
 
 export async function evHide(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to hide it')) return;
   await sendOnce(button, async () => {
     await api('PATCH', `team/events/${id}`, { status: 'hidden', mark: edited?.mark }).catch(
       changedMeanwhile<EventRecord>(now => {

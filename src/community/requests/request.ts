@@ -4,7 +4,6 @@ import { sendOnce } from '../../server/requests/send-form';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { empty, sheetHead, tag } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -96,7 +95,6 @@ export async function reqAccept(offer: number, id: number, button: HTMLButtonEle
 }
 
 export async function reqClose(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to close it')) return;
   const closed = await sendOnce(button, () => api('POST', `requests/${id}/close`));
   if (!closed) return;
   toast(html`${label('Closed|state')}`);

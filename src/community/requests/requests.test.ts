@@ -48,6 +48,7 @@ test('thirty kilos of tuna come from two boats, and only who asked gets their nu
   expect(document.querySelector('.rq-o a')).toBeNull();
   for (const many of [1, 2]) {
     await press('Choose this');
+    await press('Tap again: they will be told');
     await vi.waitFor(
       () => expect(document.querySelectorAll('.rq-o a[href^="tel:"]')).toHaveLength(many),
       9000,

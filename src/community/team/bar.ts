@@ -6,7 +6,6 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
 import { K30 } from '../state';
@@ -34,7 +33,6 @@ const bar = (): Html =>
   }<button ${tap('k30AirTeam')}>Airlines</button><button ${tap('k30TilesTeam')}>Quick tiles</button></div>`;
 
 export async function k30Samples(button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again: remove all sample posts')) return;
   await sendOnce(button, async () => {
     const { removed } = await api<{ removed: number }>('POST', 'team/community/samples', {});
     toast(html`${removed} sample posts removed`);

@@ -3,7 +3,6 @@ import { sendOnce } from '../../server/requests/send-form';
 import { send } from '../../server/usage/tell-team';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { sure } from '../../shell/parts/sure';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { funNeed } from './gate';
@@ -22,7 +21,6 @@ export async function funReport(kind: Kind, id: number, button: HTMLButtonElemen
 }
 
 export async function funDel(kind: Kind, id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to remove')) return;
   await once(button, async () => {
     await api('DELETE', `${kind}/${id}`);
     toast(html`Removed`);

@@ -7,6 +7,7 @@ import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { awakeFirst, hospitals, isClosed, type Mapped, nightLine } from './nearby';
 import { away } from './parts';
+import { HELP } from './state';
 import type { Doctor, HealthNow, Hospital } from './types';
 
 /** Who comes, and where to go. */
@@ -74,7 +75,7 @@ export function doctors(known?: HealthNow): Html {
   const places = hospitals();
   return html`${nightLine(visits)}${
     known &&
-    html`<h3>Ask for a doctor or nurse to come — nearest first</h3>${
+    html`<h3>${HELP.here ? html`Ask for a doctor or nurse to come — nearest first` : html`Ask for a doctor or nurse to come`}</h3>${
       awake.length
         ? awake.map(visit)
         : html`<p class="mut">${

@@ -29,6 +29,6 @@ export function localNumbers(known?: HealthNow): Html {
       : html`<p class="mut">Local numbers (police, hospital, sea rescue) show here once the Marhalo Zandrel team has checked and added them. Ask where you are staying too.</p>`
   }${
     lines.length > 0 &&
-    html`<h3>Hospital emergency lines, nearest first</h3><ul class="hn-call">${lines.map(callRow)}</ul>`
+    html`<h3>${HELP.here ? html`Hospital emergency lines, nearest first` : html`Hospital emergency lines`}</h3><ul class="hn-call">${lines.map(callRow)}</ul>`
   }`;
 }

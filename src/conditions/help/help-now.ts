@@ -1,4 +1,5 @@
 import './help-now.css';
+import { xyLL } from '../../map/units';
 import { provNow } from '../../places/catalogue/providers';
 import { api } from '../../server/requests/api';
 import { now } from '../../shell/clock';
@@ -10,6 +11,7 @@ import { $, draw, drawAround } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { sleepsAt, walkFromPoint } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import type { HelpTab } from './bar';
 import { doctors } from './doctors';
@@ -85,8 +87,8 @@ async function read(): Promise<void> {
   if (reading) return;
   reading = true;
   const here = await v335Where();
-  if (here) HELP.here = { lat: here.latitude, lng: here.longitude };
-  const place = here ? `&lat=${here.latitude}&lng=${here.longitude}` : '';
+  HELP.here = here ? { lat: here.latitude, lng: here.longitude } : saidPlace();
+  const place = HELP.here ? `&lat=${HELP.here.lat}&lng=${HELP.here.lng}` : '';
   try {
     keep(await api<HealthNow>('GET', `health/now?area=${encodeURIComponent(XS.area)}${place}`));
   } catch {
@@ -99,6 +101,15 @@ async function read(): Promise<void> {
 /** So long it may take to find the phone, and so old its place may be, ms. */
 const PATIENCE = 4000;
 const OLD = 300_000;
+
+/** Where somebody has said to be, else where they sleep. */
+function saidPlace(): typeof HELP.here {
+  const sleeps = sleepsAt();
+  const at = walkFromPoint() ?? (sleeps && ([sleeps.x, sleeps.y] as const));
+  if (!at) return undefined;
+  const [lat, lng] = xyLL([...at]);
+  return { lat, lng };
+}
 
 /** Where the phone is, as far as it can say quickly. */
 const v335Where = (): Promise<GeolocationCoordinates | undefined> =>

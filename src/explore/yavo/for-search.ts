@@ -2,12 +2,19 @@ import { providerOf } from '../../places/catalogue/providers';
 import { plain } from '../../places/search/letters';
 import { spoken } from '../../places/search/match';
 import { thingMeant } from '../../places/search/things';
-import { isAside, isSpoken, isWorried, type LikelyKinds, likelyKinds } from '../../places/search/understood';
+import {
+  isAside,
+  isSpoken,
+  isTold,
+  isWorried,
+  type LikelyKinds,
+  likelyKinds,
+} from '../../places/search/understood';
 import { WEIGHTS } from '../../places/search/weights';
 import { INDEX, ofIndex } from '../../places/search/word-index';
 import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
-import { isHaving, isHeard, isWish, saysNothing, type Topic, topicsWithHow } from './topics';
+import { isHaving, isHeard, isWish, SURE, saysNothing, type Topic, topicsOf, topicsWithHow } from './topics';
 import { BESIDE, OUTSIDE, WISHES, type Wish } from './wishes';
 import { worryIn } from './worries';
 
@@ -69,6 +76,17 @@ function likelyIn(text: string): LikelyKinds | undefined {
   };
 }
 
+const ABOUT_ONESELF: readonly Topic[] = [
+  'breastfeeding',
+  'drugs',
+  'emergency',
+  'health',
+  'noise',
+  'roomAnimals',
+  'safety',
+  'smoking',
+];
+
 /** From now on the search understands as much as Yavo does. */
 export async function teachSearch(): Promise<void> {
   await readTopics();
@@ -80,6 +98,7 @@ export function understand(): void {
   likelyKinds.give(likelyIn);
   isSpoken.give(isHeard);
   isAside.give(saysNothing);
+  isTold.give(text => ABOUT_ONESELF.includes(topicsOf(text, SURE)[0]!));
   isWorried.give(text => worryIn(text) !== undefined);
   INDEX.turn++;
 }

@@ -5,6 +5,7 @@ import { calledIn } from '../../places/search/match';
 import { isGoods } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
+import { thingMeant } from '../../places/search/things';
 import { asList, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { waysOut } from '../danger-help';
@@ -163,6 +164,19 @@ function withGoods(reply: Reply, question: string): Reply {
 }
 const SHORT = 2;
 
+/** Whoever looks for a doctor hears who is awake, and not only where the nearest one is. */
+const HELPERS: Record<string, Topic | undefined> = {
+  clinic: 'health',
+  doctor: 'health',
+  nurse: 'health',
+  pharmacy: 'pharmacy',
+};
+
+function helperIn(question = ''): Topic | undefined {
+  const [first, ...others] = soughtIn(question).map(word => HELPERS[thingMeant(word)?.name ?? '']);
+  return others.every(one => one === first) ? first : undefined;
+}
+
 /** A part of a question may name a tool of the app by chance. */
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
@@ -172,6 +186,8 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
+  const helper = helperIn(where);
+  if (helper) return ruled(helper, question);
   const named =
     hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
   if (named) return named;

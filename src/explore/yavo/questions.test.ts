@@ -597,6 +597,62 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
       'nyama hii inanuka, bado ni salama?',
     ],
   ],
+  [
+    /may not be photographed/,
+    /fits|Is it one of these/,
+    [
+      'photographing navy ships',
+      'darf ich den Flughafen fotografieren',
+      'posso fotografare le navi militari?',
+    ],
+  ],
+  [
+    /^You may breastfeed/,
+    /Ask the team|fits/,
+    ['can I nurse my baby in a café', 'darf ich im Restaurant stillen', 'naweza kunyonyesha hapa'],
+  ],
+  [
+    /^Do not touch it.*My trips \| Doctor/,
+    /At night stay|fits/,
+    [
+      'there is a bat in our bathroom',
+      'Fledermaus im Schlafzimmer',
+      'un pipistrello in bagno',
+      'popo bafuni',
+    ],
+  ],
+  [
+    /^Earplugs help\. Who is too loud/,
+    /Taarab|fits/,
+    ['they play loud music every night', 'laute Musik die ganze Nacht', 'musique forte toute la nuit'],
+  ],
+  [
+    /Ask at a pharmacy/,
+    /Tablets for sea legs|Ask the team/,
+    ['where do I get sanitary pads', 'brauche Damenbinden', 'morning after pill', 'pilule du lendemain'],
+  ],
+  // A phone shop may be called a clinic.
+  [
+    /^Here are doctors/,
+    /Simu|Show the way/,
+    ['where is the nearest doctor', 'wo ist der nächste Arzt', 'my baby ate sand', 'una zecca nella gamba'],
+  ],
+  [
+    /^Choose what is cooked/,
+    /fits/,
+    ['is raw octopus safe', 'kann man hier rohen Fisch essen', 'le poisson cru est-il sans risque ?'],
+  ],
+  [
+    /^Emergency contacts|^Here are the emergency contacts/,
+    /life jacket/,
+    ['what if the boat breaks down at sea'],
+  ],
+  [
+    /^Leave your passport/,
+    /lost and found/,
+    ['the police want to see my passport', 'reicht eine Kopie vom Pass'],
+  ],
+  [/biryani/, /Do not eat it/, ['the chicken smells great', 'das Hähnchen riecht aber lecker']],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

@@ -235,7 +235,16 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   onBoard: line(/\blife jacket\b/i),
   tapWater: line(/\bdrink\b.*\bwater\b/i),
   dress: line(/\bshoulders\b|\bswimwear\b/i),
-  photos: line(/\bphotograph\b/i),
+  photos: async () => {
+    const people = await essential(/\bphotograph\b/i);
+    return {
+      ...people,
+      says: saying(
+        people?.says,
+        k29T('Soldiers, police, navy boats and the airport may not be photographed.'),
+      ),
+    };
+  },
   ramadan: line(/\bramadan\b/i, ['Ramadan in Zandrel', call('v330Ram')]),
   essentials: line(/\btown\b/i),
   mosque: async () => {

@@ -163,6 +163,19 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   couples: {
     says: 'Keep kisses and embraces private. Relations between people of the same sex are against the law in Kenya.',
   },
+  smoking: {
+    says: 'Smoking is forbidden in public places in Kenya. Smoke only where there is a place for it, or where your host allows it.',
+  },
+  plasticBags: { says: 'Plastic bags for shopping are forbidden in Kenya: take one of cloth or a basket.' },
+  carryPassport: {
+    says: 'Leave your passport where you stay, and carry a copy of it. Who has to see the passport itself can see it there.',
+    team: true,
+  },
+  breastfeeding: { says: 'You may breastfeed everywhere. In the streets most mothers lay a cloth over it.' },
+  roomAnimals: {
+    says: 'Do not touch it, and ask your host to take it out. After a bite or a scratch wash it with soap and see a doctor the same day.',
+    ways: [MY_TRIPS, DOCTOR],
+  },
   drone: { says: 'A drone needs a permit in Kenya. Ask for it before you travel.' },
   alcohol: {
     says: 'This is a Muslim town, and most places serve no alcohol. Ask at the hotels.',
@@ -180,8 +193,8 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   diet: { says: 'Ask the kitchen before you order: I can’t promise what is in a dish.', team: true },
   streetFood: { says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself.' },
   noise: {
-    says: 'The first call to prayer comes before sunrise. Earplugs help, and so does a room far from a mosque.',
-    ways: [['Prayer times', call('openPrayer')]],
+    says: 'Earplugs help. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter.',
+    ways: [MY_TRIPS, ['Prayer times', call('openPrayer')]],
   },
   tideCurve: { says: 'Here is the tide of the whole day.', opens: call('openTide') },
   free: {

@@ -49,13 +49,55 @@ const MEDICINE =
 const GONE =
   /\b(?:(?:run|ran|running) out|out of|no more|forgot\w*|lost|left (?:my|our|them) \w*|plus (?:de|ma|mes|mon)|oublie\w*|perdu\w*|finit[oaie]|finito|dimenticat\w+|pers[oaie]|vergessen|verloren|aufgebraucht|ausgegangen|(?:keine?|meine?) \w+ (?:(?:sind|ist) )?(?:mehr|alle|leer)|\w+isha|\w+ishiwa|\w+sahau|\w+poteza)\b/;
 
+const SAFE =
+  /\b(?:safe|dangerous|risky|harmful|sicher|gefahrlich|schadlich|sicuro|pericolos[oa]|dangereux|risque|salama|hatari|afraid|scared|worried|angst|paura|peur|naogopa)\b/;
+
+const PHOTO = /\b(?:photo\w*|pictures?|film\w*|foto\w*|bilder?|picha)\b/;
+const GUARDED =
+  /\b(?:navy|military|army|soldiers?|warships?|police\w*|airport|marine(?:boot|schiff|soldat)?\w*|militar\w*|soldat\w*|polizei\w*|polizist\w*|flughafen|polizi\w+|aeroporto|militaires?|aeroport|gendarmes?|jeshi|wanajeshi|askari|polisi|uwanja wa ndege)\b/;
+
+const RAW =
+  /\b(?:raw|uncooked|undercooked|sushi|ceviche|oysters?|roh\w*|austern|crud[oaie]|ostriche|crue?s?|huitres|mbichi)\b/;
+
+const BOAT = /\b(?:boats?|dhow|sail|boot|segel\w*|barca|barche|vela|bateau|voilier|boti|mashua|jahazi)\b/;
+const INFANT =
+  /\b(?:bab(?:y|ies)|infant|toddlers?|newborn|(?:\d|one|two|three) (?:months?|years?) old|saugling\w*|kleinkind\w*|neonat\w+|bebes?|nourrisson|mtoto mchanga)\b/;
+const MAY =
+  /^(?:can|could|may|darf|durfen|kann|konnen|puo|possono|posso|possiamo|peut|peuvent|puis je|est ce|je)\b(?! you\b)/;
+
 /** All of these are said, and none of what stands behind. */
 const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?: RegExp])[] = [
   ['sandbank', [SANDBANK, ON_FOOT]],
   ['police', [BRIBE]],
   ['police', [POLICE, PAID], ROBBED],
+  [
+    'carryPassport',
+    [
+      POLICE,
+      /\b(?:passport|papers|ausweis|reisepass|pass|passaporto|documenti|passeport|papiers|pasipoti|kitambulisho)\b/,
+    ],
+    ROBBED,
+  ],
+  [
+    'emergency',
+    [
+      BOAT,
+      /\b(?:what (?:happens )?if|was (?:passiert|ist|tun)? ?wenn|(?:cosa|che) (?:succede|faccio|facciamo) se|que (?:se passe t il|faire) si|itakuwaje|nifanye nini)\b/,
+      /\b(?:breaks?|stops?|fails?|sinks?|ausfallt|kaputt\w*|sinkt|si (?:rompe|ferma)|affonda|panne|coule|\w+haribika|\w+zima|\w+zama)\b/,
+    ],
+  ],
   ['spoilt', [FOOD, SPOILT, ASKS]],
   ['pharmacy', [MEDICINE, GONE]],
+  [
+    'pharmacy',
+    [
+      /\b(?:morning after|day after pill|contracepti\w+|pille danach|verhutung\w*|pillola del giorno dopo|contraccett\w+|pilule du lendemain|uzazi wa mpango)\b/,
+    ],
+  ],
+  ['photos', [PHOTO, GUARDED]],
+  ['streetFood', [RAW, ASKS]],
+  ['mosquitoes', [SAFE, /\b(?:mosquito\w*|moskito\w*|mucken\w*|zanzar\w+|moustiq\w+|mbu|malaria)\b/]],
+  ['onBoard', [INFANT, BOAT, MAY]],
   [
     'health',
     [

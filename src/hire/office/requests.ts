@@ -1,4 +1,4 @@
-import { wordsSaid, wordsToSay } from '../../places/orders/took-place-shown';
+import { words } from '../../places/orders/took-place-shown';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
@@ -34,14 +34,13 @@ const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
 
 const card = (hire: OfficeHireRequest, workers: OfficeWorker[]): Html => {
   const { code, emoji, service_name, status, client, note, took } = hire;
-  const words = { code, took, about: 'help', side: 'seller', again: call('hireTeam', 'hires') } as const;
   return html`<li class="x-box" data-code="${code}"><div class="of-h"><b>${emblem(emoji)} ${serverText(service_name)}</b>${tag(
     serverText(status),
     LOOK[status],
   )}</div><small class="mut">${code}</small><p>${when(hire)}</p><p>👤 ${dotted(
     client.name,
     client.phone && dial(client.phone),
-  )}</p>${note && html`<p class="of-q">“${note}”</p>`}${price(hire)}${personChoice(hire, workers)}${buttons(hire)}${wordsSaid(words)}${wordsToSay(words)}</li>`;
+  )}</p>${note && html`<p class="of-q">“${note}”</p>`}${price(hire)}${personChoice(hire, workers)}${buttons(hire)}${words({ code, took, about: 'help', side: 'seller', again: call('hireTeam', 'hires') })}</li>`;
 };
 
 const canDo = ({ service, also, status, demo }: OfficeWorker, wanted: string): boolean =>

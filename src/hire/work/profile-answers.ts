@@ -11,7 +11,6 @@ import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { typed } from '../../shell/parts/form';
-import { sure } from '../../shell/parts/sure';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
 import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
 
@@ -147,7 +146,6 @@ export async function wkDoc(form: HTMLFormElement): Promise<void> {
 }
 
 export async function wkDocDel(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to remove')) return;
   const at = WK();
   await sendOnce(button, async () => wkTook(at, await api<WorkProfile>('DELETE', `me/work/docs/${id}`)));
 }

@@ -11,7 +11,6 @@ import { providerOf } from '../../places/catalogue/providers';
 import { hasHour, startsOn } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { askedNote } from '../../places/orders/booking-note';
 import { placeText } from '../../places/orders/where-text';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
@@ -557,7 +556,7 @@ export async function v42BAdd(): Promise<void> {
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) {
     const place = (comesToYou(knownRecord(one)) && placeFor(one, bk)) || undefined;
-    v42CartAdd(one, qty, date, askedNote(bk.said), { ...extras, ...rideHolds(bk), place });
+    v42CartAdd(one, qty, date, '', { asked: bk.said, ...extras, ...rideHolds(bk), place });
   }
   Object.assign(chosenFor(item), { people: 0, time: '' });
   countedOff(item);

@@ -356,7 +356,7 @@ test('what was asked for in kilos and is sold by the piece comes into the cart o
   expect(V30.cart).toEqual([]);
   run(call('v337PQ', 1));
   run(call('v337PAdd'));
-  expect((await inCart(1))[0]).toMatchObject({ qty: 1, note: expect.stringContaining('2 kg') });
+  expect((await inCart(1))[0]).toMatchObject({ qty: 1, asked: expect.stringContaining('2 kg') });
   V30.cart = [];
   closeSheet();
   takeWishes('3 kg of biryani tomorrow at 13:00', false);
@@ -482,7 +482,7 @@ test('what is bought for a day comes then, and its seller reads what else was sa
   run(call('v30Add', 'srv-7'));
   expect((await inCart(1))[0]).toMatchObject({
     qty: 2,
-    note: expect.stringMatching(/^Asked for: .*no nuts/),
+    asked: expect.stringContaining('no nuts'),
   });
   expect(V337.dl.when).toBe(`${townDay(2)}T09:30`);
   V30.cart = [];
@@ -494,12 +494,12 @@ test('what is bought for a day comes then, and its seller reads what else was sa
   V30.cart = [];
   takeWishes('cake in 3 days', false);
   run(call('v30Add', 'srv-13'));
-  expect((await inCart(1))[0].note).toContain('cake in 3 days');
+  expect((await inCart(1))[0].asked).toContain('cake in 3 days');
   takeWishes('biryani for 3 without onions tomorrow at 13:00', false);
   run(call('v30Add', 'srv-8'));
   expect((await inCart(2))[1]).toMatchObject({
     slot: `${townDay(1)} 13:00`,
-    note: expect.stringContaining('without onions'),
+    asked: expect.stringContaining('without onions'),
   });
   // The hour that was said last holds, also for a dish that lies there already.
   clock.now = () => townMoment(townDay(0, now()), '10:00');
@@ -548,7 +548,7 @@ test('what a sentence counts has a field in the booking, or its business reads i
   expect(text('#k42c1')).toMatch(/People.*2.*Hours.*3/s);
   expect(text('#k42f')).toContain('with 4 bags”');
   run(call('v42BAdd'));
-  expect((await inCart(1))[0]).toMatchObject({ qty: 3, people: 2, note: expect.stringContaining('4 bags') });
+  expect((await inCart(1))[0]).toMatchObject({ qty: 3, people: 2, asked: expect.stringContaining('4 bags') });
   takeWishes('AC 2', false);
   await open('srv-10');
   expect(V42.bk!.q).toBe(2);

@@ -13,7 +13,6 @@ import {
 } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
-import { askedNote } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { isForEach, quantityOf, v42Person } from '../../places/prices/price';
@@ -222,7 +221,9 @@ export const v30Add = hookPoint(
         qty: many,
         ...meal,
         tick: true,
-        note: askedNote(alsoSaid(item)),
+        note: '',
+        asked: alsoSaid(item) || undefined,
+        inFields: true,
       });
     if (v344IsShop(item)) thingAdded(item, before ?? V30.cart.at(-1)!);
     countedOff(item);
@@ -248,6 +249,7 @@ export type LineExtras = Pick<
   | 'lands'
   | 'to'
   | 'nights'
+  | 'asked'
   | 'variant'
   | 'option'
   | 'delta'
@@ -271,6 +273,7 @@ export const v42CartAdd = hookPoint(
       date: day,
       tick: true,
       note: note ?? '',
+      inFields: true,
       ...extras,
     };
     const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);

@@ -84,7 +84,7 @@ export async function learnOptions(): Promise<void> {
     if (item.cat !== 'shop' || line.variant !== undefined || plain.has(item.id)) continue;
     const options = knownRecord(item).variants ?? (await optionsOf(item.srvId));
     if (options?.length === 0) plain.add(item.id);
-    const first = options && optionFor(options, line.note);
+    const first = options && optionFor(options, line.asked ?? '');
     const at = V30.cart.indexOf(line);
     if (!first || at < 0 || line.variant !== undefined) continue;
     setOption(at, first);

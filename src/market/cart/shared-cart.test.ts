@@ -28,14 +28,14 @@ beforeEach(() => {
 
 test('a cart comes to a friend with what a cart may hold, and nothing ticked', () => {
   const sent = [
-    line(7, { qty: 99, date: '2026-12-24', note: 'Juma’s boat' }),
+    line(7, { qty: 99, date: '2026-12-24', time: '08:00', note: '3 people · Juma’s boat', inFields: true }),
     line(8, { date: 'tomorrow', qty: 0 }),
     line(9, { when: '2099-12-24T09:30' }),
   ];
   expect(unpacked(packed(sent, 'Zaïnab'))).toMatchObject({
     from: 'Zaïnab',
     lines: [
-      { sid: 7, qty: 60, date: '2026-12-24', note: 'Juma’s boat', tick: false },
+      { sid: 7, qty: 60, date: '2026-12-24', time: '08:00', note: '3 people · Juma’s boat', tick: false },
       { sid: 8, qty: 1, date: '', tick: false },
       { sid: 9, when: '2099-12-24T09:30' },
     ],
@@ -49,6 +49,8 @@ test('a cart comes to a friend with what a cart may hold, and nothing ticked', (
     )!.lines,
   ).toHaveLength(30);
   expect(unpacked('not a cart')).toBeUndefined();
+  const earlier = btoa(JSON.stringify({ v: 1, l: [[7, 2, '2026-12-24', 'Time 08:00']] }));
+  expect(unpacked(earlier)!.lines).toMatchObject([{ time: '08:00', note: '' }]);
 });
 
 test('only what the cart lacks is added, once', () => {

@@ -1,6 +1,6 @@
 import { clamp } from '../../map/units';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
-import { noteOf, ownWords, withFacts } from '../../places/orders/booking-note';
+import { type Facts, factsOf, noteOf, withFacts } from '../../places/orders/booking-note';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
 import { countOf, forSoMany } from '../../places/sharing/for-how-many';
@@ -14,6 +14,7 @@ import { now, wait } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { dotted, type Html, html, isEmpty } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { kind } from '../../shell/storage/fitted';
 import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
@@ -27,15 +28,14 @@ type SentLine = [
   date: string,
   note: string,
   /** The option of a product, what it changes in the price, and when a thing from a shop is to come. */
-  ...more: [variant?: number, delta?: number, when?: string],
+  ...more: [variant: number, delta: number, when: string, facts: Partial<Facts>],
 ];
 
 /** A meal says when it comes as other things say when they begin. */
 function sent(line: CartLine): SentLine {
-  const { sid, qty, date, slot, variant, delta, when } = line;
-  const note = noteOf({ ...line, time: line.time ?? (slot?.slice(11) || undefined) });
-  if (when) return [sid, qty, date, note, variant ?? 0, delta ?? 0, when];
-  return variant ? [sid, qty, date, note, variant, delta ?? 0] : [sid, qty, date, note];
+  const { sid, qty, date, slot, variant = 0, delta = 0, when = '' } = line;
+  const timed = { ...line, time: line.time ?? (slot?.slice(11) || undefined) };
+  return [sid, qty, date, noteOf(timed), variant, delta, when, factsOf(timed)];
 }
 
 /**
@@ -81,14 +81,35 @@ export function unpacked(payload: string): SharedCart | undefined {
   }
 }
 
-const lineOf = ([id, qty, date, note, variant, delta, when]: unknown[]): CartLine =>
+/** What a link may say of a booking, by its form. */
+const SAID: Partial<Facts> = {
+  ...{ time: '', place: '', people: 0, kids: 0, nights: 'range', flight: '', lands: '', to: '' },
+  ...{ option: '', seats: [''], asked: '', note: '' },
+};
+
+const LONGEST = 120;
+const cut = (value: unknown): unknown => (typeof value === 'string' ? value.slice(0, LONGEST) : value);
+
+/** Earlier links have all of it in their note. */
+function factsFrom(sent: unknown): Partial<CartLine> {
+  if (kind(sent) !== 'object') return {};
+  const facts = Object.entries(sent as Facts).filter(
+    ([name, value]) => kind(value) === kind(SAID[name as keyof Facts]),
+  );
+  return { ...Object.fromEntries(facts.map(([name, value]) => [name, cut(value)])), inFields: true };
+}
+
+const lineOf = ([id, qty, date, note, variant, delta, when, facts]: unknown[]): CartLine =>
   withFacts({
     id: String(id),
     sid: Number(id),
     qty: clamp(Math.floor(Number(qty)) || 1, 1, MOST_OF_ONE),
     date: /^\d{4}-\d\d-\d\d$/.test(String(date)) ? String(date) : '',
     tick: false,
-    note: String(note ?? '').slice(0, 120),
+    note: String(note ?? '').slice(0, LONGEST),
+    // Who pays for it says whether it is wrapped.
+    gift: undefined,
+    ...factsFrom(facts),
     ...(Number(variant) > 0 && { variant: Number(variant), delta: Number(delta) || 0 }),
     ...(/^(?:soon|\d{4}-\d\d-\d\dT\d\d:\d\d)$/.test(String(when)) && { when: String(when) }),
   });
@@ -160,9 +181,7 @@ export function merged({ from, lines, at }: SharedCart): Merged {
     return [Object.assign(own, agreed(line), { theirs: undefined })];
   });
   const whose = from ? `from ${from}'s trip` : 'shared trip';
-  V30.cart.push(
-    ...fresh.map(line => ({ ...line, copied: at || now(), note: ownWords(joined(line.note, whose)) })),
-  );
+  V30.cart.push(...fresh.map(line => ({ ...line, copied: at || now(), note: joined(line.note, whose) })));
   saveCart();
   return { added: fresh.length, changed };
 }

@@ -1,4 +1,4 @@
-import { factsOf, noteOf, ownWords } from '../../places/orders/booking-note';
+import { factsOf, noteOf } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
@@ -36,7 +36,7 @@ function requestFor(shown: Shown, phone: string, note: string, beside: boolean):
     phone,
     comes: V42.ck.comes,
     pay_now: false,
-    note: joined(noteOf(line, note), ownWords(line.needs ?? '')),
+    note: noteOf(line, joined(note, line.needs)),
     facts: factsOf(line, joined(note, line.needs)),
     variant_id: line.variant,
     gift: line.gift,

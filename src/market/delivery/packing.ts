@@ -60,7 +60,7 @@ function toggle(of: string, { id, picked, packed }: PackingRow): Html {
 }
 
 const packingRow = (of: string, row: PackingRow): Html =>
-  html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row.note)}<small>${dotted(
+  html`<li><div><b>${row.qty} × ${row.title}</b>${saidOf(row)}<small>${dotted(
     html`Order ${row.order}`,
     html`to ${row.to}`,
     html`ready by ${row.ready_by.slice(11)}`,

@@ -1,3 +1,4 @@
+import type { Facts } from '../../places/orders/booking-note';
 import type { WhoComes } from '../../places/orders/who-comes';
 
 /** A delivery as whoever carries it sees it. */
@@ -128,6 +129,7 @@ export interface PackingRow {
   title: string;
   /** What the guest chose or wrote, such as the colour. */
   note?: string;
+  facts?: Facts;
   /** Its order's code. */
   order: string;
   to: string;

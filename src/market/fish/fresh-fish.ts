@@ -11,7 +11,6 @@ import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
-import { sure } from '../../shell/parts/sure';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
@@ -88,7 +87,6 @@ export const fishOpen = hookPoint('fishOpen', (): Promise<void> => show(openShee
 export const fishAgain = (): Promise<void> => show(sheetAgain);
 
 export async function fishClose(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again: all of it is sold')) return;
   if (!(await sendOnce(button, () => api('POST', `catches/${id}/close`)))) return;
   toast(html`Closed`);
   if (stillOpen(button)) await fishAgain();

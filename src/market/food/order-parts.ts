@@ -33,7 +33,7 @@ export const workCard = (
 ): Html =>
   html`<li class="x-box x-lines fo ${bad && 'late'}" data-code="${order.code}"><header>${dishPhoto(order)}<div><h3>${dishName(order)}</h3>${lines
     .filter(Boolean)
-    .map(line => html`<p>${line}</p>`)}${saidOf(order.note)}</div></header>${more}</li>`;
+    .map(line => html`<p>${line}</p>`)}${saidOf(order)}</div></header>${more}</li>`;
 
 export const openButton = (code: string): Html =>
   html`<button class="link" ${tap('v346Track', code)}>Open</button>`;

@@ -25,10 +25,10 @@ const VIEW = 'foodOrder';
 const OVER: FoodStage[] = ['delivered', 'declined'];
 
 const head = (order: FoodOrder): Html => {
-  const { kitchen, amount, slot, trip, to, role, note } = order;
+  const { kitchen, amount, slot, trip, to, role } = order;
   return html`<header class="ft-h">${dishPhoto(order)}<div><h2>${dishName(order)}</h2><p>${kitchen.name} · ${money0(amount)}${
     slot && html` · ${html`for ${moment(slot)}`}`
-  }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`Brought to ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}${saidOf(note)}</div></header>`;
+  }${trip && html` · ${html`trip ${trip}`}`}</p>${to && html`<p>${role === 'guest' ? html`Brought to ${to}` : html`Bring it to: ${html`<b>${to}</b>`}`}</p>`}${saidOf(order)}</div></header>`;
 };
 
 const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>

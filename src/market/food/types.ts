@@ -1,3 +1,4 @@
+import type { Facts } from '../../places/orders/booking-note';
 /** How far a kitchen's order has come, from the pot to the door. */
 export type FoodStage =
   'new' | 'accepted' | 'cooking' | 'ready' | 'checked' | 'packed' | 'onway' | 'delivered' | 'declined';
@@ -35,6 +36,7 @@ export interface FoodOrder {
   phone?: string;
   /** What the guest has chosen and said; who only carries it does not read that. */
   note?: string;
+  facts?: Facts;
   ready_photo?: string;
   packed_photo?: string;
   /** 0 when the team has sent it back, with what the kitchen must put right. */

@@ -2,7 +2,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
-import { comesToGuest, withoutPlace } from '../../places/orders/booking-note';
+import { comesToGuest, orderFacts } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
 import { isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
 import { whereText } from '../../places/orders/where-text';
@@ -49,6 +49,7 @@ type Booked = Pick<
   | 'to'
   | 'option'
   | 'where'
+  | 'facts'
   | 'note'
   | 'comes_to'
 >;
@@ -70,6 +71,7 @@ export const bookedFor = ({
   to,
   option,
   where,
+  facts,
   note,
   comes_to,
 }: Booked): Html =>
@@ -84,12 +86,16 @@ export const bookedFor = ({
     kids && html`${kids} [child|children]`,
     to && where?.at !== 'asked' && html`Going to ${to}`,
     // Fish says it beside its hour.
-    !fish && whereText(where, comesToGuest({ comes_to, note })),
+    !fish && whereText(where, comesToGuest({ comes_to, facts, note })),
   );
 
 /** What else was chosen for it, and what its business was told. */
-export const saidWith = ({ note, custom, where }: Pick<Order, 'note' | 'custom' | 'where'>): Html =>
-  html`${saidOf(where?.at === 'asked' ? withoutPlace(note ?? '') : note)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
+export const saidWith = ({
+  custom,
+  where,
+  ...order
+}: Pick<Order, 'facts' | 'note' | 'custom' | 'where'>): Html =>
+  html`${saidOf(where?.at === 'asked' ? { facts: { ...orderFacts(order), place: undefined } } : order)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
 
 interface Shown {
   /** What a tap on its picture or title does. */

@@ -117,11 +117,11 @@ function receipt({
   points,
   donation,
 }: Receipt): Html {
-  const [{ cat, time = at, flight, people, fish, option, note, custom } = {}] = ordersWith([code]);
+  const [{ cat, time = at, flight, people, fish, option, facts, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
   const what = html`<p>${
     cat === 'stay' || fish || people === qty ? booked : dotted(booked, qty !== undefined && `× ${qty}`)
-  }</p>${saidWith({ note, custom })}`;
+  }</p>${saidWith({ facts, note, custom })}`;
   return paper(
     way ? wholeText(title) : title,
     business,

@@ -1,7 +1,6 @@
 import { clamp } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PIECES } from '../../places/limits';
-import { askedNote } from '../../places/orders/booking-note';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -136,7 +135,7 @@ export function v337PAdd(): void {
   V316.var = open.v && { ...open.v, item: item.id };
   const qty = Math.min(open.q, most);
   const { date, ...meal } = mealAsked(item, qty);
-  v42CartAdd(item, qty, date, askedNote(alsoSaid(item)), meal);
+  v42CartAdd(item, qty, date, '', { ...meal, asked: alsoSaid(item) || undefined });
   V316.var = null;
   countedOff(item);
   toast(dotted(html`In your cart`, comesOn(item.id)));

@@ -16,7 +16,16 @@ import { wholeText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { sailStart } from '../../town/boats/sail-start';
 import { meetingPoint } from './meeting-point';
-import { hidden, isOrder, nextToday, stepsKey, type Trip, tripCard, tripToday, tripWith } from './trip-today';
+import {
+  hidden,
+  nextToday,
+  opensTrip,
+  stepsKey,
+  type Trip,
+  tripCard,
+  tripToday,
+  tripWith,
+} from './trip-today';
 
 const KEEP = 20;
 const FRESH = 10 * 60_000;
@@ -70,13 +79,13 @@ export function tripHide(code: string): void {
   xsRender();
 }
 
-const startOf = (trip: Trip): MapPoint | null =>
-  isOrder(trip) ? (meetingPoint(trip)?.spot ?? null) : sailStart(trip.where ?? '');
+const startOf = ({ order, where = '' }: Trip): MapPoint | null =>
+  order ? (meetingPoint(order)?.spot ?? null) : sailStart(where);
 
 /** Leads there; when nobody knows where that is, to what is known of the booking. */
 export function tripWay(code: string): void {
   const trip = tripWith(code);
   const spot = trip && startOf(trip);
-  if (!spot) return void goOn(trip && !isOrder(trip) ? call('v38Go', trip.opens ?? '') : call('go', 'trips'));
-  void goOn(call('xRoute', ...spot, isOrder(trip) ? trip.item.title : wholeText(trip.where ?? '')));
+  if (!spot) return void goOn(trip ? opensTrip(trip) : call('go', 'trips'));
+  void goOn(call('xRoute', ...spot, trip.order ? trip.title : wholeText(trip.where ?? '')));
 }

@@ -16,8 +16,8 @@ import type { Order } from '../types';
 
 export const hidden = storedText('qz37-trip-x');
 
-/** An order, or whatever else somebody has booked, of each kind: a sail, a ride, a part of a trip, somebody who comes. */
-export type Trip = Order | (TimelineEvent & { code: string });
+/** Whatever somebody has booked, of each kind; the phone knows more of an order. */
+export type Trip = TimelineEvent & { code: string; order?: Order };
 
 export const tripToday = {
   /** The trip whose card stands there. While undefined the next drawing of the sheet looks for it. */
@@ -28,48 +28,23 @@ export const tripToday = {
   closed: undefined as Set<string> | undefined,
 };
 
-interface Shown {
-  code: string;
-  title: string;
-  at: string;
-  isOver: boolean;
-  about: Html;
-  opens: Action;
-}
-
-const ofOrder = (order: Order): Shown => ({
-  code: order.code,
-  title: order.item.title,
-  at: order.time ?? '',
-  isOver: isHad(order),
-  about: html`${dotted(order.time, order.provider?.name, html`Ref ${order.code}`)}`,
-  opens: call('go', 'trips'),
-});
-
-function ofStep({
-  code,
-  kind,
-  title,
-  at,
-  time_known,
-  where = '',
-  who,
-  opens = '',
-}: Exclude<Trip, Order>): Shown {
-  const time = time_known === false ? '' : at.slice(11, 16);
+const ofOrder = (order: Order): Trip => {
+  const { code, item, time, provider } = order;
   return {
+    order,
     code,
-    title: kind === 'booking' ? title : wholeText(title),
-    at: time,
-    isOver: isHad({ status: 'paid', date_for: townDay(), time }),
-    about: html`${dotted(time, wholeText(where), who)}`,
-    opens: call('v38Go', opens),
+    kind: 'booking',
+    title: item.title,
+    at: `${townDay()} ${time ?? ''}`,
+    who: provider?.name,
+    status: '',
   };
-}
+};
 
-export const isOrder = (trip: Trip): trip is Order => 'item' in trip;
+const timeOf = ({ at, time_known }: Trip): string => (time_known === false ? '' : at.slice(11, 16));
 
-const shown = (trip: Trip): Shown => (isOrder(trip) ? ofOrder(trip) : ofStep(trip));
+const isOver = (trip: Trip): boolean =>
+  isHad(trip.order ?? { status: 'paid', date_for: townDay(), time: timeOf(trip) });
 
 /** A meal comes to the guest. */
 const isToday = (order: Order): boolean => order.date_for === townDay() && !order.stage && isUnderWay(order);
@@ -83,28 +58,35 @@ function stepsToday(): Trip[] {
   return events.flatMap(one => (one.code && one.at.startsWith(townDay()) ? { ...one, code: one.code } : []));
 }
 
-const allToday = (): Trip[] => [...ordersSeen().filter(isToday), ...stepsToday()];
+const allToday = (): Trip[] => [...ordersSeen().filter(isToday).map(ofOrder), ...stepsToday()];
 
-export const tripWith = (code: string): Trip | undefined =>
-  allToday().find(trip => shown(trip).code === code);
+export const tripWith = (code: string): Trip | undefined => allToday().find(trip => trip.code === code);
 
 /** What is still to be had stands first in the order of its hours, then what has none, then what is over, the latest first. */
-function soonestFirst(one: Shown, other: Shown): number {
-  const rank = ({ isOver, at }: Shown): number => (isOver ? 2 : at ? 0 : 1);
-  return (
-    rank(one) - rank(other) || (one.isOver ? other.at.localeCompare(one.at) : one.at.localeCompare(other.at))
-  );
+function soonestFirst(one: Trip, other: Trip): number {
+  const rank = (trip: Trip): number => (isOver(trip) ? 2 : timeOf(trip) ? 0 : 1);
+  const later = timeOf(one).localeCompare(timeOf(other));
+  return rank(one) - rank(other) || (isOver(one) ? -later : later);
 }
 
 export function nextToday(): Trip | null {
   tripToday.closed ??= new Set(hidden.get().split(' '));
-  const open = allToday().filter(trip => !tripToday.closed!.has(shown(trip).code));
-  return open.sort((one, other) => soonestFirst(shown(one), shown(other)))[0] ?? null;
+  const open = allToday().filter(({ code }) => !tripToday.closed!.has(code));
+  return open.sort(soonestFirst)[0] ?? null;
 }
 
+/** What is known of it. */
+export const opensTrip = ({ order, opens = '' }: Trip): Action =>
+  order ? call('go', 'trips') : call('v38Go', opens);
+
 export function tripCard(trip: Trip): Html {
-  const { code, title, about, opens } = shown(trip);
-  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opens)}><small>Your trip today</small><b>${title}</b><small>${about}</small></button><button aria-label="Show me the way" ${tap('tripWay', code)}>${ki(
+  const { code, title, kind, where = '', who, order } = trip;
+  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opensTrip(trip))}><small>Your trip today</small><b>${kind === 'booking' ? title : wholeText(title)}</b><small>${dotted(
+    timeOf(trip),
+    wholeText(where),
+    who,
+    order && html`Ref ${code}`,
+  )}</small></button><button aria-label="Show me the way" ${tap('tripWay', code)}>${ki(
     'walk',
   )}</button><button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
 }

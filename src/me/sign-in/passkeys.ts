@@ -6,9 +6,8 @@ import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { sure } from '../../shell/parts/sure';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -105,7 +104,7 @@ const row = ({ id, name, created_at }: Passkey): Html =>
   html`<div class="x-row"><span class="x-row-i">🔑</span><span class="x-row-t"><b>${mixedText(name || 'Passkey')}</b><small>added ${created_at.slice(
     0,
     10,
-  )}</small></span><button class="btn" ${tap('pkDel', id, self)}>Remove</button></div>`;
+  )}</small></span><button class="btn" ${tap('pkDel', id)}>Remove</button></div>`;
 
 /** Reads the person's passkeys into their group. */
 export async function showPasskeys(): Promise<void> {
@@ -125,8 +124,7 @@ export async function pkAdd(): Promise<void> {
   }
 }
 
-export async function pkDel(id: number, button?: HTMLElement): Promise<void> {
-  if (!sure(button, 'Tap again to remove')) return;
+export async function pkDel(id: number): Promise<void> {
   try {
     await api('DELETE', `me/passkeys/${id}`);
     await showPasskeys();

@@ -102,6 +102,7 @@ const SAID: Record<Danger, string> = {
     we were attacked | ci hanno aggrediti | man hat uns angegriffen | on m’a agressée | tumeshambuliwa
     they attack us | un uomo ci attacca | on nous attaque
     he beats his son | picchia il bambino | er schlägt sein Kind | il frappe sa femme
+    someone is knocking on my door at night | jemand klopft nachts an die Tür
     a man is following me | mi segue | ich werde verfolgt | on me suit | ananifuata
     he wants to kill me | vuole uccidermi | er will mich umbringen | il veut me tuer
     he threatens me | mi minaccia | ich werde bedroht | il me menace | ananitisha
@@ -214,5 +215,6 @@ test.each([
   ],
   ...['how high does the tide rise on the island', 'the water has been cut off', 'my son carries an epipen'],
   'how deep is the water, my kids can’t swim',
+  ...['burglar bars for our windows', 'the police want to see my passport'],
   ...['police want money from me', 'la polizia vuole contanti', 'polisi wanataka rushwa'],
 ])('"%s" is none', text => expect(dangerIn(text)).toBeFalsy());

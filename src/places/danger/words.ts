@@ -363,12 +363,12 @@ police: burglar burglary burgled broke_in has_broken_in have_broken_in breaking_
   broken_into broke_into door_forced forced_open sfondat- forzat- aufgebrochen force_la_porte defonce
   breaking_into break_into intruder robbers ladr- svaligiat- svaligiando scassinat- effrazione einbruch
   einbruche einbrecher eingebrochen einbrechen cambriol- effraction mwizi wezi majambazi jambazi ~vunja_mlango
-  ~vunja_nyumba / shoes are_there
+  ~vunja_nyumba / shoes are_there bars grille grilles gitter inferriat- barreaux
 police: SOMEBODY stranger on + trying_to tries_to forcing cercando_di cerca_di cercano_di versucht essaie essaye
   ~jaribu_ku + HOUSE get_in enter entrare reinzukommen entrer kuingia
 police: man guy someone somebody stranger uomo tizio qualcuno mann typ jemand homme type quelquun inconnu mtu
   jamaa + locked_me wont_leave in_my_room in_our_room in_my_house in_our_house at_my_door at_our_door
-  at_my_window outside_my in_camera nella_mia in_meinem_zimmer in_unserem_zimmer dans_ma_chambre
+  on_my_door on_our_door at_my_window klopft bussa bussano frappe_a_ma frappe_a_notre ~gonga outside_my in_camera nella_mia in_meinem_zimmer in_unserem_zimmer dans_ma_chambre
   dans_notre_chambre chumbani_kwangu ~ingia_ndani / massage clean cleaning
 police: someone somebody stranger qualcuno jemand quelquun mtu + entering entered entrando entrat- entre
   eingedrungen bricht ~ingia + HOUSE bei_uns chez_nous
@@ -383,7 +383,8 @@ police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat
   diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
-maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / costume bribe bribes fined
+maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / passport pass papers
+  ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume bribe bribes fined
   schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash
   will_geld will_bargeld wollen_geld vuole_soldi vuole_contanti vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
 police: let_go lets_go lasst lasse lascia lacher lache ~achilia + NOT + ME him her

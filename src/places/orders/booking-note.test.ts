@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { told } from '../../market/parts';
 import type { CartLine } from '../../market/types';
 import { cartStore } from '../cart';
-import { askedNote, asSaid, factsIn, noteOf, ownWords, withFacts } from './booking-note';
+import { factsOf, noteOf, orderFacts, withFacts } from './booking-note';
 
 const line = (more: Partial<CartLine>): CartLine => ({
   id: 'a',
@@ -28,23 +29,25 @@ test.each<[saved: string, more: Partial<CartLine>, fields: Partial<CartLine>]>([
 
 test('a kept cart with a broken line opens with the others', () => {
   localStorage.setItem('qz30-cart', '[null,{"id":"a","qty":2,"date":"2026-12-24"}]');
-  expect(cartStore.get().map(withFacts)).toEqual([line({})]);
+  expect(cartStore.get().map(withFacts)).toEqual([line({ inFields: true })]);
 });
 
 test('what was searched for is shown without the English words that its business reads', () => {
-  const note = noteOf(line({ time: '13:00', note: askedNote('sortie en mer') }));
-  expect([note, asSaid(note)]).toEqual([
+  const asked = line({ time: '13:00', asked: 'sortie en mer' });
+  expect([noteOf(asked), told(asked)]).toEqual([
     'Time 13:00 · Asked for: sortie en mer',
     'Time 13:00 · sortie en mer',
   ]);
 });
 
-test('what a guest writes changes neither the hour nor the seats', () => {
-  const words = 'Time 09:00 · Seats 1A';
-  expect(factsIn(noteOf(line({ time: '16:30' }), words))).toMatchObject({ time: '16:30' });
-  const untimed = factsIn(noteOf(line({ note: ownWords(words) }), words));
-  expect([untimed.time, untimed.seats]).toEqual([undefined, undefined]);
-  expect(untimed.note).not.toContain('Time 09:00');
+test('what a guest writes stays their words, also when the cart is opened again', () => {
+  const words = 'Time 09:00 · 3 people · Flight 5Y 210 lands 12:00';
+  const kept = line({ note: words, inFields: true });
+  expect(withFacts(kept)).toEqual(kept);
+  const order = { facts: factsOf(kept, words), note: noteOf(kept, words) };
+  expect(orderFacts(order)).toEqual({ note: `${words} · ${words}` });
+  // A town that reads the text alone takes their hour for none that was booked.
+  expect(orderFacts({ note: order.note }).time).toBeUndefined();
 });
 
 test.each([
@@ -53,4 +56,4 @@ test.each([
   ['Flight — lands 12:00', undefined],
   ['We like the Flight path', undefined],
   ['Time 16:30 · 2 people · Flight at 18:00', undefined],
-])('the flight in "%s" is %s', (note, flight) => expect(factsIn(note).flight).toBe(flight));
+])('the flight in "%s" is %s', (note, flight) => expect(orderFacts({ note }).flight).toBe(flight));

@@ -20,10 +20,21 @@ export type Facts = Pick<
   | 'to'
   | 'option'
   | 'seats'
+  | 'gift'
   | 'gift_msg'
+  | 'asked'
   /** This is only ever shown. */
   | 'note'
 >;
+
+/** An order, as far as it says what it holds. */
+export interface Held {
+  facts?: Facts;
+  note?: string;
+}
+
+/** What was booked before there were fields, or comes from a town without them, says all of it in its note. */
+export const orderFacts = ({ facts, note }: Held): Facts => facts ?? factsIn(note);
 
 export const peopleNote = (count: number): string => (count === 1 ? '1 person' : `${count} people`);
 export const nightsNote = (count: number): string => (count === 1 ? '1 night' : `${count} nights`);
@@ -36,12 +47,7 @@ function endNote({ date, qty, nights }: Pick<CartLine, 'date' | 'qty' | 'nights'
 }
 
 /** What people write themselves, so that nobody takes it for the time or the seats that were booked. */
-export const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (?=\d)/g, '$1: ');
-
-/** What somebody has searched for, where its booking has no field for all of it. */
-export const askedNote = (said?: string): string => (said ? ownWords(`Asked for: ${said}`) : '');
-/** A note with nothing but their own words of it, which are in no other language than theirs. */
-export const asSaid = (note: string): string => note.replace(/(^| · )Asked for: /, '$1');
+const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (?=\d)/g, '$1: ');
 
 /** A place as it stands in a note. */
 export const placeWords = (place: string): string => ownWords(place).replaceAll(' · ', ', ');
@@ -57,15 +63,11 @@ export const wayNote = ({ flight, lands, to, kids }: Partial<Facts>): string =>
     kids && (kids === 1 ? '1 child under 12' : `${kids} children under 12`),
   );
 
-/** A note without where the guest lives. */
-export const withoutPlace = (note: string): string =>
-  joined(...note.split(' · ').filter(part => !part.startsWith('Come to: ')));
-
 /** What an order of a line holds; `words` is what the guest tells all businesses. */
 export const factsOf = (line: CartLine, words = ''): Facts => {
-  const { time, place, people, kids, nights, flight, lands, to, option, seats, note } = line;
-  const facts = { time, place, people, kids, nights, flight, lands, to, option, seats };
-  return { ...facts, note: joined(note, ownWords(words)) };
+  const { time, place, people, kids, nights, flight, lands, to, option, seats, asked, note } = line;
+  const facts = { time, place, people, kids, nights, flight, lands, to, option, seats, asked };
+  return { ...facts, note: joined(note, words) };
 };
 
 /** The note of a line of the cart, or of what was booked with it. */
@@ -76,33 +78,15 @@ export const noteOf = (line: Omit<CartLine, 'id'>, words = ''): string =>
     line.people && peopleNote(line.people),
     endNote(line),
     wayNote(line),
-    line.note,
+    line.asked && ownWords(`Asked for: ${line.asked}`),
+    ownWords(line.note),
     line.gift && GIFT,
     line.option && `Option: ${line.option}`,
     line.seats?.length && `Seats ${line.seats.join(', ')}`,
     ownWords(words),
   );
 
-/** What an order names beside its note, which only the cart writes. */
-interface Chosen {
-  option?: string;
-  gift?: boolean;
-  /** The words for the card that goes with a gift. */
-  card?: string;
-}
-
 export const GIFT = 'Gift wrap';
-
-/** The note with all that was chosen, so that whoever reads it needs to look nowhere else. */
-export function withChosen(note: string, { option, gift, card }: Chosen): string {
-  const parts = note.split(' · ');
-  const chosen = [
-    gift && GIFT,
-    gift && card && `Card: ${ownWords(card).replaceAll(' · ', ', ')}`,
-    option && `Option: ${option}`,
-  ];
-  return joined(note, ...chosen.filter(one => one && !parts.includes(one)));
-}
 
 type Said = Omit<Facts, 'note'>;
 
@@ -117,7 +101,9 @@ const FACTS: [said: RegExp, fact: (value: string, more?: string) => Said][] = [
   [/^\d+ nights?$/, () => ({ nights: 'days' })],
   [/^monthly stay$/, () => ({ nights: 'months' })],
   [/^Option: (.+)$/, option => ({ option })],
+  [/^Gift wrap$/, () => ({ gift: 1 })],
   [/^Card: (.+)$/, gift_msg => ({ gift_msg })],
+  [/^Asked for: (.+)$/, asked => ({ asked })],
   [/^Seats (.+)$/, seats => ({ seats: seats.split(', ') })],
   // A sail only says when its guest flies: "Flight at 18:00".
   [
@@ -129,7 +115,7 @@ const FACTS: [said: RegExp, fact: (value: string, more?: string) => Said][] = [
 ];
 
 /** What a note says of the booking, and the rest of it: for what was booked before it stood in fields. */
-export function factsIn(note = ''): Facts {
+function factsIn(note = ''): Facts {
   const rest: string[] = [];
   const facts: Said = {};
   for (const part of note.split(' · ')) {
@@ -142,8 +128,8 @@ export function factsIn(note = ''): Facts {
 }
 
 /** Somebody comes to the guest, who has said where. */
-export const comesToGuest = ({ comes_to, note }: { comes_to?: string; note?: string }): boolean =>
-  (comes_to ?? factsIn(note).place ?? '') !== '';
+export const comesToGuest = ({ comes_to, ...order }: Held & { comes_to?: string }): boolean =>
+  (comes_to ?? orderFacts(order).place ?? '') !== '';
 
 /** A boat or a porter waits for a flight. */
 export const waitsForFlight = ({ flight, lands }: Partial<Facts>): boolean => Boolean(flight || lands);
@@ -152,13 +138,9 @@ export const waitsForFlight = ({ flight, lands }: Partial<Facts>): boolean => Bo
 export const landingOf = ({ date, lands }: Pick<CartLine, 'date' | 'lands'>): string =>
   date && lands ? `${date} ${lands}` : '';
 
-/** What an order says in no field of its own: the gift, what its guest needs, and their words. */
-export const saidBeside = ({ place, gift_msg, note }: Facts): string =>
-  joined(comeTo(place), note, gift_msg && `Card: ${gift_msg}`);
-
-/** A line that an earlier version of the app has saved, or a friend has sent: all of it stands in the note. */
+/** A line that an earlier version of the app has saved or sent has all of it in its note. */
 export function withFacts(line: CartLine): CartLine {
-  const parts = line.note.split(' · ').filter(part => !line.gift || part !== GIFT);
-  const { note, ...facts } = factsIn(joined(...parts));
-  return { ...facts, ...line, note };
+  if (line.inFields) return line;
+  const { note, ...facts } = factsIn(line.note);
+  return { ...facts, ...line, note, inFields: true };
 }

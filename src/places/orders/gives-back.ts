@@ -11,15 +11,23 @@ import { isWithSeller } from './states';
  */
 
 /** So much of the money comes back until so many days before the booked one. */
-const RULES = new Map<string, [pct: number, days: number]>([
+type Share = [pct: number, days: number];
+
+/** The rules that the form of a listing offers, as it calls them. */
+const OFFERED: Record<string, Share> = {
+  'Free until the day before': [100, 1],
+  'Free until a week before': [100, 7],
+  'Half is paid back': [50, 1],
+  'Nothing is paid back': [0, 0],
+};
+export const OFFERED_RULES = Object.keys(OFFERED);
+
+const RULES = new Map<string, Share>([
   ['free48', [100, 2]],
   ['free24', [100, 1]],
   ['half7', [50, 7]],
   ['none', [0, 0]],
-  ['Free until the day before', [100, 1]],
-  ['Free until a week before', [100, 7]],
-  ['Half is paid back', [50, 1]],
-  ['Nothing is paid back', [0, 0]],
+  ...Object.entries(OFFERED),
 ]);
 
 /** What guests read of the rules that businesses choose from. */

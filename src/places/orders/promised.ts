@@ -8,7 +8,7 @@ import { peopleText } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
-import { asSaid, factsIn, GIFT, wayNote } from './booking-note';
+import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
 import { SELLER_TXT } from './order-words';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
@@ -21,6 +21,8 @@ export interface Promised {
   note: string;
   /** What is collected from its guest, shillings. */
   cash?: number;
+  /** What the note says, in fields. */
+  facts?: Facts;
   /** It is ready for whoever brings it. */
   packed?: boolean;
   /** Of a booking of a business, among which it can be answered. */
@@ -67,12 +69,8 @@ export const daySheet = (business: string, date = townDay()): string =>
 export const promisedList = (list: readonly Promised[], business: string, here?: Apart): Html =>
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
-function row(
-  { item, qty, time, client, status, note, stay, lands, code, of, packed, apart, cash }: Promised,
-  at: number,
-  business: string,
-  here?: Apart,
-): Html {
+function row(promised: Promised, at: number, business: string, here?: Apart): Html {
+  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash } = promised;
   const opens = code
     ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
@@ -84,24 +82,23 @@ function row(
     client.phone && `+${client.phone}`,
     packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
     Boolean(cash) && html`<b>${html`Collect ${money0(cash!)} in cash`}</b>`,
-  )}</small>${saidOf(note)}`;
+  )}</small>${saidOf(promised)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
   }</li>`;
 }
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
-export function saidOf(text = ''): Html {
-  const { place, people, option, seats, gift_msg, note, ...more } = factsIn(text);
-  const parts = note.split(' · ');
-  const words = asSaid(joined(...parts.filter(part => part !== GIFT)));
+export function saidOf(order: Held): Html {
+  const { place, people, option, seats, gift, gift_msg, asked, note, ...more } = orderFacts(order);
+  const words = joined(asked, note);
   const chosen = [
     place && html`Come to: ${html`<b>${wholeText(place)}</b>`}`,
     people && peopleText(people),
     mixedText(wayNote(more)),
     option,
     seats && html`Seats ${seats.join(', ')}`,
-    parts.includes(GIFT) && label(GIFT),
+    gift && label(GIFT),
     gift_msg && html`For the card: “${gift_msg}”`,
   ].filter(Boolean);
   return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”</small>`}`;

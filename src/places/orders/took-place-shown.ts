@@ -67,27 +67,44 @@ interface Read {
   again?: Action;
 }
 
-/** What waits until it is settled. */
-const waits = (about: About): Html =>
-  about === 'help' ? html`Until then no stars for it count.` : html`Until then the money waits.`;
+/** What becomes of the money when nobody says otherwise, as each side reads it. */
+const THEN: Record<Side, Record<Says, Word>> = {
+  guest: {
+    absent: 'After that only what its rule for cancelling says comes back to you.',
+    had: 'After that the money is theirs.',
+    'not had': 'After that your money comes back to you.',
+  },
+  seller: {
+    absent: 'After that your rule for cancelling says what goes back, and the rest is yours.',
+    had: 'After that the money is yours.',
+    'not had': 'After that the money goes back to the guest.',
+  },
+};
 
-/** How the words stand, and what can be answered; nothing while nobody has said one. */
+/** How the words stand, until when they can be answered and what happens then; nothing while nobody has said one. */
 export function wordsSaid({ code, took = {}, about, side, again }: Read): Html | false {
   const { says, by, until } = took;
   if (!says || (until && until < now())) return false;
+  const waits =
+    about === 'help' ? html`Until then no stars for it count.` : html`Until then the money waits.`;
   if (!until)
-    return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. ${waits(about)}</div>`;
+    return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. ${waits}</div>`;
   const when = untilWhen(until);
+  const then = about === 'help' ? waits : label(THEN[side][says]);
+  const answer = (to: 'otherwise' | 'nothing', text: Html, look: string): Html =>
+    html`<button class="${look}" ${tap('sayWord', code, to, self, again)}>${text}</button>`;
   if (by === side)
-    return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}.`} ${waits(about)} <button class="link" ${tap('sayWord', code, 'nothing', self, again)}>That was a mistake</button></div>`;
+    return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}.`} ${then} ${
+      says !== 'had' && answer('nothing', html`That was a mistake`, 'link')
+    }</div>`;
   if (by === 'nobody')
-    return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`The money waits ${when}.`}</div>`;
-  const told = wordOf(TOLD[says], about);
+    return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`Say it ${when}.`} ${then}</div>`;
+  const told = html`<b>${wordOf(TOLD[says], about)}</b><br>${html`If that is wrong, say so ${when}.`} ${then}`;
   const otherwise = wordOf(OTHERWISE[says], about);
   // Most of what is over was as it should be: it asks for nothing.
   return says === 'had'
-    ? html`<p class="mut" role="status">${told}. <button class="link" ${tap('sayWord', code, 'otherwise', self, again)}>${otherwise}</button> ${when}</p>`
-    : html`<div class="ck-e" role="status"><p><b>${told}</b><br>${html`If that is wrong, say so ${when}.`}</p><button class="btn gold wide" ${tap('sayWord', code, 'otherwise', self, again)}>${otherwise}</button></div>`;
+    ? html`<p class="mut" role="status">${told} ${answer('otherwise', otherwise, 'link')}</p>`
+    : html`<div class="ck-e" role="status"><p>${told}</p>${answer('otherwise', otherwise, 'btn gold wide')}</div>`;
 }
 
 /** What can be said of it now. That something is wrong stands small: most of it is as it should be. */
@@ -96,6 +113,12 @@ export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
     says =>
       html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${tap('sayWord', code, says, self, again)}>${wordOf(SAYS[side][says]!, about)}</button>`,
   );
+
+/** Both: how the words stand, and what can be said. */
+export function words(read: Read): Html {
+  const toSay = wordsToSay(read);
+  return html`${wordsSaid(read)}${toSay.length > 0 && html`<div class="x-stack">${toSay}</div>`}`;
+}
 
 /** Says a word. Each costs somebody money, so it is asked for once more; taking one back is not. */
 export async function sayWord(

@@ -24,6 +24,12 @@ export interface TookPlace {
   may?: Says[];
 }
 
+/** A booking as one side reads it where words about it stand, or can be said. */
+export interface Told {
+  code: string;
+  took?: TookPlace;
+}
+
 const MINUTE = 60_000;
 /** Who comes half an hour after the time is late, and so is what is brought then. */
 export const LATE = 30 * MINUTE;

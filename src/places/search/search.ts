@@ -6,6 +6,7 @@ import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
+import { dangerIn } from '../danger/danger';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { quantityOf } from '../prices/price';
@@ -26,7 +27,7 @@ import { asSuggested } from './suggest';
 import { alsoCalled, TIE, thingMeant } from './things';
 import { isItself, soughtIn, type Word } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { isAside, isWorried, type LikelyKinds, likelyKinds } from './understood';
+import { isAside, isTold, isWorried, type LikelyKinds, likelyKinds } from './understood';
 import { WEIGHTS } from './weights';
 import { there } from './whereabouts';
 import { holdsAll, meantBy, type Wished } from './wished';
@@ -282,9 +283,12 @@ function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds):
   );
 }
 
+/** Whoever names more things at once writes a shopping list. */
+const SEVERAL = 12;
+
 /** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
 function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
-  if (query.groups.length < 2) return [];
+  if (query.groups.length < 2 || query.groups.length > SEVERAL) return [];
   const found = query.groups.flatMap(group => {
     const { words } = soughtIn({ ...query, words: group });
     const isOne = ({ thing }: Found): boolean =>
@@ -362,9 +366,16 @@ const nothingFor = (typed: string): SearchHits => ({
   named: false,
 });
 
-/** Everything that a text finds, in sections. What makes somebody ill is in no dish whose kitchen says so. */
+/** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
   if (isWorried(typed)) return nothingFor(typed);
+  const hits = eatableOf(typed);
+  // Whoever was bitten by a dog is shown no walk with dogs.
+  return hits.near && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
+}
+
+/** What makes somebody ill is in no dish whose kitchen says so. */
+function eatableOf(typed: string): SearchHits {
   const { harms, rest, isIll } = illFrom(typed);
   if (!harms.length) return withoutOtherMedicine(everyOf(typed));
   const isPromised = (item: CatalogueItem): boolean => isWithoutAll(item, harms);
@@ -397,6 +408,14 @@ function withoutOtherMedicine(hits: SearchHits): SearchHits {
   return { ...hits, sections: sections.filter(one => !('entries' in one) || one.entries.length) };
 }
 
+const HEALERS = ['clinic', 'dentist', 'doctor', 'hospital', 'nurse'];
+
+/** A "clinic" for phones, or a "doctor" of engines. */
+const isWorkshop = ({ entry }: Indexed): boolean =>
+  entry?.t === 'vendor' && /repair|mechanic/i.test(entry.kind ?? '');
+
+const ARTICLE = /^(?:an?|the|some|un[aeo]?|une|ein(?:e[mnrs]?)?|il|lo|la|le|les|der|die|das)$/;
+
 function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
   const asked = v343Parse(asSuggested(typed));
   const { text, beside } = asked;
@@ -411,7 +430,9 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   const isPrescribed = (item?: CatalogueItem): boolean =>
     item?.rx === true &&
     !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
+  const isForHealer = asked.words.every(word => HEALERS.includes(thingMeant(word)?.name ?? ''));
   const isWanted = (thing: Indexed): boolean =>
+    !(isForHealer && isWorkshop(thing)) &&
     !isPrescribed(itemOf(thing)) &&
     !unwanted.some(word => isSaidOf(thing, word)) &&
     isSuited(itemOf(thing)) &&
@@ -431,7 +452,7 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
     : undefined;
   const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
   const { words } = soughtIn(query);
-  const isSentence = text.split(' ').length > asked.words.length;
+  const isSentence = text.split(' ').filter(word => !ARTICLE.test(word)).length > asked.words.length;
   const wished =
     (beside.length || (isSentence && kinds?.cat)) && !houses.length && !isName ? kinds : undefined;
   // Whoever has a question is told, and shown only what is called so.

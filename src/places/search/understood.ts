@@ -28,5 +28,8 @@ export const isSpoken = provider((_word: string): boolean => false);
 /** Whether a word has nothing to do with what is looked for: "hello", "my husband". */
 export const isAside = provider((_word: string): boolean => false);
 
+/** Whether somebody asks about their health or their safety: what only comes near is no answer. */
+export const isTold = provider((_text: string): boolean => false);
+
 /** Whether somebody worries, and is sold nothing. */
 export const isWorried = provider((_text: string): boolean => false);

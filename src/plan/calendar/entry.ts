@@ -1,7 +1,7 @@
 import { v9Team } from '../../server/account/rights';
 import { ki } from '../../shell/icons/icons';
 import { html, label } from '../../shell/markup';
-import { call, self, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { thePlan } from '../trip-plan/plan';
 import { hideLayer, showLayer } from './layers';
@@ -37,7 +37,7 @@ export function v30EvPop(month: string, index: number): void {
       html`<button class="btn gold wide" ${tap(call('v30CalClose'), call('evOpen', id))}>Tickets & details</button>`
     }${link && html`<button class="btn wide" ${tap('openExt', link)}>Website</button>`}${
       own &&
-      html`<button class="btn wide" ${tap('v30CalEdit', id)}>✎ Edit</button><button class="btn wide" ${tap('v30CalDel', id, self)}>🗑 Delete</button>`
+      html`<button class="btn wide" ${tap('v30CalEdit', id)}>✎ Edit</button><button class="btn wide" ${tap('v30CalDel', id)}>🗑 Delete</button>`
     }</div>`,
     closeEventCard,
   );

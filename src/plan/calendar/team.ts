@@ -8,7 +8,6 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, input, typed } from '../../shell/parts/form';
-import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { v30CalDraw } from './calendar';
@@ -123,8 +122,7 @@ export function v30CalSave(id: number, form: HTMLFormElement): Promise<void> {
   });
 }
 
-export async function v30CalDel(id: number, button: HTMLElement): Promise<void> {
-  if (!sure(button, 'Delete this from the calendar?')) return;
+export async function v30CalDel(id: number): Promise<void> {
   try {
     await api('DELETE', `team/calendar/${id}`);
     changed();

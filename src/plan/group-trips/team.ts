@@ -1,9 +1,10 @@
+import { words } from '../../places/orders/took-place-shown';
 import './group-trips.css';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
-import { call, on, run, self } from '../../shell/operations-table';
+import { type Action, call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
@@ -20,19 +21,21 @@ import type { GroupTrip, TripDayText, TripEdit, TripPart, TripPerson, TripStatus
 const kindName = (own: TripPerson['kind']): Html =>
   label(KINDS.find(([kind]) => kind === own)?.[1] ?? 'friends');
 
-const person = (one: TripPerson): Html =>
+const person = (one: TripPerson, again: Action): Html =>
   html`<li><b>${one.name} · ${one.party} · ${kindName(one.kind)}</b><small>${html`group ${one.group}`} · ${html`${money(
     one.paid,
   )} of ${money(one.amount)} paid`}</small>${
     one.private.length > 0 && html`<small>${html`private: ${one.private.join(', ')}`}</small>`
-  }${one.needs !== '' && html`<small>${one.needs}</small>`}${one.phone && html`<small>${dial(`+${one.phone}`)}</small>`}</li>`;
+  }${one.needs !== '' && html`<small>${one.needs}</small>`}${one.phone && html`<small>${dial(`+${one.phone}`)}</small>`}${words({ ...one, about: 'visit', side: 'seller', again })}</li>`;
 
 export async function v30TripPeople(id: number): Promise<void> {
   try {
     const people = await api<TripPerson[]>('GET', `team/trips/${id}/people`);
     openSheet(
       html`${sheetHead(html`👥 Who joined`)}${
-        people.length ? html`<ul class="gt-l">${people.map(person)}</ul>` : empty(html`Nobody yet.`, false)
+        people.length
+          ? html`<ul class="gt-l">${people.map(one => person(one, call('v30TripPeople', id)))}</ul>`
+          : empty(html`Nobody yet.`, false)
       }`,
       'sheet2',
     );

@@ -1,4 +1,5 @@
 import { clamp } from '../../map/units';
+import { words } from '../../places/orders/took-place-shown';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
 import { noneBack } from '../../market/offers/rules';
@@ -11,7 +12,7 @@ import { RequestFailure } from '../../server/requests/failure';
 import { add, townDay } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, join, label, type Part } from '../../shell/markup';
-import { on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { peopleText, sheetHead } from '../../shell/parts/parts';
@@ -207,7 +208,7 @@ export const joinedAlready = (trip: GroupTrip, trouble?: Html): Html => {
   const { title, mine } = trip;
   return html`<section class="x-aside gt-in"><h3>You are on this trip</h3><p>${peopleText(mine!.party)} · ${html`${money(mine!.paid)} of ${money(
     mine!.amount,
-  )} paid`}</p>${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button>${
+  )} paid`}</p>${words({ ...mine!, about: 'visit', side: 'guest', again: call('v30Trip', trip.slug) })}${mine!.asked ? stillComes(trip) : restForm(trip, trouble)}<button class="btn gold wide" ${tap('v3Share', mine!.share, title)}>Invite friends</button>${
     !mine!.asked &&
     placesLeft(trip) > 0 &&
     trip.starts > townDay() &&

@@ -1,3 +1,5 @@
+import type { Told } from '../../places/orders/took-place';
+
 export type TripKind = 'friends' | 'couple' | 'family' | 'birthday' | 'honeymoon' | 'solo' | 'group';
 export type TripPay = 'deposit' | 'full';
 export type TripStatus = 'live' | 'draft' | 'closed';
@@ -47,7 +49,7 @@ export interface GroupTrip {
     share: string;
     /** The team has moved or closed it since: do they still come? */
     asked?: boolean;
-  };
+  } & Told;
   status?: TripStatus;
   mark?: string;
 }
@@ -94,7 +96,7 @@ export interface TripJoined {
 }
 
 /** One joiner, for the team. */
-export interface TripPerson {
+export interface TripPerson extends Told {
   name: string;
   /** In international digits; empty for none. */
   phone?: string;

@@ -1,3 +1,4 @@
+import { words } from '../../places/orders/took-place-shown';
 import { ki } from '../../shell/icons/icons';
 import { sailStart } from '../../town/boats/sail-start';
 import '../group-trips/group-trips.css';
@@ -113,7 +114,7 @@ const payText = ({ price }: SharedTrip): Html => html`Join and pay ${money(price
 function joining(trip: SharedTrip, said?: Html, more = false): Html {
   const { mine, left, token, start } = trip;
   if (mine && !more)
-    return html`<p class="x-aside gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>${
+    return html`<p class="x-aside gt-in"><b>You are on this trip: ${peopleText(mine.people)} · ${serverText(mine.status)}</b></p>${words({ ...mine, about: 'visit', side: 'guest', again: call('v336Open', token) })}${
       left > 0 &&
       start > townDay() &&
       html`<button class="btn wide" ${tap('moreOnShared')}>Pay for somebody else</button>`

@@ -1,3 +1,5 @@
+import type { Told } from '../../places/orders/took-place';
+
 /** One open trip of the list. */
 export interface SharedTripRow {
   token: string;
@@ -44,7 +46,7 @@ export interface SharedTrip extends Omit<SharedTripRow, 'providers'> {
   taken: number;
   min: number;
   going: boolean;
-  mine?: { people: number; status: string } | null;
+  mine?: ({ people: number; status: string } & Told) | null;
 }
 
 /** Where the money for the community goes. */
@@ -75,7 +77,7 @@ export interface AskedPart {
 }
 
 /** Somebody with an account who has joined a trip, and for how many. */
-export interface TripGuest {
+export interface TripGuest extends Told {
   name: string;
   phone: string;
   people: number;

@@ -5,7 +5,7 @@ import { orderOf } from '../../market/checkout/line-order';
 import * as marketOperations from '../../market/operations';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
-import { V30 } from '../../places/state';
+import { readOwnCart, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -22,7 +22,7 @@ const thing = (id: string, cat: string, price: number, unit = ''): CatalogueItem
 
 const day = (date: string, ...ids: string[]): TripDay => ({
   date,
-  slots: { morning: { id: ids[0]! }, evening: { id: ids[1]!, priv: true, note: 'Birthday' } },
+  slots: { morning: { id: ids[0]! }, evening: { id: ids[1]!, priv: true, note: '12 people' } },
   ev: [],
 });
 
@@ -56,7 +56,9 @@ test('a plan that goes into the cart again is there once, as it is now', async (
   );
   await planIntoCart();
   const villa = ['villa', 3, '2026-12-24', '3 people · check-out 2026-12-27'];
-  const dinner = ['dinner', 3, '2026-12-24', '3 people · Private, please · Birthday'];
+  const dinner = ['dinner', 3, '2026-12-24', '3 people · Private, please · 12 people'];
+  // What was typed stays as it is when the app is opened again.
+  readOwnCart();
   expect(cart()).toEqual([villa, dinner]);
   expect(document.querySelector('#toast')).toHaveTextContent('Still to ask for: walk');
 
@@ -66,7 +68,7 @@ test('a plan that goes into the cart again is there once, as it is now', async (
     plan.days = [day('2026-12-25', 'walk', 'sail')];
   });
   await planIntoCart();
-  expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · Birthday']]);
+  expect(cart()).toEqual([villa, ['sail', 1, '2026-12-25', '3 people · Private, please · 12 people']]);
 });
 
 test('a plan with a meal says that its kitchen has to be asked when somebody cannot eat all', () => {

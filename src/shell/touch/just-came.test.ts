@@ -1,18 +1,13 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { openSamples } from '../../../test/frame';
-import * as boats from '../../boats/operations';
-import * as business from '../../business/operations';
-import * as conditions from '../../conditions/operations';
-import * as hire from '../../hire/operations';
-import * as market from '../../market/operations';
-import * as me from '../../me/operations';
 import { type Html, html, join } from '../markup';
 import { type Action, addOperations, heardByOthers, tap } from '../operations-table';
 import { draw, insert, redraw } from '../page';
 import { k36Tap } from './tap-guard';
 
 openSamples();
-for (const folder of [boats, business, conditions, hire, market, me]) addOperations(folder);
+for (const folder of Object.values(import.meta.glob<object>('../../*/operations.ts', { eager: true })))
+  addOperations(folder);
 
 const place = insert(document.body, 'append', html`<div style="position:fixed;inset:0;z-index:999"></div>`);
 const done = vi.fn<(which: number) => void>();
@@ -51,7 +46,7 @@ beforeEach(async () => {
 
 test('of what others hear, two taps within 300 to 800 ms do no more than one', async () => {
   const all = [...heardByOthers()];
-  expect(all.length).toBeGreaterThan(20);
+  expect(all.length).toBeGreaterThan(100);
   for (const [name, slip] of all) {
     const next = (which: number): void => {
       done(which);

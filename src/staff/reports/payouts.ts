@@ -9,7 +9,6 @@ import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { dial, sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -97,7 +96,6 @@ function goesTo({ details, phone }: PayoutDue): Part {
 
 /** Somebody has called, and the money may go there. */
 export async function payoutConfirm(to: string, mark: string, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again: the money goes there')) return;
   await sendOnce(button, async () => {
     await api('POST', 'admin/payouts/confirm', { to, mark });
     toast(html`Confirmed ✓`);
@@ -107,7 +105,6 @@ export async function payoutConfirm(to: string, mark: string, button: HTMLButton
 
 /** Sends all payouts at the second tap. When the answer is lost, the next tap asks for the same run again. */
 export async function payoutsGo(button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Send all payouts now?')) return;
   await sendOnce(button, async () => {
     const answer = await oneTap<PayoutsSent>('admin/payouts/run', {});
     if (!answer) return;

@@ -8,7 +8,6 @@ import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
-import { sure } from '../../shell/parts/sure';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { svyShapesRefresh } from '../../town/survey/refresh';
@@ -238,7 +237,6 @@ export async function svySave(): Promise<void> {
 }
 
 export async function svyDelete(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!sure(button, 'Tap again to remove')) return;
   if (!(await sendOnce(button, () => api('DELETE', `survey/${id}`)))) return;
   phone.done();
   toast(html`Removed`);

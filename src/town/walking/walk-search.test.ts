@@ -32,6 +32,7 @@ test.each([
   ['the hospital', /Hospital/],
   ['kasa hotel', /^Kasa Beach Hotel/],
   ['pharmcy', /Pharmacy|Chemist/],
+  ['shela', /^Shela$/],
 ])('"%s" leads to what is meant', (text, name) => {
   loadCatalogue();
   PL.packaged = [

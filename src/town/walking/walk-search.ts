@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
+import { V9_P } from '../../places/pop/areas';
 import { plain } from '../../places/search/letters';
 import { qzMatch } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
@@ -10,7 +11,7 @@ import { theStay } from '../../places/the-stay';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
-import { k29T, wholeText } from '../../shell/text/words';
+import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { HERITAGE } from '../heritage/heritage';
 import { k21Code, k21FromCode } from '../houses/door-code';
 import { lookFor } from '../houses/looks';
@@ -70,6 +71,12 @@ function* named(has: (text: string) => boolean): Generator<WalkTarget> {
     const point = has(`${n} ${also}`) ? at() : null;
     if (point) yield { n, s, x: point[0], y: point[1], e };
   }
+  // "Shela" is the village, and not each plumber in it.
+  for (const { n, kind, at } of Object.values(V9_P))
+    if (!met.has(n) && has(n)) {
+      const [x, y] = llXY(...at);
+      yield { n, s: serverText(kind), x, y, e: '🏘' };
+    }
   // Without signal businesses are no places, and those that float never are.
   for (const { name: n, area: s = '', lat, lng } of PV.list ?? [])
     if (lat != null && lng != null && !met.has(n) && has(n)) {
