@@ -17,6 +17,7 @@ import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
+import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
@@ -380,7 +381,9 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
     // Rider and team hear the day before that nobody has taken it yet, and an hour before.
     remind: asked
       ? ride.for_at
-        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)]
+        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)].map(
+            at => byDay(at, made, for_at),
+          )
         : []
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),

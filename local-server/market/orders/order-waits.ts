@@ -4,6 +4,7 @@ import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { except, happened } from '../../concerned/tell';
+import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../store/waiting';
@@ -143,7 +144,7 @@ function toBePaid(order: KeptOrder): When | undefined {
   const until = fish || pay_by || (agreed && !date_for) ? held : date_for && beginsAt(order);
   if (!unpaid(order) || !until) return undefined;
   const last = pay_by?.slice(0, 10) ?? '';
-  const lastCall = agreed || fish ? [held - LAST_CALL] : [];
+  const lastCall = agreed || fish ? [byDay(held - LAST_CALL, order.made, held)] : [];
   return {
     what: joined(whichOrder(order), money0(toPay(order))),
     acts: ({ owes }) => owes !== undefined,
