@@ -57,7 +57,6 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
       }),
     unpaid: ridesOf(town)
       .filter(ride => ride.boat === boat.id && owes(ride))
-      .filter(({ made, for_at = made }) => townDay(0, for_at) === townDay())
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
     requests: here
       ? ridesNear(town, boat)
@@ -112,7 +111,7 @@ export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatReco
   const days = [...new Set(all.map(dayOf))].filter(day => day > townDay(-30, at)).sort();
   return {
     boat: { name, number },
-    months: monthsOf(town, entries),
+    months: monthsOf(entries),
     days: days.reverse().map(day => ({ day, ...sumOn(town, boat, day, all) })),
     trips: rides.reverse().map(ride => {
       const { made, from, to, seats, price, status } = ride;

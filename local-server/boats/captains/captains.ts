@@ -39,6 +39,7 @@ import {
   giveBackRide,
   type KeptRide,
   moveRide,
+  paidInBoat,
   ridesOn,
   rideWith,
   whyNotYet,
@@ -80,6 +81,7 @@ export const captainRoutes: Routes = {
     if (why) refuse(409, why);
     moveRide(ask.town, ride.code, status);
   },
+  'POST boats/rides/:code/cash': ask => paidInBoat(ask.town, takenRide(ask)),
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);
     giveBackRide(ask.town, ride, undefined, ask.person?.id);

@@ -7,7 +7,7 @@ import { isUnsettled } from '../../concerned/took-place/words';
 import type { Step } from '../../me/trips/steps';
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
-import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-way';
 
 /** What is carried to somebody's door. */
@@ -28,7 +28,8 @@ export const deliveryKind: KindOf<KeptDelivery> = {
     const by = carriersOf(town, one).flatMap(({ person, through = [] }) => person ?? through);
     // What goes along with a ride takes no time of its own.
     const takes = one.ride ? undefined : { from: leaves(one), until: thereBy(one) };
-    return brings(thereBy(one), day, { title, client: receiverOf(town, one), opens: 'carry', by, takes });
+    const client = receiverOf(town, one);
+    return brings(thereBy(one), day, { title, client, opens: 'carry', by, takes, cash: atDoor(one) });
   },
   steps: (_, one, person) => (one.person === person ? [step(one)] : []),
 };

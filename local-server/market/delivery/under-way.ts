@@ -21,7 +21,16 @@ import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
 import { carriersOf } from './carriers';
-import { type Booked, deliveriesOf, feeBack, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import {
+  atDoor,
+  type Booked,
+  deliveriesOf,
+  feeBack,
+  isOpen,
+  type KeptDelivery,
+  readyFor,
+  thereBy,
+} from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
@@ -185,7 +194,9 @@ function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: numb
     ? Math.max(at, thereBy(delivery))
     : Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
   for (const order of orders) carried(order, 'on_the_way');
-  tellGuest(town, delivery, 'Your delivery is on its way', `your code is ${delivery.drop_code}`);
+  const cash = atDoor(delivery);
+  const more = joined(`your code is ${delivery.drop_code}`, cash && readyFor(cash));
+  tellGuest(town, delivery, 'Your delivery is on its way', more);
 }
 
 /** Its hour has come, and whoever carries it has not said that it is there. */

@@ -76,7 +76,7 @@ const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
     '',
     html`${wayText(ride.from.name, ride.to.name)}`,
     dotted(share(ride), money(ride.price), html`Not paid yet: the guest pays in the app`),
-    [],
+    [[html`${money(ride.price)} paid in cash`, call('btCapCash', ride.code), true]],
   );
 
 const request = (ride: Request): Html =>
@@ -218,6 +218,9 @@ export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   // The day's trips and takings have grown.
   if (done && status === 'completed' && $('capFeed')) run(call('btTab', 'captain'));
 }
+
+/** Their guest has given them the fare. */
+export const btCapCash = (code: string): Promise<boolean> => decide(`boats/rides/${code}/cash`, {});
 
 /** The captain cannot sail a shared boat today. */
 export const btCapOff = (run: number): Promise<boolean> =>
