@@ -28,6 +28,8 @@ export default defineConfig({
     // The texts of a language come in one piece, and so does what the search has learnt.
     chunkSizeWarningLimit: 1000,
     rolldownOptions: {
+      // How long the build took tells whoever opens the app nothing.
+      checks: { bundlerTimings: false },
       input: { app: 'index.html', 'offline-worker': 'src/shell/storage/offline-worker.ts' },
       output: {
         codeSplitting: { groups: pieceGroups() },

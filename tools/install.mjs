@@ -26,7 +26,7 @@ function packagesFit() {
 export function installPackages() {
   if (packagesFit()) return;
   console.log('Installing packages…');
-  if (!does('npm', ['ci', '--no-audit', '--no-fund'])) {
+  if (!does('npm', ['ci', '--no-audit', '--no-fund', '--ignore-scripts'])) {
     console.error('The packages could not be installed: see above.');
     process.exit(1);
   }

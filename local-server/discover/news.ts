@@ -4,16 +4,33 @@ import { newSince } from '../community/events/listed';
 import { postsFor } from '../community/posts';
 import { landedSince } from '../market/fish/catches';
 import { onSale } from '../places/on-sale';
+import type { Happening } from '../store/happenings';
 import type { Listing, Town } from '../store/town';
+
+declare module '../store/town' {
+  interface Details {
+    /** When guests could first see it. */
+    listed?: number;
+  }
+}
 
 /** What came since a person last looked at each part of the app. */
 
 const WEEK = 7 * 86_400_000;
 const MOST = 6;
 
-/** The town's newest listings count as new until somebody has looked. */
+/** The town's newest listings of a week count as new until somebody has looked. */
 const newest = (town: Town): Listing[] =>
-  town.items.filter(item => onSale(town, item) && !item.parent_id).slice(-MOST);
+  town.items
+    .filter(item => (item.more?.listed ?? 0) > Date.now() - WEEK && !item.parent_id && onSale(town, item))
+    .slice(-MOST);
+
+export const listedTimes: Happening = {
+  tend(town) {
+    for (const item of town.items)
+      if (!item.more?.listed && onSale(town, item)) item.more = { ...item.more, listed: Date.now() };
+  },
+};
 
 export function newsSince(ask: Ask): NewsCounts {
   const { town, person } = ask;

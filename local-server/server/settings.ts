@@ -1,5 +1,7 @@
 import { version } from '../../package.json';
+import type { TownConfig } from '../../src/server/link/town-config';
 import type { Health } from '../../src/server/types';
+import { S } from '../../src/shell/state';
 import { kenyan } from '../../src/shell/text/phone';
 import { allowed, may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
@@ -23,7 +25,10 @@ type Desks = Partial<Record<(typeof DESKS)[number], string>>;
 /** What the operator has set for everybody. */
 export const settingsRoutes: Routes = {
   'GET health': ({ town }): Health => ({ version, ...town.health }),
-  'GET config/public': ({ town }) => ({ ask_local: { whatsapp: town.desks.support } }),
+  'GET config/public': ({ town }): TownConfig => ({
+    ask_local: { whatsapp: town.desks.support },
+    rates: { ...S.curRates, day: S.curDay },
+  }),
   'GET config/env': ({ town }) => ({ env: town.env }),
   'GET contacts': (ask): Desks => (may(ask, staffOnly) ? marked(ask.town.desks) : ask.town.desks),
   'PATCH team/contacts': (ask): Desks => {

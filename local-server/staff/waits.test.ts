@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { SailRefunds } from '../../src/boats/sails/types';
 import type { Errand } from '../../src/market/errands/types';
 import type { FoodStaff } from '../../src/market/food/types';
 import type { ServerNote } from '../../src/me/types';
@@ -123,6 +124,44 @@ test('money that goes back waits until somebody has sent it, once; then its gues
   expect([await begin(agent), await begin(admin)]).toEqual([undefined, 'Fatma Shee']);
   expect([await send(admin), await send(agent), await send(admin)]).toEqual([409, 200, 409]);
   expect([(await money()).length, (await notes())[0]]).toEqual([0, 'Money sent back']);
+});
+
+test('who has begun to send money is known until it is sent, and what they say of it counts', async () => {
+  const { ask, agent, admin, waits } = await morning();
+  const back = {
+    id: 7,
+    person: 0,
+    phone: '254700000001',
+    amount: 3000,
+    what: 'Evening dhow',
+    at: Date.now(),
+  };
+  await ask('POST test/town', { sent_back: [back] });
+  const begin = (who: typeof agent) => ask('POST api/team/waits/refunds/7', {}, who);
+  const read = async () => {
+    const [back] = (await ask<SailRefunds>('GET api/admin/sails/refunds', undefined, admin)).body.refunds;
+    return [back!.state, back!.by, back!.last?.by];
+  };
+  await begin(agent);
+  expect(await read()).toEqual(['due', 'Fatma Shee', 'Fatma Shee']);
+  await ask('POST test/wait', { ms: 9 * 3_600_000 });
+  expect(await read()).toEqual(['due', undefined, 'Fatma Shee']);
+  expect((await waits(admin)).find(({ desk }) => desk === 'refunds')!.last!.by).toBe('Fatma Shee');
+  // A colleague takes it over, and then she says that she had sent it.
+  await begin(admin);
+  expect((await ask('POST api/admin/sails/refunds/7', {}, agent)).status).toBe(200);
+  expect(await read()).toEqual(['done', undefined, undefined]);
+});
+
+test('of all who read that somebody waits one calls them: the others read who it was', async () => {
+  const { ask, guest, agent, admin } = await morning();
+  await ask('POST api/feedback', { kind: 'problem', text: 'We stand before a closed door' }, guest);
+  const read = async (who: typeof agent) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!;
+  const { waits } = await read(agent);
+  expect((await read(admin)).body).toMatch(/^We stand/);
+  await ask(`POST api/team/waits/${waits!.desk}/${waits!.code}`, {}, agent);
+  expect((await read(admin)).body).toMatch(/^Fatma Shee was at it: \d\d:\d\d · We stand/);
 });
 
 test('a business that has changed where its money goes waits for its call, on the desk of those who pay', async () => {

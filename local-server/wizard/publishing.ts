@@ -145,6 +145,7 @@ export function copyOf(ask: Ask, item: Listing): Listing {
     halal_seen: __,
     preview: ___,
     outside: ____,
+    listed: ______,
     variants,
     ...more
   } = structuredClone(item.more ?? {});

@@ -1,3 +1,4 @@
+import type { Desk } from '../server/account/desks';
 import type { SignIn } from '../server/types';
 import type { Html } from '../shell/markup';
 import type { Action } from '../shell/operations-table';
@@ -94,6 +95,8 @@ export interface ServerNote {
   created_at: string;
   /** Comes up on the open screen, with a sound. Absent once that is settled. */
   urgent?: Urgency;
+  /** What it asks the town's team for: whoever follows it is at that, and the others read so. */
+  waits?: { desk: Desk; code: string };
 }
 
 /** The answer of GET me/notes: the newest first, all that were not read among them. */

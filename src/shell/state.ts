@@ -46,8 +46,9 @@ export const S = {
   tab: 'ramani' as TabId,
   lang: 'en',
   cur: 'KES' as Currency,
-  /** Units of each currency for a shilling: the one table for whatever is shown or searched for in it. */
+  /** Units of each currency for a shilling, and of which day: the one table for whatever is shown or searched for in it. */
   curRates: { KES: 1, USD: 0.0077, EUR: 0.0067, GBP: 0.0059 } as Record<Currency, number>,
+  curDay: '2026-12-23',
   /** Saved things: a listing's app id, or "shop:" and a business slug. */
   saves: new Set<string>(),
   trips: [] as LocalTrip[],

@@ -9,7 +9,7 @@ import { ki } from '../shell/icons/icons';
 import { dotted, type Html, html, label } from '../shell/markup';
 import { call, run, tap } from '../shell/operations-table';
 import { redraw } from '../shell/page';
-import { dial, empty, sheetHead } from '../shell/parts/parts';
+import { empty, sheetHead } from '../shell/parts/parts';
 import { xRow } from '../shell/parts/rows';
 import { shownPart } from '../shell/sheets/sheets';
 import { whileShown } from '../shell/sheets/while-shown';
@@ -27,7 +27,7 @@ function timeOf(at: number): string {
 }
 
 const row = (one: TeamWait): Html => {
-  const { desk, code, what, who, phone, email, since, until, by, link } = one;
+  const { desk, code, what, who, phone, email, since, until, by, last, link } = one;
   const [name, icon, opens] = deskOf(one);
   return html`<div class="tw-r ${by && 'taken'}">${xRow(
     ki(icon),
@@ -40,11 +40,12 @@ const row = (one: TeamWait): Html => {
         : dotted(
             until && html`<b>${html`ends ${timeOf(until)}`}</b>`,
             since && html`waits since ${timeOf(since)}`,
+            last && html`${last.by} was at it: ${timeOf(last.at)}`,
           )
     }`,
   )}${
     phone
-      ? dial(phone, ki('phone'), html`Call ${who}`)
+      ? html`<a href="tel:${phone}" aria-label="${html`Call ${who}`}: ${phone}" ${tap('beginWait', desk, code)}>${ki('phone')}</a>`
       : email && html`<a href="mailto:${email}" aria-label="Write to ${who}">${ki('mail')}</a>`
   }</div>`;
 };
@@ -96,10 +97,12 @@ export async function waitsAgain(): Promise<void> {
 
 /** Tells the others who is at it, and brings it into sight in the list that opens with the same tap. */
 export function beginWait(desk: Desk, code: string): void {
-  void api<Pick<TeamWait, 'by'>>('POST', `team/waits/${desk}/${encodeURIComponent(code)}`, {}).then(
-    ({ by }) => by && toast(html`${by} is at it`, 4000),
-    () => {},
-  );
+  // Money is begun with by copying the number that it goes to.
+  if (desk !== 'refunds')
+    void api<Pick<TeamWait, 'by'>>('POST', `team/waits/${desk}/${encodeURIComponent(code)}`, {}).then(
+      ({ by }) => by && toast(html`${by} is at it`, 4000),
+      () => {},
+    );
   const find = (): void => {
     const there = document.querySelector(`[data-code="${CSS.escape(code)}"]`);
     if (!there?.checkVisibility()) return;

@@ -27,6 +27,7 @@ import { search } from './search';
 import { shop } from './shop';
 import { start } from './start';
 import { taxi } from './taxi';
+import { walk } from './walk';
 
 export interface Setting {
   page: Page;
@@ -66,6 +67,7 @@ const measures: Record<string, Measure> = {
   business,
   shop,
   counter,
+  walk,
   taxi,
   plan,
   history,

@@ -219,6 +219,39 @@ test('a ride that nobody has paid is not among the takings, and its captain sees
   expect(balance).toBe(takings);
 });
 
+test('a fare that was given in the boat is not asked for again, and stays with whoever took it', async () => {
+  const { ask, signIn, guest, owner, captain, boat, live, checked } = await harbour();
+  await checked();
+  await live();
+  const { code, price } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay: 'mpesa' }, guest))
+    .body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+  for (const status of ['onboard', 'completed']) {
+    await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+    await ask('POST test/wait', CROSSED);
+  }
+  const inCash = async (who: typeof guest) =>
+    (await ask(`POST api/boats/rides/${code}/cash`, {}, who)).status;
+  expect([await inCash(guest), await inCash(captain), await inCash(captain)]).toEqual([403, 200, 409]);
+  expect((await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest)).status).toBe(409);
+  expect((await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body.unpaid).toEqual(
+    [],
+  );
+
+  // Another owner with another captain sails it from now on.
+  const [buyer, earnings] = [await signIn('admin@zandrel.example'), 'GET api/me/work/earnings'];
+  await ask('POST test/wait', { ms: 2 * 86_400_000 });
+  const { boats, people } = (await ask<Town>('GET test/town')).body;
+  const { id, phone } = people.find(({ email }) => email === 'admin@zandrel.example')!;
+  const sold = { owner: id, captain_phone: phone, captain: boats[0]!.captain };
+  await ask('POST test/town', { boats: boats.map(one => (one.id === boat.id ? { ...one, ...sold } : one)) });
+  const { months } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, buyer)).body;
+  expect(months).toMatchObject([{ cash: price, cash_with: ['Khadija Omar'] }]);
+  const earned = async (who: typeof guest) =>
+    Object.values((await ask<Earnings>(earnings, undefined, who)).body.months);
+  expect([await earned(owner), await earned(buyer)]).toEqual([[price], []]);
+});
+
 test('guests of a boat with fixed times are in its records, with what they paid', async () => {
   const { ask, signIn } = freshTown('captains');
   const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];

@@ -20,7 +20,7 @@ import { sideOf, tookOf } from '../../concerned/took-place/proof';
 import { pointsIn } from '../../market/orders/points';
 import { askForMoney, STILL_ASKED } from '../../market/paying/prompts';
 import { asShown, leftToPay } from '../../market/paying/shown-sum';
-import { colleagueAt } from '../../store/at-it';
+import { colleagueAt, hasBegun, lastAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
 import {
   fewerCome,
@@ -146,15 +146,18 @@ export const sailRoutes: Routes = {
       ...one,
       had: one.state === 'due' ? hadAlready(ask.town, accounts, one.id) : undefined,
       by: colleagueAt(ask.town, person, 'refunds', String(one.id)),
+      last: one.state === 'due' ? lastAt(ask.town, 'refunds', String(one.id)) : undefined,
     }));
     const due = all.filter(({ state }) => state === 'due');
     // This town moves no money.
     return { refunds: all, due_kes: due.reduce((sum, { amount }) => sum + amount, 0), mode: 'mock' };
   },
   'POST admin/sails/refunds/:id': ask => {
-    const by = colleagueAt(ask.town, allowed(ask, staffOnly), 'refunds', ask.params.id!);
-    if (by) refuse(409, `${by} is sending this now`, 'changed');
-    refundSent(ask.town, Number(ask.params.id), ask.body.sent !== false);
+    const person = allowed(ask, staffOnly);
+    const { id = '' } = ask.params;
+    const by = colleagueAt(ask.town, person, 'refunds', id);
+    if (by && !hasBegun(ask.town, person, 'refunds', id)) refuse(409, `${by} is sending this now`, 'changed');
+    refundSent(ask.town, Number(id), ask.body.sent !== false);
   },
 };
 

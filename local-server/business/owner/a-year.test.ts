@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Ramadan } from '../../../src/business/owner/extras-types';
+import type { NewsCounts } from '../../../src/discover/types';
 import type { Order } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
@@ -34,6 +35,9 @@ test('fourteen months on, each date that somebody has typed has been reminded of
   expect(await opens()).toBe(true);
   await ask('POST api/community', { sec: 'ask', body: 'Who has seen a blue umbrella?' }, guest);
 
+  const fresh = async () => (await ask<NewsCounts>('POST api/news', {})).body.week.ids.length;
+  expect(await fresh()).toBeGreaterThan(1);
+
   const there = async (id: number) => (await ask(`GET api/items/${id}`)).status === 200;
   const told = new Set<string>();
   const seen: boolean[][] = [];
@@ -54,6 +58,9 @@ test('fourteen months on, each date that somebody has typed has been reminded of
       `Your price for a festival needs the dates of the next one: ${house!.title}`,
     ]),
   );
+
+  // What came a year ago is no news.
+  expect(await fresh()).toBe(0);
 
   // Each Ramadan has its own answer.
   expect(await opens()).toBe(false);

@@ -1,8 +1,10 @@
 import type { NoteGroup, NotesAnswer, ServerNote, Urgency } from '../../../src/me/types';
 import { groupBy } from '../../../src/places/feed/group-by';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townClock, townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { marked } from '../../asking/mark';
+import { lastAt } from '../../store/at-it';
 import type { Happening } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
 
@@ -27,6 +29,7 @@ interface Note {
   link: string;
   image?: string;
   urgent?: Urgency;
+  waits?: ServerNote['waits'];
   many?: PersonNote['many'];
 }
 
@@ -121,13 +124,19 @@ function firstOf(notes: readonly PersonNote[], many: number): PersonNote[] {
   });
 }
 
+/** Before somebody of the team calls, they read who has done so since the note came. */
+function withWho(town: Town, { waits, body, created_at }: ServerNote): string {
+  const last = waits && lastAt(town, waits.desk, waits.code, momentOf(created_at));
+  return last ? joined(`${last.by} was at it: ${townClock(last.at)}`, body) : body;
+}
+
 export const noteRoutes: Routes = {
   /** Whoever names the mark of what they have is sent the notes only when something is new. */
   'GET me/notes': (ask): NotesAnswer => {
     const all = notesOf(ask).reverse();
     const notes = firstOf(all, Number(ask.query.limit) || NEWEST);
     const answer = marked({
-      notes: notes.map(({ person: _, many: __, ...note }) => note),
+      notes: notes.map(({ person: _, many: __, ...note }) => ({ ...note, body: withWho(ask.town, note) })),
       more: notes.length < all.length,
     });
     return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;

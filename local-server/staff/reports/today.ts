@@ -13,7 +13,7 @@ import { admin, allowed, may, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../../asking/ask';
 import { waitingOf } from '../../business/owner/all-promises';
 import { playing } from '../../market/paying/playing';
-import { begin, colleagueAt } from '../../store/at-it';
+import { begin, colleagueAt, lastAt } from '../../store/at-it';
 import type { Town } from '../../store/town';
 import { teamWaits } from '../../store/waiting';
 import { toApprove } from '../sent-to-team';
@@ -49,7 +49,11 @@ const rightFor = (desk: Desk): typeof team => {
 const waitsFor = (ask: Ask): TeamWaits => ({
   waits: teamWaits(ask.town, waitingOf(ask.town))
     .filter(({ desk }) => may(ask, rightFor(desk)))
-    .map(one => ({ ...one, by: colleagueAt(ask.town, signedIn(ask), one.desk, one.code) })),
+    .map(one => ({
+      ...one,
+      by: colleagueAt(ask.town, signedIn(ask), one.desk, one.code),
+      last: lastAt(ask.town, one.desk, one.code, one.since),
+    })),
 });
 
 const HOUR = 3_600_000;

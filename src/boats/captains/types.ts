@@ -15,7 +15,11 @@ export interface MyBoats {
   balance: number;
   /** What the person has promised for today: on these boats, and what their business has. */
   today?: Promised[];
+  unsettled?: Unsettled[];
 }
+
+/** A ride of which nobody knows whether the boat came, or whose guest says that it did not. */
+export type Unsettled = FeedRide & Pick<BoatRide, 'price' | 'took'>;
 
 /** The answer when a phone has said where a boat is. */
 export interface Reported {
@@ -31,8 +35,6 @@ export interface CaptainFeed {
       note: string;
       guest: { name: string; phone?: string };
     })[];
-  /** Those of which nobody knows whether the boat came, or whose guests say that it did not. */
-  unsettled?: (FeedRide & Pick<BoatRide, 'price' | 'took'>)[];
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */

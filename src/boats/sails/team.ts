@@ -1,8 +1,10 @@
 import type { RefundState, SailRefund, SailRefunds } from './types';
 import './sails.css';
+import type { LastAt } from '../../server/account/desks';
 import { answeredFirst } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendOnce, tell } from '../../server/requests/send-form';
+import { moment, townTime } from '../../shell/calendar/dates';
 import { copied } from '../../shell/copy';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -56,9 +58,9 @@ const BEHIND: Record<RefundState, (refund: SailRefund) => Html> = {
 };
 
 /** Whoever copies the number is about to send the money: the others read so. */
-const number = ({ id, phone = '', state, by }: SailRefund): Html =>
+const number = ({ id, phone = '', state, by, last }: SailRefund): Html =>
   state === 'due' && !by && /\d/.test(phone)
-    ? html`<button class="link" ${tap('sendsMoney', id, phone)}>${html`Copy ${phone}`}</button>`
+    ? html`<button class="link" ${tap('sendsMoney', id, phone, last !== undefined, self)}>${html`Copy ${phone}`}</button>`
     : html`${phone || html`no number`}`;
 
 /** Whoever sends the money reads whether it comes out of somebody's next payout, or has to come from them first. */
@@ -67,14 +69,24 @@ const paidAlready = ({ name, lacks }: NonNullable<SailRefund['had']>): Html =>
     ? html`${name} was paid for it already, and has ${money0(lacks)} too much: ask for it`
     : html`${name} was paid for it already: it comes off their next payout`;
 
+/** It may have been sent long ago, and only "Sent" was never tapped. */
+const begun = ({ by, at }: LastAt): Html =>
+  html`<small><b>${by} has begun to send this: ${moment(townTime(at))}. Was it sent?</b></small>`;
+
 const row = (refund: SailRefund): Html => {
-  const { id, who, amount, sail, seats, receipt, state, had } = refund;
+  const { id, who, amount, sail, seats, receipt, state, had, by, last } = refund;
   return html`<li class="x-box so" data-code="${id}"><div><b>${who && html`${who} · `}${money0(amount)}</b><small>${mixedText(sail)}${seats && html` · ${seatsText(seats)}`}</small><small>${number(
     refund,
-  )}${receipt && html` · ${html`paid with ${receipt}`}`}</small>${had && html`<small><b>${paidAlready(had)}</b></small>`}</div>${BEHIND[state](refund)}</li>`;
+  )}${receipt && html` · ${html`paid with ${receipt}`}`}</small>${had && html`<small><b>${paidAlready(had)}</b></small>`}${!by && last && begun(last)}</div>${BEHIND[state](refund)}</li>`;
 };
 
-export async function sendsMoney(id: number, phone: string): Promise<void> {
+export async function sendsMoney(
+  id: number,
+  phone: string,
+  isBegun: boolean,
+  button: HTMLElement,
+): Promise<void> {
+  if (isBegun && !sure(button, 'Tap again: it was not sent')) return;
   const copies = copied(phone, html`Copied`);
   try {
     const { by } = await api<{ by?: string }>('POST', `team/waits/refunds/${id}`, {});

@@ -1,6 +1,7 @@
 import type { Order, PaidOnce } from '../../market/types';
 import type { Read } from '../../places/orders/terms';
 import type { Side, TookPlace } from '../../places/orders/took-place';
+import type { LastAt } from '../../server/account/desks';
 
 export type SailKind = 'sunset' | 'snorkel' | 'fishing' | 'lunch' | 'day' | 'voyage';
 
@@ -135,6 +136,8 @@ export interface SailRefund {
   state: RefundState;
   /** The colleague who is sending it just now. */
   by?: string;
+  /** Whoever has begun to send it, and has not said that it is sent. */
+  last?: LastAt;
   /** Who was paid for it already, and what their balance lacks since it goes back. */
   had?: { name: string; lacks: number };
 }

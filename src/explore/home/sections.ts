@@ -153,6 +153,8 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   drawn[category] = text;
   const inside = full ? v45Sec(category, now) : category === 'shop' && linkUp.whole ? noShops() : nothing;
   section.hidden = isEmpty(inside);
+  // Without cards it takes no more room than its words.
+  section.classList.toggle('v45-few', !full);
   for (const look of ['chosen', 'k27sub']) section.classList.toggle(look, V45.sub[category] !== undefined);
   draw(section, inside);
 }

@@ -10,7 +10,7 @@ import { dayIn, inShort, townDay } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
 import { upTo99 } from '../../shell/parts/count-badge';
 import { drawnOf, goesOn, TEXTS } from '../../shell/parts/long-list';
@@ -196,6 +196,7 @@ export async function v38Pick(id: string): Promise<void> {
   const note = noteOf(id);
   if (!note) return;
   v38Mark([note]);
+  if (note.waits) void run(call('beginWait', note.waits.desk, note.waits.code));
   if (note.link) backHere();
   if (note.link && (await v38Go(note.link))) return;
   v38Close();

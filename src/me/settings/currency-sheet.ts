@@ -4,7 +4,7 @@ import { tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { type SecondCurrency, secondCurrency } from './second-currency';
+import { ratesOf, type SecondCurrency, secondCurrency } from './second-currency';
 import { v42Cur } from './settings';
 
 const NAMES = (): [SecondCurrency, Html][] => [
@@ -20,7 +20,7 @@ export const v5Cur = (): void =>
     html`${sheetHead(html`💱 Show prices also in`)}<div class="chooser">${NAMES().map(
       ([code, name]) =>
         html`<button aria-pressed="${String(code === secondCurrency.get())}" ${tap('currencyPick', code)}>${name}</button>`,
-    )}</div><p class="mut">Approximate. You always pay in KES; your bank converts.</p>`,
+    )}</div><p class="mut">Approximate. You always pay in KES; your bank converts. ${ratesOf()}</p>`,
   );
 
 export function currencyPick(code: SecondCurrency): void {

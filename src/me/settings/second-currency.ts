@@ -1,5 +1,8 @@
+import { townConfig } from '../../server/link/town-config';
+import { dayIn } from '../../shell/calendar/dates';
+import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
-import { type Stored, storedText } from '../../shell/storage/stored';
+import { type Stored, storedJson, storedText } from '../../shell/storage/stored';
 import { grouped } from '../../shell/text/text';
 
 /** Prices are in shillings; a second currency stands behind them as a rough guide. */
@@ -9,16 +12,33 @@ export const CURRENCIES: readonly SecondCurrency[] = ['', 'USD', 'EUR', 'GBP'];
 
 export const secondCurrency = storedText('qz-cur') as Stored<SecondCurrency>;
 
-/** Sign, and units for a shilling. */
-export const RATES: Record<string, [sign: string, rate: number]> = {
-  EUR: ['€', S.curRates.EUR],
-  USD: ['$', S.curRates.USD],
-  GBP: ['£', S.curRates.GBP],
-};
+export const SIGNS: Record<string, string> = { EUR: '€', USD: '$', GBP: '£' };
+
+const none = { day: '', USD: 0, EUR: 0, GBP: 0 };
+
+/** What a shilling was worth when the town last looked it up. */
+const kept = storedJson('qz-rates', none);
+
+/** What was read in the last run holds in this one: no price changes while somebody looks at it. */
+export function useRates(): void {
+  const { day, ...rates } = kept.get();
+  if (day && Object.values(rates).every(rate => rate > 0)) {
+    S.curDay = day;
+    Object.assign(S.curRates, rates);
+  }
+}
+
+export async function readRates(): Promise<void> {
+  const { rates } = await townConfig();
+  if (rates) kept.set(rates);
+}
+
+/** Says how old they are, wherever somebody chooses or reads another currency. */
+export const ratesOf = (): Html => html`Rates of ${dayIn(S.curDay, 'dated')}.`;
 
 /** "KES 5,000" becomes "KES 5,000 (≈€34)". */
 export function inSecondCurrency(text: string, shillings: number): string {
-  const [sign, rate] = RATES[secondCurrency.get()] ?? [];
-  if (!rate || !shillings || !Number.isFinite(shillings)) return text;
-  return `${text} (≈${sign}${grouped(Math.round(shillings * rate))})`;
+  const currency = secondCurrency.get();
+  if (!currency || !shillings || !Number.isFinite(shillings)) return text;
+  return `${text} (≈${SIGNS[currency]}${grouped(Math.round(shillings * S.curRates[currency]))})`;
 }

@@ -15,7 +15,13 @@ import { redraw } from '../../shell/views/redraw';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { passkeys, showPasskeys } from '../sign-in/passkeys';
-import { CURRENCIES, inSecondCurrency, type SecondCurrency, secondCurrency } from './second-currency';
+import {
+  CURRENCIES,
+  inSecondCurrency,
+  ratesOf,
+  type SecondCurrency,
+  secondCurrency,
+} from './second-currency';
 import { showSmsAlerts, smsAlerts } from './sms-alerts';
 
 /** The Settings view. */
@@ -45,7 +51,7 @@ const pricesAndLanguage = (): Html =>
       chosen: code === secondCurrency.get(),
       action: call('v42Cur', code),
     })),
-    html`${html`Example: ${inSecondCurrency(money0(5000), 5000)}`}. A rough guide at fixed rates: those of today may differ.`,
+    html`${html`Example: ${inSecondCurrency(money0(5000), 5000)}`}. A rough guide: the rates of today may differ. ${ratesOf()}`,
   )}${setting(
     'Language',
     V37_LANGS.map(([lang, name]) => ({

@@ -4,14 +4,15 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
-import { RATES, type SecondCurrency, secondCurrency } from '../settings/second-currency';
+import { type Currency, S } from '../../shell/state';
+import { ratesOf, type SecondCurrency, SIGNS, secondCurrency } from '../settings/second-currency';
 
 /** What an amount is in another currency: a rough guide. */
 
 /** What was shown and typed last. */
 const last = { currency: 'USD', shillings: '1000' };
 
-const rate = (): number => RATES[last.currency]![1];
+const rate = (): number => S.curRates[last.currency as Currency];
 
 /** Digits and the point of a typed text, as a number; 0 for none. */
 const amount = (text: string): number => Number(text.replace(/[^\d.]/g, '')) || 0;
@@ -35,9 +36,9 @@ const sheet = (): Html => {
   const { currency } = last;
   const shillings = last.shillings || '1000';
   return html`${sheetHead(html`Currency`, {
-    sub: html`A rough guide. Prices in the app are in Kenya shillings, and that is what you pay.`,
-  })}<div class="seg">${Object.entries(RATES).map(
-    ([code, [sign]]) =>
+    sub: html`A rough guide. Prices in the app are in Kenya shillings, and that is what you pay. ${ratesOf()}`,
+  })}<div class="seg">${Object.entries(SIGNS).map(
+    ([code, sign]) =>
       html`<button aria-pressed="${String(code === currency)}" ${tap('k27Money', code)}>${sign} ${code}</button>`,
   )}</div><div class="cur-f">${figure('k27kes', html`Kenya shillings`, shillings, 1)}${figure(
     'k27oth',

@@ -6,7 +6,9 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
 import { installMe } from '../install';
+import { readRates, useRates } from '../settings/second-currency';
 import { readReel, V321 } from '../zandrel/more';
 import { converted } from './currency';
 
@@ -34,6 +36,22 @@ test('the converter keeps the amount when another currency is chosen', async () 
   await press('EUR');
   await expect.element(page.getByLabelText('EUR', { exact: true })).toHaveValue('6.70');
   await run(call('closeSheet'));
+});
+
+test('what a shilling is worth the town has said last, and each currency says of which day that is', async () => {
+  const { curRates, curDay } = S;
+  await readRates();
+  expect(JSON.parse(localStorage.getItem('qz-rates')!)).toMatchObject({ day: curDay, EUR: curRates.EUR });
+  localStorage.setItem('qz-rates', '{"day":"2027-03-04","USD":0.01,"EUR":0.02,"GBP":0.03}');
+  S.curRates = { ...curRates };
+  useRates();
+  await run(call('openBookings'));
+  await press('Currency');
+  await press('EUR');
+  await expect.element(page.getByLabelText('EUR', { exact: true })).toHaveValue('20.00');
+  await expect.element(page.getByText('Rates of 4 Mar 2027.')).toBeVisible();
+  await run(call('closeSheet'));
+  Object.assign(S, { curRates, curDay });
 });
 
 test('alerts are chosen by who has a phone number, and a refused change is taken back', async () => {

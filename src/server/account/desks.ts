@@ -12,6 +12,12 @@ export type Desk = (typeof IN_FIELD | typeof IN_OFFICE | typeof FOR_LEADERS)[num
 export const isInField = (desk: Desk): boolean => IN_FIELD.some(one => one === desk);
 export const isForLeaders = (desk: Desk): boolean => FOR_LEADERS.some(one => one === desk);
 
+/** Who of the team has begun with something, and when, ms. */
+export interface LastAt {
+  by: string;
+  at: number;
+}
+
 /** Somebody who waits for the team. */
 export interface TeamWait {
   desk: Desk;
@@ -31,6 +37,8 @@ export interface TeamWait {
   due: number;
   /** The colleague who is at it just now. */
   by?: string;
+  /** Whoever was at it last, since it waits. */
+  last?: LastAt;
 }
 
 /** The answer of GET team/waits: what is due first stands first. */

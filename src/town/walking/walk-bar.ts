@@ -11,6 +11,7 @@ import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { enter } from '../../shell/views/tab-keys';
 import { minutesFor } from './on-foot';
 import { unseen, wayNow } from './walk-now';
 import { WALK } from './walk-state';
@@ -54,7 +55,10 @@ export const drawWalkBar = hookPoint('drawWalkBar', (): void => {
   // Before all of Explore: who walks comes to it first.
   const bar = $('walkBar') ?? insert($('v-ramani')!, 'prepend', frame());
   const shown = WALK.on || WALK.picking;
+  const begins = shown && !bar.matches('.on');
   bar.classList.toggle('on', shown);
+  // What was tapped has slid out of sight.
+  if (begins) enter(bar);
   $('views')?.toggleAttribute('data-walk', shown);
   bar.classList.toggle('picking', WALK.picking);
   clearTimeout(later);

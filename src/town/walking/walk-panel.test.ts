@@ -54,6 +54,8 @@ test('The panel asks where somebody is, and tells the way anew whenever that is 
   expect($('k15w')!.innerText).not.toMatch(/\d min/);
   await press('Tap the map where I am');
   await soon(() => expect($('walkBar')!.innerText).toContain('Tap the map where you are'));
+  // The panel has gone, and the keyboard goes on where the walk is told.
+  expect(document.activeElement).toBe($('walkBar'));
   walkPinAt([908, 979]);
   await soon(() => expect(minutes()).toBeGreaterThan(0));
   const fromPin = minutes();

@@ -1,0 +1,16 @@
+import { api } from '../requests/api';
+
+/** What the operator of the town has set for everybody. */
+export interface TownConfig {
+  ask_local?: { whatsapp?: string };
+  /** Units of other currencies for a shilling, and the day on which they were looked up, YYYY-MM-DD. */
+  rates?: { day: string; USD: number; EUR: number; GBP: number };
+}
+
+let config: Promise<TownConfig> | undefined;
+
+/** Read once in a run. */
+export function townConfig(): Promise<TownConfig> {
+  config ??= api<TownConfig>('GET', 'config/public').catch((): TownConfig => ({}));
+  return config;
+}
