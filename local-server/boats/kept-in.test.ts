@@ -1,14 +1,19 @@
 import { expect, test } from 'vitest';
+import type { BoatsNow } from '../../src/boats/now/types';
 import type { Sail } from '../../src/boats/sails/types';
+import type { BasketAnswer } from '../../src/market/basket/types';
 import type { ServerItem } from '../../src/places/types';
+import type { PackageRequest } from '../../src/plan/packages/types';
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 
 const [calm, windy, next] = [1, 2, 3].map(day => townDay(day)) as [string, string, string];
 const phone = '0700000001';
+let town: ReturnType<typeof freshTown>;
 
 async function windyTown() {
-  const { ask, signIn } = freshTown();
+  town = freshTown();
+  const { ask, signIn } = town;
   await ask('POST test/town', { fronts: [windy], playing: { mode: 'mock' } });
   const guest = await signIn('guest@zandrel.example');
   return <T>(road: string, body?: object) => ask<T>(road, body, guest);
@@ -65,4 +70,44 @@ test('a package on the water is asked for only on a day on which its boat goes',
     (await ask('POST api/packages/sunset-sail-with-dinner/request', { ...wish, day })).body.error;
   expect(await request(windy)).toContain('no dhow sails');
   expect(await request(calm)).toBeUndefined();
+});
+
+test('the team promises no boat either that the wind keeps in', async () => {
+  const ask = await windyTown();
+  const { signIn, ask: any } = town;
+  const team = await signIn('agent@zandrel.example');
+  const says = expect.stringContaining('no dhow sails');
+  const work = async <T>(road: string, body?: object) => (await any<T>(road, body, team)).body;
+  const text = `sunset sail for 2 on ${windy}`;
+  const found = await work<BasketAnswer>('POST api/basket/parse', { text, planned: true });
+  expect(found).toMatchObject({ lines: [], kept_in: [says] });
+  const { lines } = await work<BasketAnswer>('POST api/basket/parse', { text: 'sunset sail', planned: true });
+  const line = { item_id: lines[0]!.item.id, qty: 2, date_for: windy };
+  expect((await work('POST api/care/links', { phone, lines: [line] })).error).toEqual(says);
+
+  const wish = { time: '16:45', jetty: 'Shela jetty', people: 2, servings: 2, menu: '', extras: [] };
+  await ask('POST api/packages/sunset-sail-with-dinner/request', { ...wish, day: calm });
+  const start = { kind: 'sunset', at: '16:30', jetty: 'Shela jetty', mode: 'shared', day: calm, my_seats: 1 };
+  const { token } = (await ask<Sail>('POST api/sails', start)).body;
+  await work(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  await any('POST test/town', { fronts: [calm] });
+  expect((await work(`POST api/admin/sails/${token}/on`)).error).toEqual(says);
+  const { requests } = await work<{ requests: PackageRequest[] }>('GET api/admin/packages/requests');
+  const { id } = requests.find(({ choices }) => choices.day === calm)!;
+  expect((await work(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' })).error).toEqual(says);
+});
+
+test('at night no boat is on call for the open sea, and none whose people sleep', async () => {
+  const { ask } = freshTown();
+  const onCall = async () =>
+    (await ask<BoatsNow>('GET api/boats/now')).body.on_call.map(({ title }) => title);
+  expect(await onCall()).toContain('Ferry to Pate and Faza');
+  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town')).body;
+  const awake = businesses.map(one => (one.name === 'Channel Boats' ? one : { ...one, hours: '24 hours' }));
+  await ask('POST test/town', { businesses: awake });
+  await ask('POST test/wait', { ms: 13 * 3_600_000 });
+  const [shared, ferry] = ['Shared boat, town to Shela', 'Ferry to Pate and Faza'];
+  const titles = await onCall();
+  expect(titles).toContain('Airport boat to Shela');
+  expect([shared, ferry].filter(title => titles.includes(title!))).toEqual([]);
 });

@@ -1,5 +1,7 @@
+import { openingAt } from '../../src/places/catalogue/opening';
+import { townDay } from '../../src/shell/calendar/dates';
 import { BOAT_JETTIES, btKm, type Jetty } from '../../src/town/boats/jetty-list';
-import { keptIn, outing, type Passage } from '../../src/town/boats/may-go';
+import { keptIn, outing, type Passage, whyNotGo } from '../../src/town/boats/may-go';
 import { isOneBoat } from '../market/booking/same-thing';
 import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
@@ -38,3 +40,10 @@ export const isOnWater = (item: Listing): boolean =>
 /** Why a listing's boat stays in on a day, and when it goes; empty when it goes, and for what needs no boat. */
 export const staysIn = (town: Town, item: Listing, day: string): string =>
   isOnWater(item) ? keptIn(tripOn(town, item, day), townSea(town)) : '';
+
+/** Whether a listing's boat can leave now: not into the open sea in the dark, nor while its people sleep. */
+export function goesNow(town: Town, item: Listing, at = Date.now()): boolean {
+  const { hours, closed } = withId(town.businesses, item.business)!;
+  const way = { ...tripOn(town, item, townDay(0, at)), at };
+  return openingAt(hours, at, closed).open_now !== false && !whyNotGo(way, townSea(town));
+}

@@ -125,6 +125,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     unsaid: isUnsaid(order) || undefined,
     left: restOf(order) || undefined,
     cash: order.cash,
+    cash_back: order.cash_back,
     picked_up: cat === 'shop' && !delivers && !ship_to ? true : undefined,
     brought: deliveryWith(town, order) && true,
     cooked: food && true,

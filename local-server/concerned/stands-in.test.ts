@@ -73,7 +73,9 @@ test('the owner of a boat hears for the cousin who sails it, whatever becomes of
 test('a mother for whom her son has asked for the boat is called, and her link tells the hour and the captain', async () => {
   const comes = { name: 'Mama Asha', phone: '0799 000 222' };
   const { ask, owner, guest: son, boat, code } = await fetched('', { comes });
-  expect(await son.heard()).toEqual([expect.stringMatching(/Pass it on to Mama Asha · \+254799000222/)]);
+  expect(await son.heard()).toEqual([
+    expect.stringMatching(/KES [\d,]+ in cash to the captain.*Pass it on to Mama Asha · \+254799000222/),
+  ]);
   const { share_url } = (await son.say<BoatRide>(`GET api/boats/rides/${code}`)).body;
   const { body } = await ask<BoatRide>(`GET api/boats/share/${new URL(share_url!).searchParams.get('trip')}`);
   const told = { flight: '8150', for_at: expect.any(Number), captain_phone: owner.user.phone };

@@ -1,5 +1,5 @@
 import type { Apart } from '../../src/places/orders/promised';
-import { add } from '../../src/shell/calendar/dates';
+import { add, momentOf } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { type Entry, gave } from '../business/ledger/entries';
 import { allOf, apart } from '../business/owner/apart';
@@ -66,5 +66,7 @@ function earns(_: Town, hire: KeptHire): Entry[] {
   const { code, worker: id, person: by, made: at, reply, est_kes, status } = hire;
   if (status !== 'done' && status !== 'confirmed') return [];
   const paid = reply?.kes ?? est_kes ?? 0;
-  return [gave('hire', code, `worker ${id ?? 0}`, { by, at, paid, cash: true })];
+  const had = momentOf(`${hire.date_from} 12:00`);
+  const held = status !== 'done';
+  return [gave('hire', code, `worker ${id ?? 0}`, { by, at, had, held, paid, cash: true })];
 }

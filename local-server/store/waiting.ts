@@ -5,6 +5,7 @@ import { staffOf } from '../accounts/rights';
 import type { Booked, Concerned } from '../concerned/people';
 import { happened, isGuest, tell } from '../concerned/tell';
 import { noteTo } from '../me/notes/notes';
+import { byDay, lastLook } from './by-day';
 import type { Business, Town } from './town';
 
 declare module './town' {
@@ -277,10 +278,11 @@ const HOUR = 3_600_000;
 const DAY = 24 * HOUR;
 
 /** Whoever has to answer is reminded after three hours, or halfway when there is less time; of what waits for days, also on its last one. */
-export const halfway = (since: number, until: number): number[] => [
-  since + Math.min(3 * HOUR, (until - since) / 2),
-  ...(until - since > 2 * DAY && Number.isFinite(until) ? [until - DAY] : []),
-];
+export const halfway = (since: number, until: number): number[] =>
+  [
+    since + Math.min(3 * HOUR, (until - since) / 2),
+    ...(until - since > 2 * DAY && Number.isFinite(until) ? [until - DAY] : []),
+  ].map(at => byDay(at, since, until));
 
 /**
  * What somebody comes for, or waits for at home, is settled an hour before: they can still find something else. Whoever asks
@@ -359,7 +361,8 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
       const until = !urgent && Number.isFinite(one.until) ? one.until : undefined;
       // Without an hour of its own it counts from today: the same question has the same answer.
       const since = one.since || now - (now % DAY);
-      return [{ one, desk, urgent, until, due: until ?? one.due ?? since + days * DAY }];
+      const due = until ? Math.max(lastLook(until), since) : (one.due ?? since + days * DAY);
+      return [{ one, desk, urgent, until, due }];
     })
     .sort((a, b) => Number(b.urgent === true) - Number(a.urgent === true) || a.due - b.due)
     .map(({ one, desk, urgent, until, due }) => ({

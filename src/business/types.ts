@@ -165,6 +165,8 @@ export interface BusinessOrder {
   /** What is still to be collected from the guest, and what they have paid from hand to hand. */
   left?: number;
   cash?: number;
+  /** What of that the business gives back itself. */
+  cash_back?: number;
   ship_to?: { name: string; address: string; country: string; phone: string; kg?: number } | null;
   /** The freight that the guest has paid: the business pays the carrier with it. */
   ship_fee?: number;

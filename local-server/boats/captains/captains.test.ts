@@ -13,7 +13,9 @@ import type { Earnings } from '../../../src/hire/work/shift-types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { PendingWork } from '../../../src/staff/types';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const NEW = {
@@ -217,6 +219,39 @@ test('a ride that nobody has paid is not among the takings, and its captain sees
   expect(balance).toBe(takings);
 });
 
+test('a fare that was given in the boat is not asked for again, and stays with whoever took it', async () => {
+  const { ask, signIn, guest, owner, captain, boat, live, checked } = await harbour();
+  await checked();
+  await live();
+  const { code, price } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, pay: 'mpesa' }, guest))
+    .body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+  for (const status of ['onboard', 'completed']) {
+    await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+    await ask('POST test/wait', CROSSED);
+  }
+  const inCash = async (who: typeof guest) =>
+    (await ask(`POST api/boats/rides/${code}/cash`, {}, who)).status;
+  expect([await inCash(guest), await inCash(captain), await inCash(captain)]).toEqual([403, 200, 409]);
+  expect((await ask(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa' }, guest)).status).toBe(409);
+  expect((await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body.unpaid).toEqual(
+    [],
+  );
+
+  // Another owner with another captain sails it from now on.
+  const [buyer, earnings] = [await signIn('admin@zandrel.example'), 'GET api/me/work/earnings'];
+  await ask('POST test/wait', { ms: 2 * 86_400_000 });
+  const { boats, people } = (await ask<Town>('GET test/town')).body;
+  const { id, phone } = people.find(({ email }) => email === 'admin@zandrel.example')!;
+  const sold = { owner: id, captain_phone: phone, captain: boats[0]!.captain };
+  await ask('POST test/town', { boats: boats.map(one => (one.id === boat.id ? { ...one, ...sold } : one)) });
+  const { months } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, buyer)).body;
+  expect(months).toMatchObject([{ cash: price, cash_with: ['Khadija Omar'] }]);
+  const earned = async (who: typeof guest) =>
+    Object.values((await ask<Earnings>(earnings, undefined, who)).body.months);
+  expect([await earned(owner), await earned(buyer)]).toEqual([[price], []]);
+});
+
 test('guests of a boat with fixed times are in its records, with what they paid', async () => {
   const { ask, signIn } = freshTown('captains');
   const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
@@ -292,4 +327,48 @@ test('a month adds up: what was paid in the app and in cash, what the town keeps
   expect(days[0]!.takings).toBe(month!.yours);
   const own = (await ask<Earnings>('GET api/me/work/earnings', undefined, owner)).body;
   expect(Object.values(own.months)).toEqual([month!.yours]);
+});
+
+test('another face of a captain whose licence was checked waits for the team, and its captain reads the new one', async () => {
+  const { ask, signIn } = freshTown('captains');
+  const [captain, agent] = [await signIn('captain@zandrel.example'), await signIn('agent@zandrel.example')];
+  const { people, sailors } = (await ask<Town>('GET test/town')).body;
+  const { id: person } = people.find(({ email }) => email === 'captain@zandrel.example')!;
+  const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+  const boat = boats[0]!.id;
+  const face = '/uploads/face.jpg';
+  await ask('POST test/town', {
+    uploads: { [face]: person },
+    sailors: sailors.map(one => ({ ...one, licence_seen: true, sample: false })),
+  });
+  const seen = async (who?: typeof captain) =>
+    (await ask<Captain>(`GET api/captains/${boat}`, undefined, who)).body.photo;
+  const old = await seen();
+  const { mark } = (await ask<Captain>(`GET api/captains/${boat}`, undefined, captain)).body;
+  expect((await ask(`PATCH api/boats/${boat}/captain`, { photo: face, mark }, captain)).status).toBe(200);
+  expect([await seen(), await seen(captain)]).toEqual([old, face]);
+  const asked = async () =>
+    (await ask<PendingWork>('GET api/team/pending', undefined, agent)).body.boats.find(
+      ({ id }) => id === boat,
+    );
+  const waits = await asked();
+  expect(waits!.changes).toMatchObject([{ now: face, picture: true }]);
+  await ask(`POST api/team/boats/${boat}/status`, { status: 'live', mark: waits!.mark }, agent);
+  expect([await seen(), await asked()]).toEqual([face, undefined]);
+});
+
+test('a boat with fixed times stands in the day of its captain until it is over', async () => {
+  const { ask, signIn } = freshTown('captains');
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const runs = (await ask<SharedRun[]>('GET api/boats/runs?from=shela')).body;
+  const { id, date, depart } = runs.find(one => one.depart === '06:45')!;
+  await ask(`POST api/boats/runs/${id}/book`, { date, seats: 1, pay: 'cash' }, guest);
+  for (const [hour, isAhead] of [
+    ['06:00', true],
+    ['12:00', false],
+  ]) {
+    await ask('POST test/wait', { ms: momentOf(`${date} ${hour}`) - Date.now() });
+    const { today = [] } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+    expect(today.some(({ time }) => time === depart)).toBe(isAhead);
+  }
 });

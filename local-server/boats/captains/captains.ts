@@ -39,11 +39,12 @@ import {
   giveBackRide,
   type KeptRide,
   moveRide,
+  paidInBoat,
   ridesOn,
   rideWith,
   whyNotYet,
 } from '../taxi/rides';
-import { feedOf, hourOf, owedTo, recordsOf, sumOn } from './captains-work';
+import { feedOf, hourOf, owedTo, recordsOf, sumOn, unsettledOn } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -61,6 +62,7 @@ export const captainRoutes: Routes = {
       is_owner: own.length > 0,
       balance: own.length ? owedTo(ask.town, person, own) : 0,
       today: promisedTo(ask.town, person),
+      unsettled: boats.flatMap(boat => unsettledOn(ask.town, boat)),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),
@@ -79,6 +81,7 @@ export const captainRoutes: Routes = {
     if (why) refuse(409, why);
     moveRide(ask.town, ride.code, status);
   },
+  'POST boats/rides/:code/cash': ask => paidInBoat(ask.town, takenRide(ask)),
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);
     giveBackRide(ask.town, ride, undefined, ask.person?.id);

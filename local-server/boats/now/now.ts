@@ -6,7 +6,7 @@ import { whyNot } from '../../market/booking/rooms';
 import { onSale } from '../../places/on-sale';
 import { itemIn } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
-import { staysIn } from '../kept-in';
+import { goesNow } from '../kept-in';
 
 /** What leaves today at a set time, and which boats go when they are called. */
 
@@ -35,9 +35,7 @@ export const nowRoutes: Routes = {
     const boats = town.items.filter(item => onSale(town, item));
     return {
       departures: boats.flatMap(item => leaving(town, item)),
-      on_call: boats
-        .filter(item => onCall(item) && !staysIn(town, item, townDay()))
-        .map(item => told(town, item)),
+      on_call: boats.filter(item => onCall(item) && goesNow(town, item)).map(item => told(town, item)),
     };
   },
 };

@@ -22,7 +22,7 @@ import {
 } from './kept-sails';
 import { canSail } from './sail-boats';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { isFilled, isOpen, letGo, nameOf, sailsShown, seatsOn, taken, told } from './sails';
+import { isFilled, isOpen, letGo, nameOf, noSailOn, sailsShown, seatsOn, taken, told } from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -59,6 +59,8 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
 export function goesAfterAll(town: Town, sail: KeptSail): void {
   const { off, token, captain } = sail;
   if ((off !== 'weather' && off !== 'team') || leaves(sail) < Date.now()) refuse(409, 'This sail is over');
+  const staysIn = noSailOn(town, sail.day);
+  if (staysIn) refuse(409, staysIn);
   delete sail.off;
   const business = town.businesses.find(({ id }) => id === captain);
   // Its boat may sail with others by now: another one is looked for.

@@ -1,3 +1,4 @@
+import { carries } from '../../../src/town/boats/may-go';
 import { noPlace } from '../../market/booking/rooms';
 import type { Business, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';
@@ -31,7 +32,7 @@ export function boatFor(town: Town, business: Business, sail: KeptSail): KeptBoa
     boat =>
       boat.status === 'live' &&
       mayTakeGuests(town, boat) &&
-      boat.capacity >= sail.seats &&
+      carries(boat) >= sail.seats &&
       isFree(town, business, sail, boat),
   );
   return free.find(({ id }) => !town.items.some(({ boat_id }) => boat_id === id)) ?? free[0];

@@ -4,6 +4,7 @@ import { eachGuest, type Kept } from '../../business/owner/apart';
 import { business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
 import { stepOn } from '../../me/trips/steps';
+import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { untilSeen, type Waiting } from '../../store/waiting';
@@ -45,7 +46,7 @@ function captainWanted(town: Town, sail: KeptSail): Waiting[] {
   const { token: code, host, decides: due = 0 } = sail;
   const person = seatsOn(town, sail)[0]?.person ?? host;
   const about = untilSeen({ kind: 'wanted captain', code, person, what: told(sail), link: `?sail=${code}` });
-  return [{ ...about, due, remind: [due - DAY, due - 3 * HOUR] }];
+  return [{ ...about, due, remind: [due - DAY, due - 3 * HOUR].map(at => byDay(at, 0, due)) }];
 }
 
 function owed(town: Town, sail: KeptSail): Owed[] {

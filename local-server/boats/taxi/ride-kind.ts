@@ -2,7 +2,7 @@ import type { RideStatus } from '../../../src/boats/taxi/types';
 import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
-import { isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
+import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { type Entry, fare } from '../../business/ledger/entries';
 import { apart, type Kept } from '../../business/owner/apart';
@@ -137,7 +137,8 @@ function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
   const { boat, seats: qty, person, paid, for_at: from = ride.made } = ride;
   if (!boat || !isRunning(ride) || townDay(0, from) !== day) return [];
   const about = { title: wayOf(ride), time: townClock(from), takes: { from, until: from + HOUR } };
-  return [apart(town, { ...about, of: ['boat', String(boat)], whose: { boat }, qty, person, paid })];
+  const pays = { person, paid, cash: inCash(ride) || undefined };
+  return [apart(town, { ...about, of: ['boat', String(boat)], whose: { boat }, qty, ...pays })];
 }
 
 function rideEarns(town: Town, ride: KeptRide): Entry[] {

@@ -42,6 +42,7 @@ import {
   cancelRide,
   firstLook,
   followedRide,
+  gaveCash,
   type KeptRide,
   partnerOf,
   payByPass,
@@ -234,7 +235,7 @@ function chosen({ town, body }: Ask, kind: BoatClass): number | null {
 function pay(ask: Ask, ride: KeptRide): string {
   const { town, body } = ask;
   const by = oneOf(body, 'pay', ['pass', 'mpesa']);
-  if (ride.paid) refuse(409, 'This ride is paid already');
+  if (ride.paid || gaveCash(ride)) refuse(409, 'This ride is paid already');
   if (ride.status === 'cancelled' || ride.status === 'expired') refuse(409, 'This ride is over');
   const total = asShown(ask, termsOfRide(ride.price, ride.boat === null ? null : boatOf(town, ride.boat)));
   if (by === 'mpesa') {

@@ -2,20 +2,22 @@ import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../..
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { carries } from '../../../src/town/boats/may-go';
-import { isAwaited, isForLater, isRunning } from '../../../src/town/boats/ride-states';
+import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
-import { except, happened } from '../../concerned/tell';
+import { except, happened, tell } from '../../concerned/tell';
 import { type Held, say, settled } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
 import { allBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
+import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
@@ -207,8 +209,13 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     if (!beside && !later) sailTo(boat, ride.from, at, takes);
     ride.due = later ? setsOut(town, ride) : (beside?.due ?? at + takes);
   }
-  const guests = later ? 'Your boat is booked' : 'Your boat is coming';
-  happened(town, ['ride', ride], 'confirmed', { guests, sellers: 'You are booked' }, except(by));
+  const cash = inCash(ride) ? money0(inCash(ride)) : '';
+  const guests = {
+    title: later ? 'Your boat is booked' : 'Your boat is coming',
+    more: cash && `${cash} in cash to the captain`,
+  };
+  const sellers = { title: 'You are booked', more: cash && `Collect ${cash} in cash` };
+  happened(town, ['ride', ride], 'confirmed', { guests, sellers }, except(by));
   if (partner?.status === 'requested') acceptRide(town, partner.code, boat, at, by);
   return ride;
 }
@@ -374,7 +381,9 @@ export function rideWaits(town: Town, ride: KeptRide): Waiting {
     // Rider and team hear the day before that nobody has taken it yet, and an hour before.
     remind: asked
       ? ride.for_at
-        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)]
+        ? [Math.max(for_at - DAY, halfway(made, for_at)[0]!), Math.max(for_at - HOUR, made + HOUR / 4)].map(
+            at => byDay(at, made, for_at),
+          )
         : []
       : [for_at + HOUR],
     until: for_at + (asked ? WAITS : COMES),
@@ -398,9 +407,20 @@ export function payByPass(town: Town, ride: KeptRide): void {
 /** The money for a ride has come; false when nobody waits for it any more. */
 export function ridePaid(town: Town, code: string): boolean {
   const ride = rideWith(town, code);
-  if (ride.paid || ride.status === 'cancelled' || ride.status === 'expired') return false;
+  if (ride.paid || ride.status === 'cancelled' || ride.status === 'expired' || gaveCash(ride)) return false;
   Object.assign(ride, { paid: true, paid_by: 'mpesa' });
   return true;
+}
+
+/** Their captain had it from hand to hand. */
+export const gaveCash = (ride: KeptRide): boolean => ride.status === 'completed' && inCash(ride) > 0;
+
+/** What was to be paid in the app their guest has given the captain, who says so. */
+export function paidInBoat(town: Town, ride: KeptRide): void {
+  if (!owes(ride)) refuse(409, 'This ride is paid already');
+  ride.pay = 'cash';
+  const paid = { title: 'Paid in cash', more: money0(ride.price) };
+  tell(town, ['ride', ride], ({ as }) => (as === 'pays' ? paid : undefined));
 }
 
 export function cancelRide(town: Town, ride: KeptRide): void {

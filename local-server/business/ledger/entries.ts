@@ -3,6 +3,7 @@ import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { aboard } from '../../boats/captains/sailors';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
 import { isBack, type KeptSail, leaves, seatsIn } from '../../boats/sails/kept-sails';
@@ -22,6 +23,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { earnedBySending } from '../owner/referrals';
 import { feeOf } from './fee';
+import { isEarned } from './months';
 
 /**
  * All that is earned in the town, read out of its bookings, seats, rides, tips and payments: each shilling that a guest
@@ -30,8 +32,9 @@ import { feeOf } from './fee';
 
 declare module '../../store/town' {
   interface Town {
-    /** Who has earned each entry of the ledger that is not ahead any more. */
+    /** Who has earned each entry of the ledger that is not ahead any more, and who took it in the boat. */
     earners?: Record<string, Earner>;
+    holders?: Record<string, string>;
   }
 }
 
@@ -77,8 +80,9 @@ export interface Entry {
   held?: boolean;
   /** Its guest has had it, and only its money waits: for the team, or for its business to say so. */
   checked?: boolean;
-  /** It went from hand to hand. */
+  /** It went from hand to hand, and who took it in the boat. */
   cash?: true;
+  holder?: string;
   /** The crossing or the sail that it belongs to, and the boat that has earned it. */
   trip?: string;
   boat?: number;
@@ -180,10 +184,11 @@ export function orderEarns(town: Town, order: KeptOrder): Entry[] {
 
 /** What a deposit had left, and its guest gave from hand to hand. */
 function restInCash(order: KeptOrder): Entry[] {
-  const { code, business: id, person: by, cash: paid, cash_at, paid_at, made } = order;
-  if (!paid || !isBought(order)) return [];
+  const { code, business: id, person: by, cash: paid, cash_at, cash_back: back = 0, paid_at, made } = order;
+  if (!paid) return [];
   const at = cash_at ?? paid_at ?? made;
-  return [gave('rest', `rest ${code}`, business(id), { by, at, paid, cash: true })];
+  const late = back ? [{ at: order.ended_at!, back, fee: 0 }] : undefined;
+  return [gave('rest', `rest ${code}`, business(id), { by, at, paid, back, late, cash: true })];
 }
 
 type Given = Pick<Entry, 'by' | 'at' | 'paid'> & Partial<Entry>;
@@ -336,12 +341,22 @@ const allEntries = (town: Town, kinds = kindNames()): Entry[] => [
 /** Boats, sails and carriers change hands; a booking stays with its business. */
 const CHANGING: Entry['what'][] = ['sail', 'ride', 'shared boat', 'boat', 'trip', 'delivery'];
 
-/** What was earned stays with whoever had earned it, also when its boat or its carrier is somebody else's since. */
+/**
+ * What was earned stays with whoever had earned it, and cash with whoever took it, also when the boat or the carrier is somebody
+ * else's since.
+ */
 export const entriesOf = (town: Town): Entry[] =>
   allEntries(town).map(entry => ({
     ...entry,
     to: entry.to && (town.earners?.[entry.ref] ?? entry.to),
+    holder: entry.cash && (town.holders?.[entry.ref] ?? sailedBy(town, entry)),
   }));
+
+/** Who sails its boat now. */
+function sailedBy(town: Town, { boat: id = 0 }: Entry): string | undefined {
+  const boat = withId(town.boats, id);
+  return boat && (withId(town.sailors, boat.captain)?.name || aboard(town, boat)?.name || boat.name);
+}
 
 /** Keeps who has earned something from the moment when it is earned, until it is called off after all. */
 export const earnerTimes: Happening = {
@@ -350,12 +365,16 @@ export const earnerTimes: Happening = {
     town.earners ??= Object.fromEntries(
       (town.paid_out ?? []).flatMap(({ to, of }) => Object.keys(of).map(ref => [ref, to])),
     );
+    town.holders ??= {};
     // What was ordered stays with its business, and is the most by far.
     const kinds = kindNames().filter(kind => kind !== 'order');
-    for (const { what, ref, to, held, cash } of allEntries(town, kinds)) {
+    for (const entry of allEntries(town, kinds)) {
+      const { what, ref, to, held, cash } = entry;
       if (!CHANGING.includes(what)) continue;
       if (!to) delete town.earners[ref];
-      else if (!held && !cash) town.earners[ref] ??= to;
+      else if (cash ? isEarned(entry) : !held) town.earners[ref] ??= to;
+      const holder = cash && isEarned(entry) && sailedBy(town, entry);
+      if (holder) town.holders[ref] ??= holder;
     }
   },
 };

@@ -13,6 +13,6 @@ export const ledgerRoutes: Routes = {
     const business = ownBusiness(ask, 'own');
     const own = entriesOf(town).filter(({ to }) => to === `business ${business.id}`);
     const sales = written(town, business).filter(({ kind }) => kind === 'sale');
-    return { ...ledgerOf(town, business), months: monthsOf(town, own, sales) };
+    return { ...ledgerOf(town, business), months: monthsOf(own, sales) };
   },
 };

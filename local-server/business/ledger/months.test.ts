@@ -4,6 +4,7 @@ import type { Earnings } from '../../../src/hire/work/shift-types';
 import type { OrderAnswer } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { FunderReport, PayoutDue } from '../../../src/staff/reports/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const DAY = 86_400_000;
@@ -73,4 +74,17 @@ test('a month counts what guests have had, and its money comes once the business
   expect(await books()).toMatchObject({ months, balance: 4500, held: 4500 });
   await ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, owner);
   expect(await books()).toMatchObject({ months, balance: 4500, held: 0 });
+});
+
+test('somebody who is hired ahead counts once they have come', async () => {
+  const { ask, signIn } = freshTown('months');
+  const admin = await signIn('admin@zandrel.example');
+  const { hires } = (await ask<Town>('GET test/town')).body;
+  const hired = { ...hires![0]!, status: 'confirmed', date_from: townDay(40), days: 1, made: Date.now() };
+  await ask('POST test/town', { hires: [hired] });
+  const counted = async (days: number) =>
+    (await ask<FunderReport>(`GET api/team/report?month=${monthIn(days)}`, undefined, admin)).body.hires.n;
+  expect([await counted(0), await counted(40)]).toEqual([0, 0]);
+  await ask('POST test/wait', { ms: 42 * DAY });
+  expect([await counted(0), await counted(40)]).toEqual([0, 1]);
 });

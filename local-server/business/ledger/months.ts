@@ -1,16 +1,6 @@
 import type { MonthSum } from '../../../src/places/orders/months';
 import { townDay } from '../../../src/shell/calendar/dates';
-import { aboard } from '../../boats/captains/sailors';
-import { withId } from '../../store/lists';
-import type { Town } from '../../store/town';
 import type { Entry } from './entries';
-
-/** Who has the money that a guest gave in the boat; empty for what was paid in the app. */
-export function cashWith(town: Town, { cash, boat }: Entry): string {
-  const sailed = cash && boat ? withId(town.boats, boat) : undefined;
-  if (!sailed) return '';
-  return withId(town.sailors, sailed.captain)?.name || aboard(town, sailed)?.name || sailed.name;
-}
 
 /** It counts, also while the team still looks into its money. */
 export const isEarned = ({ held, checked }: Entry): boolean => !held || checked === true;
@@ -30,7 +20,6 @@ export function countedOf({ at, had = at, paid, back, fee, late = [] }: Entry) {
 
 /** What each month has brought, the latest first: what is still ahead is in none. `sales` are those of the till. */
 export function monthsOf(
-  town: Town,
   entries: readonly Entry[],
   sales: readonly { at: number; amount: number }[] = [],
 ): MonthSum[] {
@@ -43,13 +32,12 @@ export function monthsOf(
   };
   for (const entry of entries) {
     if (!isEarned(entry)) continue;
-    const holder = cashWith(town, entry);
     for (const { at, kes, fee } of countedOf(entry)) {
       const sum = monthOf(at);
       sum[entry.cash ? 'cash' : 'app'] += kes;
       sum.fee += fee;
       sum.yours += kes - fee;
-      if (holder) sum.cash_with = [...new Set([...(sum.cash_with ?? []), holder])];
+      if (entry.holder) sum.cash_with = [...new Set([...(sum.cash_with ?? []), entry.holder])];
     }
   }
   for (const { at, amount } of sales) {

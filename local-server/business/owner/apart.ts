@@ -17,7 +17,7 @@ export interface Kept extends Promised {
   whose: Whose;
 }
 
-export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose'> & {
+export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose' | 'cash'> & {
   of?: [kind: Apart, id: string];
   title: string;
   person?: number;
@@ -38,8 +38,8 @@ export const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...
 /** Seats on one thing: those of each guest, and the rest of them together. */
 export const eachGuest = (
   town: Town,
-  trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid'>,
-  seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid'>[],
+  trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash'>,
+  seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash'>[],
   others: number,
 ): Kept[] => [
   ...seats.map(seat => apart(town, { ...seat, ...trip })),
@@ -68,7 +68,7 @@ export function brings(
     by: hands,
     opens,
     ...about
-  }: Pick<Kept, 'client' | 'takes'> & {
+  }: Pick<Kept, 'client' | 'takes' | 'cash'> & {
     title: string;
     by: Whose['hands'];
     opens: 'carry' | 'runs';

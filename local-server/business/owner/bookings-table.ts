@@ -4,7 +4,7 @@ import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { dayOf } from '../day-book/day-book';
 import { type Entry, entriesOf } from '../ledger/entries';
-import { cashWith, countedOf, isEarned } from '../ledger/months';
+import { countedOf, isEarned } from '../ledger/months';
 import type { Table } from './csv';
 
 /** What a business has sold and was sent, row by row: by "Earned on", they add up to the months of its books. */
@@ -77,14 +77,14 @@ const otherRow = (town: Town, entry: Entry): Row => ({
 });
 
 /** What went back after it was earned has a row of its own. */
-const moneyRows = (town: Town, entry: Entry, row: Row): Row[] =>
+const moneyRows = (entry: Entry, row: Row): Row[] =>
   countedOf(entry).map(({ at, kes, fee }, later) => ({
     ...row,
     ...(later && { what: joined('Money back', row.what), many: 0 }),
     paid: kes,
     yours: kes - fee,
     cash: entry.cash && kes,
-    holder: cashWith(town, entry),
+    holder: entry.holder,
     earned: isEarned(entry) && (kes || fee) ? at : undefined,
   }));
 
@@ -107,11 +107,9 @@ export function bookingsTable(town: Town, { id }: Business, within: (at: number)
   const rows = [
     ...orders.flatMap(order => {
       const [row, entry] = [bookingRow(town, order), booked.get(order.code)];
-      return entry ? moneyRows(town, entry, row) : row;
+      return entry ? moneyRows(entry, row) : row;
     }),
-    ...own
-      .filter(({ ref }) => !codes.has(ref))
-      .flatMap(entry => moneyRows(town, entry, otherRow(town, entry))),
+    ...own.filter(({ ref }) => !codes.has(ref)).flatMap(entry => moneyRows(entry, otherRow(town, entry))),
     ...payouts(town, to),
   ];
   return [

@@ -1,6 +1,7 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { SEAT } from '../../../src/town/boats/timetable';
 import { worksFor } from '../../accounts/rights';
 import { aboard } from '../../boats/captains/sailors';
 import { boatsOf, businessWith } from '../../boats/fleet/belongs';
@@ -33,8 +34,9 @@ function sailings(town: Town, day: string): Kept[] {
   return runs.flatMap(({ id, depart: time, seats, left, boat, ...way }) => {
     const takes = starts(day, time)!;
     if (isCalledOff(town, id, day) || takes.until <= Date.now()) return [];
-    const own = seatsOf(town, id, day).map(seat => {
-      return { person: seat.person, qty: seat.seats, paid: seat.pay !== 'cash' };
+    const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => {
+      const paid = pay !== 'cash';
+      return { person, qty, paid, cash: paid ? undefined : qty * SEAT };
     });
     const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
     const of: [Apart, string] = ['boat', String(boat)];

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { HealthNow, HomeWalk, MechanicCall } from '../../../src/conditions/help/types';
 import type { ServerNote } from '../../../src/me/types';
+import type { TeamWaits } from '../../../src/server/account/desks';
 import { tappedText } from '../../me/notes/help-calls';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -71,13 +72,27 @@ test('a host follows a paid guest home, and reads the truth at every turn', asyn
     link: `?escort=${later.token}`,
     urgent: 'work',
   });
+  // The host sleeps: others are called, until somebody answers or the guest is home.
+  const agent = await signIn('agent@zandrel.example');
+  const called = async () =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, agent)).body.notes
+      .filter(({ urgent }) => urgent === 'call')
+      .map(({ title }) => title);
+  expect(await called()).toEqual([]);
   await ask('POST test/wait', { ms: 2 * 3_600_000 });
+  const [first] = (await ask<TeamWaits>('GET api/team/waits', undefined, agent)).body.waits;
+  expect([await called(), first]).toMatchObject([
+    ['Nothing comes from Amina Yusuf'],
+    { what: 'Nothing comes from Amina Yusuf', link: `?escort=${later.token}` },
+  ]);
   const ended = await page(later.token);
   for (const text of ['Nobody has said', 'The phone was here at', 'geo:-2.26620', 'Call Amina Yusuf'])
     expect(ended).toContain(text);
   // Nobody looks for them a month later.
   await ask('POST test/wait', { ms: 30 * 86_400_000 });
   expect(await page(later.token)).not.toMatch(/geo:|tel:\+/);
+  await ask(`POST api/walk/home/${later.token}/arrived`, {}, guest);
+  expect(await called()).toEqual([]);
 });
 
 test('two people with one account each have their own way home', async () => {

@@ -2,10 +2,12 @@ import type { HomeWalk } from '../../../src/conditions/help/types';
 import { WALK_LASTS } from '../../../src/conditions/help/walk-time';
 import type { Urgency } from '../../../src/me/types';
 import { sessionOf } from '../../accounts/accounts';
+import { staffOf } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { type FollowedTrip, lastHeard, ownTrip, silentFrom } from '../../market/trips/shared-trips';
-import { endCall, noteTo } from '../../me/notes/notes';
+import { callForHelp, callTakenBack } from '../../me/notes/help-calls';
+import { endCall, noteTo, openCall } from '../../me/notes/notes';
 import { stayOf, whereOf } from '../../me/stay/stay';
 import { isPractice } from '../../server/practice-answers';
 import { type Happening, waits } from '../../store/happenings';
@@ -50,6 +52,7 @@ export const walkHomeRoutes: Routes = {
     // The answer to the first time may have been lost.
     if (trip.home) return;
     Object.assign(trip, { home: Date.now(), over: true, at: undefined, silent: undefined });
+    callTakenBack(ask.town, { link: linkOf(trip) });
     endCall(ask.town, linkOf(trip));
     const others = underWay(ask.town, trip.person).length > 0;
     tellHost(ask.town, trip, `${walkerOf(ask.town, trip)} is home`, others ? NOT_ALL : 'The walk is over');
@@ -58,12 +61,31 @@ export const walkHomeRoutes: Routes = {
 
 const NOT_ALL = 'Somebody else of the same account is still on the way';
 
-/** The phone may be dead, its link over, or its owner signed out: nobody has said that they are home. */
+/** So long the host has to look at it before others are called, ms. */
+const HOST_LOOKS = 10 * 60_000;
+
+/**
+ * The phone may be dead, its link over, or its owner signed out: nobody has said that they are home. The host reads it first;
+ * when they sleep, host and team are called, until somebody answers.
+ */
 function fallsSilent(town: Town, trip: FollowedTrip): void {
+  const { at, told = 0, phone, silent = Date.now() } = trip;
+  const link = linkOf(trip);
+  const title = `Nothing comes from ${walkerOf(town, trip)}`;
   trip.silent = undefined;
-  // It takes the place of the note that the guest has set out.
-  endCall(town, linkOf(trip));
-  tellHost(town, trip, `Nothing comes from ${walkerOf(town, trip)}`, lastHeard(trip), 'work');
+  if (told <= (at?.when ?? 0)) {
+    // It takes the place of the note that the guest has set out.
+    endCall(town, link);
+    tellHost(town, trip, title, lastHeard(trip), 'work');
+    return void Object.assign(trip, { told: silent, silent: silent + HOST_LOOKS });
+  }
+  const host = hostOf(town, trip);
+  const isSeen = openCall(town, link).some(({ is_read }) => is_read);
+  if (isSeen || (host && isPractice(host))) return;
+  endCall(town, link);
+  const called = new Set([...(host?.owners ?? []), ...staffOf(town).map(({ id }) => id)]);
+  const people = [...called].map(id => ({ id }));
+  callForHelp(town, people, { title, body: lastHeard(trip), link }, { what: title, person: 0, phone });
 }
 
 export const walkTimes: Happening = waits(

@@ -22,6 +22,8 @@ export interface WalkOfTrip {
   ends?: number;
   /** When the guest was home. */
   home?: number;
+  /** When the host was told that nothing comes. */
+  told?: number;
 }
 
 /** A phone on its way sends its position three times in this time. */

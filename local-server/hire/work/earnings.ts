@@ -80,12 +80,15 @@ const OWN: Partial<Record<Entry['what'], string>> = { delivery: 'Deliveries', ti
 function inBooks(ask: Ask): EarningsEntry[] {
   const { town } = ask;
   const { id } = signedIn(ask);
+  const own = new Set<Entry['to']>([
+    `person ${id}`,
+    ...town.businesses.filter(({ owners }) => owners.includes(id)).map(one => `business ${one.id}` as const),
+  ]);
   const days = new Map<string, EarningsEntry>();
   for (const entry of entriesOf(town)) {
     const boat = withId(town.boats, entry.boat ?? 0);
-    const own = entry.to === `person ${id}` && OWN[entry.what];
-    const what = boat?.owner === id ? joined('Boat trips', boat.name) : own;
-    if (!what || !isEarned(entry)) continue;
+    const what = boat ? joined('Boat trips', boat.name) : entry.to === `person ${id}` && OWN[entry.what];
+    if (!what || !own.has(entry.to) || !isEarned(entry)) continue;
     for (const { at, kes, fee } of countedOf(entry)) {
       const day = townDay(0, at);
       const known = days.get(what + day) ?? { day, what, amount: 0 };

@@ -8,7 +8,7 @@ import type {
   NightAnswer,
 } from '../../../src/market/basket/types';
 import { opensNext } from '../../../src/places/catalogue/opening';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { signIn } from '../../accounts/accounts';
 import { isPlanOf } from '../../accounts/care-plans';
 import { isOfTeam } from '../../accounts/rights';
@@ -16,6 +16,7 @@ import { tryAt } from '../../accounts/tries';
 import { type Routes, refuse } from '../../asking/ask';
 import { flag, text, whole } from '../../asking/fields';
 import { inTurn } from '../../asking/in-turn';
+import { staysIn as whyKeptIn } from '../../boats/kept-in';
 import { knownIn } from '../../explore/look-through';
 import { noteTo } from '../../me/notes/notes';
 import { onSale } from '../../places/on-sale';
@@ -95,8 +96,17 @@ export const basketRoutes: Routes = {
     for await (const want of inTurn(wants)) lines.push(found(town, known, items, want) ?? want.words);
     const missing = lines.filter(line => typeof line === 'string');
     if (person) keepWishes(town, person.id, missing);
-    const sold = lines.filter((line): line is BasketLine => typeof line !== 'string');
-    return { lines: sold, missing, night: isNight() && sold.some(({ item }) => leavesNow(town, item.id)) };
+    const all = lines.filter((line): line is BasketLine => typeof line !== 'string');
+    const staysIn = ({ item: { id }, day = townDay() }: BasketLine): string =>
+      whyKeptIn(town, withId(town.items, id)!, day);
+    const sold = all.filter(line => !staysIn(line));
+    const kept_in = all.flatMap(line => (staysIn(line) ? `${line.item.title}: ${staysIn(line)}` : []));
+    return {
+      lines: sold,
+      missing,
+      kept_in,
+      night: isNight() && sold.some(({ item }) => leavesNow(town, item.id)),
+    };
   },
   'POST night/check': ({ town, body }): NightAnswer => {
     const zone = text(body, 'zone');

@@ -7,7 +7,7 @@ import type { Town } from '../../store/town';
 import { type KeptStaff, staffWith, whoHas, whyNotWork } from '../food/staff';
 import { nobodyThere } from '../orders/where-to';
 import { carries } from './carriers';
-import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 import { broughtBy, collected, giveUp, handedOn, handOver, receiverOf } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
@@ -103,6 +103,7 @@ const carriedIn =
     return {
       code,
       fee,
+      cash: atDoor(delivery),
       quote: { fee, to },
       drop: { text: drop.text },
       when,

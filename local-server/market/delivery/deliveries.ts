@@ -10,7 +10,6 @@ import type {
 import { canBeBrought } from '../../../src/places/orders/states';
 import { termsOfDelivery } from '../../../src/places/orders/terms';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
-import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { isAwaited } from '../../../src/town/boats/ride-states';
 import { SHORE_DRY } from '../../../src/town/conditions/shore';
@@ -29,7 +28,15 @@ import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';
 import { carriersOf } from './carriers';
 import { arrival, dropIn, quote } from './delivery';
-import { type Booked, deliveriesOf, deliveryWith, type Goes, type KeptDelivery } from './kept-deliveries';
+import {
+  atDoor,
+  type Booked,
+  deliveriesOf,
+  deliveryWith,
+  type Goes,
+  type KeptDelivery,
+  readyFor,
+} from './kept-deliveries';
 import { ROUNDS, roundFor, sharedFee } from './rounds';
 import { broughtBy, carrierOf, handOver, kilos, sendOut, tellCarriers } from './under-way';
 
@@ -193,7 +200,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const delivery = booked(orders, option.fee, momentOf(option.at), { to, by, round, cash, trip });
   sendOut(town, person!.id, delivery, at, !cash);
   const message = cash
-    ? `Have ${money0(option.fee)} ready for the carrier`
+    ? readyFor(option.fee)
     : askForMoney(town, { person: person!.id, phone, total, pays: { delivery: delivery.code } }).message;
   return { delivery: told(delivery), pay: { message }, warnings: warningsFor(drop, delivery) };
 }
@@ -215,6 +222,7 @@ function deliveryOf(town: Town, delivery: KeptDelivery): MyDelivery {
   return {
     code,
     fee,
+    cash: atDoor(delivery),
     when_at,
     drop,
     drop_code,

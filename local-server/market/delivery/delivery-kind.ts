@@ -3,20 +3,22 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { deliveryEarns } from '../../business/ledger/entries';
 import { brings } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
+import { isUnsettled } from '../../concerned/took-place/words';
 import type { Step } from '../../me/trips/steps';
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
-import { deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-way';
 
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
-  proof: 'Its guest gives their code at the door',
+  proof: 'What it brings are orders, which have the words',
   all: deliveriesOf,
   people: deliveryPeople,
   needs: deliveryNeeds,
   owed: (town, one) => (isOpen(one) ? inHandsOf(one.runner, () => handedOn(town, one)) : []),
-  waits: (town, one) => [deliveryWaits(town, one)],
+  waits: (town, one) =>
+    one.orders.some(code => isUnsettled(town, 'order', code)) ? [] : [deliveryWaits(town, one)],
   earns: deliveryEarns,
   day(town, one, day) {
     if (!isOpen(one) || one.status === 'awaiting_payment') return [];
@@ -26,7 +28,8 @@ export const deliveryKind: KindOf<KeptDelivery> = {
     const by = carriersOf(town, one).flatMap(({ person, through = [] }) => person ?? through);
     // What goes along with a ride takes no time of its own.
     const takes = one.ride ? undefined : { from: leaves(one), until: thereBy(one) };
-    return brings(thereBy(one), day, { title, client: receiverOf(town, one), opens: 'carry', by, takes });
+    const client = receiverOf(town, one);
+    return brings(thereBy(one), day, { title, client, opens: 'carry', by, takes, cash: atDoor(one) });
   },
   steps: (_, one, person) => (one.person === person ? [step(one)] : []),
 };

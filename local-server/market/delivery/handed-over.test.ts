@@ -56,7 +56,8 @@ async function town() {
 
 test('what one runner has collected, the next one takes from their hands', async () => {
   const { as, buy, wait, bring, notes } = await town();
-  const { code, drop_code } = await bring((await buy(BASKET)).code, { comes: AMINA });
+  const { code, drop_code, fee } = await bring((await buy(BASKET)).code, { comes: AMINA });
+  expect((await as('runner')<CarryWork>('GET api/work/deliveries')).body.open).toMatchObject([{ cash: fee }]);
   const say = (who: 'runner' | 'field', said: string) =>
     as(who)(`POST api/work/deliveries/${code}/say`, { said });
   const mine = async (who: 'runner' | 'field') =>
@@ -92,7 +93,7 @@ test('a present that nobody takes goes back to its shop, which keeps its money',
   await as('runner')(`POST api/work/deliveries/${code}/say`, { said: 'have it' });
   // She has no account: whoever gives it passes the code on.
   const [way] = await notes('guest');
-  expect(way!.body).toContain(drop_code);
+  expect(way!.body).toMatch(new RegExp(`${drop_code} · Have KES \\d+ ready for the carrier`));
   expect(way!.body).toContain(`Pass it on to Amina · +${NUMBER}`);
 
   await as('runner')(`POST api/work/deliveries/${code}/say`, { said: 'nobody there' });

@@ -2,6 +2,7 @@ import { ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { allBack, sendBack } from '../paying/sent-back';
@@ -65,6 +66,13 @@ export const deliveriesOf = (town: Town): KeptDelivery[] => town.deliveries ?? [
 
 /** What the guest has not got yet. */
 export const isOpen = ({ status }: KeptDelivery): boolean => status !== 'delivered';
+
+/** What its carrier collects at the door. */
+export const atDoor = (delivery: KeptDelivery): number | undefined =>
+  delivery.cash && isOpen(delivery) ? delivery.fee : undefined;
+
+/** What whoever is there reads of it. */
+export const readyFor = (fee: number): string => `Have ${money0(fee)} ready for the carrier`;
 
 /** When it is promised; a round takes a while from its start. */
 export const thereBy = ({ when_at, round = 0 }: KeptDelivery): number =>

@@ -7,6 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { isGuest, tell } from '../../concerned/tell';
+import { settled } from '../../concerned/took-place/words';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
@@ -20,7 +21,16 @@ import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
 import { carriersOf } from './carriers';
-import { type Booked, deliveriesOf, feeBack, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
+import {
+  atDoor,
+  type Booked,
+  deliveriesOf,
+  feeBack,
+  isOpen,
+  type KeptDelivery,
+  readyFor,
+  thereBy,
+} from './kept-deliveries';
 
 /** The moves of a delivery, those that a checkout pays and those that are asked for later. */
 
@@ -184,7 +194,9 @@ function leave(town: Town, delivery: KeptDelivery, orders: KeptOrder[], at: numb
     ? Math.max(at, thereBy(delivery))
     : Math.max(at + 5 * playing(town).beat, delivery.by ?? 0);
   for (const order of orders) carried(order, 'on_the_way');
-  tellGuest(town, delivery, 'Your delivery is on its way', `your code is ${delivery.drop_code}`);
+  const cash = atDoor(delivery);
+  const more = joined(`your code is ${delivery.drop_code}`, cash && readyFor(cash));
+  tellGuest(town, delivery, 'Your delivery is on its way', more);
 }
 
 /** Its hour has come, and whoever carries it has not said that it is there. */
@@ -235,6 +247,7 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   });
   for (const order of orders) {
     carried(order, 'completed');
+    settled(town, 'order', order.code);
     // They were there after all.
     delete order.asks;
   }

@@ -1,4 +1,5 @@
 import { isUnderWay } from '../../../src/places/orders/states';
+import { money0 } from '../../../src/shell/text/money';
 import { happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
@@ -47,6 +48,7 @@ export function ended(
   order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
   order.message = message;
   delete order.answers;
+  if (order.cash) cashBack(town, order, pct);
   settled(town, 'order', order.code);
   placeChanged(town, order);
   if (!message) return;
@@ -60,6 +62,12 @@ export function ended(
     { guests, comes: OFF, sellers: STAY },
     one => wasSure || isGuest(one),
   );
+}
+
+/** What went from hand to hand goes back the same way, by the same rule as the rest. */
+function cashBack(town: Town, order: KeptOrder, pct: number): void {
+  order.cash_back = Math.round((order.cash! * pct) / 100) || undefined;
+  if (order.cash_back) tellBusiness(town, order, 'Give your guest their cash back', money0(order.cash_back));
 }
 
 /** Whatever leans on a booking follows it next. */

@@ -2,6 +2,7 @@ import { backText, givesBack, guestGets, sumsOf } from '../../../src/places/orde
 import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
@@ -33,6 +34,8 @@ declare module './kept-order' {
     first_day?: string;
     /** What was paid for bringing it, and went back with it. */
     fee_back?: number;
+    /** What its business gives back of what it was given from hand to hand. */
+    cash_back?: number;
   }
 }
 
@@ -117,9 +120,17 @@ export function ownBack(town: Town, order: KeptOrder) {
 }
 
 /** Where the money stands of an order that has ended; empty when none of it goes back. */
-export function wentBack(order: KeptOrder): string {
+export const wentBack = (order: KeptOrder): string =>
+  isOff(order)
+    ? joined(
+        sentBack(order),
+        order.cash_back && `The business gives you ${money0(order.cash_back)} in cash back`,
+      )
+    : '';
+
+function sentBack(order: KeptOrder): string {
   const back = sumsBack(order, order.fee_back);
-  if (!back || !isOff(order)) return '';
+  if (!back) return '';
   if (order.shared && order.kept) return `${sumsOf(back)} goes back to all who have paid`;
   if (order.shared)
     return order.due_back ? 'Everybody gets back what they paid' : 'Everybody got back what they paid';

@@ -180,6 +180,7 @@ export const orderRoutes: Routes = {
       ...ownBack(ask.town, order),
       left: restOf(order) || undefined,
       cash: order.cash,
+      cash_back: order.cash_back,
       where: whereOf(ask.town, order),
     };
   },

@@ -4,6 +4,7 @@ import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { except, happened } from '../../concerned/tell';
+import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../store/waiting';
@@ -61,9 +62,17 @@ function promisedAt(town: Town, order: KeptOrder): number | undefined {
   return delivery ? thereBy(delivery) : atSea(town, order.item.id);
 }
 
-/** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
-export const isOverdue = (town: Town, order: KeptOrder): boolean =>
+/** It is paid and has not come in time. */
+const isLate = (town: Town, order: KeptOrder): boolean =>
   isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) + LATE < Date.now();
+
+/** Nobody has set out with it: its guest can take it back, whatever state it is in. */
+export const isOverdue = (town: Town, order: KeptOrder): boolean =>
+  order.status !== 'on_the_way' && isLate(town, order);
+
+/** Somebody carries it, and it should be there: its guest can say that it is not, and its carrier otherwise. */
+export const isMissing = (town: Town, order: KeptOrder): boolean =>
+  order.status === 'on_the_way' && isLate(town, order);
 
 export function takenBack(town: Town, order: KeptOrder): void {
   const says = { guests: OFF, sellers: 'The guest has cancelled', brings: STAY };
@@ -143,7 +152,7 @@ function toBePaid(order: KeptOrder): When | undefined {
   const until = fish || pay_by || (agreed && !date_for) ? held : date_for && beginsAt(order);
   if (!unpaid(order) || !until) return undefined;
   const last = pay_by?.slice(0, 10) ?? '';
-  const lastCall = agreed || fish ? [held - LAST_CALL] : [];
+  const lastCall = agreed || fish ? [byDay(held - LAST_CALL, order.made, held)] : [];
   return {
     what: joined(whichOrder(order), money0(toPay(order))),
     acts: ({ owes }) => owes !== undefined,

@@ -3,6 +3,7 @@ import type { BusinessOrder, Ledger } from '../../../src/business/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -57,6 +58,22 @@ test('what was given from hand to hand is not asked for again, and is in no payo
   expect(await row()).toMatchObject({ cash: sum });
   expect((await ask(`POST api/orders/${code}/rest`, { phone }, guest)).status).toBe(409);
   expect(await ledger()).toMatchObject({ balance });
+});
+
+test('what was given from hand to hand goes back from hand to hand when its maker cancels, and its month stays', async () => {
+  const { ask, guest, maker, code, row, ledger } = await commissioned(['confirmed']);
+  const { left: sum = 0, amount } = await row();
+  await ask(`POST api/orders/${code}/cash`, { sum }, maker);
+  const [month] = (await ledger()).months!;
+  await ask('POST test/wait', { ms: 35 * DAY });
+  await ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, maker);
+  const { message } = (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  expect(message).toContain(
+    `${money0(amount)} goes back to you · The business gives you ${money0(sum)} in cash back`,
+  );
+  expect(await row()).toMatchObject({ cash_back: sum });
+  const months = (await ledger()).months!;
+  expect([months[0]!.cash, months.at(-1)]).toEqual([-sum, month]);
 });
 
 const ABROAD = {

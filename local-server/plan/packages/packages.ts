@@ -111,8 +111,7 @@ export const packageRoutes: Routes = {
     const wanted =
       onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
     const choices = wishIn(body, wanted);
-    const stays = wanted.cat === 'boats' && noSailOn(town, choices.day);
-    if (stays) refuse(409, stays);
+    boatGoes(town, wanted, choices.day);
     const total = k25Total(choices, wanted);
     const made = Date.now();
     const due = made + 3 * playing(town).beat;
@@ -141,6 +140,7 @@ export const packageRoutes: Routes = {
     if (status === 'confirmed' && beginsAt(request) < Date.now()) refuse(409, 'Its time is over');
     if (status === 'confirmed' && request.status === 'declined')
       refuse(409, 'Its guest has read that it is not possible');
+    if (status === 'confirmed') boatGoes(ask.town, known(request.slug), request.choices.day);
     answered(ask.town, request, status);
   },
   'POST admin/packages/samples': ask => {
@@ -152,6 +152,12 @@ export const packageRoutes: Routes = {
     return { packages };
   },
 };
+
+/** A package with a boat is neither asked for nor promised for a day on which the wind keeps it in. */
+function boatGoes(town: Town, { cat }: Package, day: string): void {
+  const staysIn = cat === 'boats' && noSailOn(town, day);
+  if (staysIn) refuse(409, staysIn);
+}
 
 /** Asked for again for the same day: of those that stand alike the newer one counts. */
 function counts(town: Town, request: KeptPackageRequest): void {

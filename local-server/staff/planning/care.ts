@@ -12,6 +12,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { day, flag, isHour, records, text, whole } from '../../asking/fields';
 import { captainOf } from '../../boats/captains/sailors';
 import { liveBoats } from '../../boats/kept-boats';
+import { staysIn } from '../../boats/kept-in';
 import { workersOf } from '../../hire/records';
 import { liveItem } from '../../places/places';
 import type { Person, Town } from '../../store/town';
@@ -98,10 +99,12 @@ const MOST_LINES = 40;
 function linesIn({ town, body }: Ask): CareLine[] {
   const lines = records(body, 'lines', MOST_LINES);
   if (!lines.length) refuse(400, 'Put something into the plan first');
-  return lines.map(line => ({
-    item_id: liveItem(town, line.item_id).id,
-    qty: whole(line, 'qty', 1, 1000),
-    date_for: day(line, 'date_for') || undefined,
-    time: isHour(line.time) ? line.time : undefined,
-  }));
+  return lines.map(line => {
+    const item = liveItem(town, line.item_id);
+    const date_for = day(line, 'date_for') || undefined;
+    const why = staysIn(town, item, date_for ?? townDay());
+    if (why) refuse(409, why);
+    const time = isHour(line.time) ? line.time : undefined;
+    return { item_id: item.id, qty: whole(line, 'qty', 1, 1000), date_for, time };
+  });
 }

@@ -31,7 +31,7 @@ test('what leaves within the hour counts down, the earliest first; a boat withou
   answer = { departures: [leaves(130, '14:30'), leaves(30, '12:50'), leaves(-3, '12:17')], on_call: [] };
   await v44BoatsNow();
   expect(texts('time')).toEqual(['Leaving', 'in 30 min', '14:30']);
-  expect(texts('button')).toEqual([]);
+  expect(texts('button time')).toEqual([]);
 });
 
 test('boats on call come nearest first once the phone knows where it is', async () => {

@@ -75,8 +75,8 @@ function content({ departures, on_call }: BoatsNow): Html {
     html`No more set departures today.`,
   )}</section><section class="x-group"><h3>${S.gps ? html`On call now, nearest first` : html`On call now`}</h3>${list(
     near,
-    html`None listed.`,
-  )}</section>`;
+    html`No boat is on call at this hour. A boat taxi may be.`,
+  )}${!near.length && html`<button class="btn wide" ${tap('openBoat')}>Boat taxi</button>`}</section>`;
 }
 
 const EVERY = 15_000;

@@ -16,6 +16,7 @@ import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { grouped, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
@@ -23,6 +24,7 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
+import { inCash } from '../../town/boats/ride-states';
 import { boatSeen, canBeAfloat, rideChanged } from './ride';
 import { told, toldOthers } from './ride-words';
 
@@ -39,12 +41,12 @@ function view(ride: BoatRide): Html {
   return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${toldOthers(ride)}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
-  }</div>${
+  }${!rider && captain && inCash(ride) > 0 && html`<p><b>${html`${money(ride.price)} in cash to the captain`}</b></p>`}</div>${
     rider &&
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
       rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
     }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain}</div>`
-  }${!rider && captain}<p class="mut rd-f">${canBeAfloat(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
+  }${!rider && captain && html`<div class="x-stack">${captain}</div>`}<p class="mut rd-f">${canBeAfloat(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }
 
 const seenAt = ({ lat, lng, acc, at }: SosPlace): string =>

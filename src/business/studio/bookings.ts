@@ -209,6 +209,8 @@ function card(order: BusinessOrder): Html {
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
     order.left !== undefined && html`<b>${html`${money0(order.left)} still to collect`}</b>`,
     order.cash !== undefined && html`${money0(order.cash)} paid in cash`,
+    order.cash_back !== undefined &&
+      html`<b>${html`Give your guest ${money0(order.cash_back)} in cash back`}</b>`,
     order.ship_fee !== undefined && html`${money0(order.ship_fee)} of it for the freight`,
     order.donation !== undefined && html`${money0(order.donation)} of it for a good cause`,
     date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
@@ -284,6 +286,12 @@ const BUTTONS: ButtonRow<BusinessOrder>[] = [
     () => html`💬 WhatsApp`,
     order => tap('waTo', order.client.phone, hello(order)),
   ],
+  // They have asked something with it, perhaps, and their number is known only once it is agreed.
+  [
+    ({ client, by_phone }) => !client.phone && !by_phone,
+    () => html`💬 Message`,
+    ({ code, client }) => tap('chatGuest', code, client.name),
+  ],
 ];
 
 const LOOK: Partial<Record<OrderStatus, 'good' | 'bad' | 'gold'>> = {
@@ -356,16 +364,17 @@ function whichOf(order: BusinessOrder): string {
 }
 
 function question(order: BusinessOrder, from: OrderStatus): string {
-  const { all_back: back } = order;
+  const { all_back: back, cash } = order;
   const told =
     back === 0
       ? k29T('The guest is told. Nothing has been paid yet.')
       : back
         ? k29T('The guest is told, and {1} goes back.', money0(back))
         : k29T('The guest is told, and what was paid goes back.');
+  const byHand = cash ? [k29T('You give {1} in cash back yourself.', money0(cash))] : [];
   return from === 'requested'
     ? [k29T('Decline this request?'), whichOf(order)].join('\n')
-    : [k29T('Cancel this booking?'), whichOf(order), told].join('\n');
+    : [k29T('Cancel this booking?'), whichOf(order), told, ...byHand].join('\n');
 }
 
 /** The guest can be missing by now. */

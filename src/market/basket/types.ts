@@ -28,6 +28,8 @@ export interface BasketAnswer {
   lines: (Omit<BasketLine, 'others'> & Partial<Pick<BasketLine, 'others'>>)[];
   /** What nobody sells. */
   missing?: string[];
+  /** Boats that the wind keeps in on the day that was named: why, and when they go. */
+  kept_in?: string[];
   night?: boolean;
 }
 

@@ -17,6 +17,7 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import type { Order } from '../types';
@@ -37,10 +38,10 @@ const PLACES: [kind: Drop['kind'], name: Word][] = [
   ['here', 'Where I am now'],
 ];
 
-const delivery = ({ code, status, by, drop_code, items, carrier }: MyDelivery): Html =>
-  html`<li><p>${dotted(html`<b>${code}</b>`, label(WHERE[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small><small>${dotted(
-    ...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`),
-  )}</small>${
+const delivery = ({ code, status, by, drop_code, items, carrier, cash }: MyDelivery): Html =>
+  html`<li><p>${dotted(html`<b>${code}</b>`, label(WHERE[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small>${
+    Boolean(cash) && html`<small><b>${html`Have ${money0(cash!)} ready for the carrier`}</b></small>`
+  }<small>${dotted(...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`))}</small>${
     status === 'on_the_way' &&
     html`<div class="x-buttons">${callTo(carrier)}<button class="btn" ${tap('bringGot', code, self)}>I have it</button></div>`
   }</li>`;

@@ -60,6 +60,7 @@ const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
 const facts = ({
   code,
   fee,
+  cash,
   quote: { to = '', parts = [], ...quote },
   drop,
   when,
@@ -68,7 +69,7 @@ const facts = ({
   html`<p><b>${code}</b> · ${dotted(
     money(fee ?? quote.fee ?? 0),
     when && html`${dayWord(when.slice(0, 10))}, ${when.slice(11, 16)}`,
-  )}</p><p>To: ${to.includes(drop.text) ? to : `${to}, ${placeText(drop.text)}`} · ${stops} [pickup|pickups]</p>${
+  )}</p>${Boolean(cash) && html`<p><b>${html`Collect ${money(cash!)} in cash`}</b></p>`}<p>To: ${to.includes(drop.text) ? to : `${to}, ${placeText(drop.text)}`} · ${stops} [pickup|pickups]</p>${
     parts.length > 0 && html`<p class="mut">${dotted(...parts.map(({ label }) => serverText(label)))}</p>`
   }`;
 

@@ -5,6 +5,8 @@ import type { WhoComes } from '../../places/orders/who-comes';
 export interface CarriedDelivery extends Pick<Delivery, 'code' | 'drop'> {
   /** Shillings, when it is not simply what was quoted. */
   fee?: number;
+  /** What is collected at the door. */
+  cash?: number;
   quote: Pick<Quote, 'fee' | 'to' | 'parts'>;
   /** When it is wanted there: YYYY-MM-DD HH:MM in town time. */
   when: string;
@@ -99,6 +101,8 @@ export type DeliveryStatus = 'awaiting_payment' | 'packing' | 'on_the_way' | 'de
 
 /** A delivery in the guest's own list. */
 export interface MyDelivery extends Delivery {
+  /** What its carrier gets at the door, shillings. */
+  cash?: number;
   status: DeliveryStatus;
   /** Who carries it; empty while nobody does. */
   by: string;

@@ -58,6 +58,7 @@ interface Receipt extends Partial<ReceiptSums> {
   due_back?: number;
   left?: number;
   cash?: number;
+  cash_back?: number;
   in_your_currency?: string;
   mpesa?: string | null;
   code: string;
@@ -104,6 +105,7 @@ function receipt({
   due_back,
   left,
   cash,
+  cash_back,
   in_your_currency,
   mpesa,
   status,
@@ -131,6 +133,7 @@ function receipt({
     points !== undefined && fact('From points', money0(points)),
     friends !== undefined && fact('Friends have paid', money0(friends)),
     cash !== undefined && fact('Paid in cash', money0(cash)),
+    cash_back !== undefined && fact('The business gives back in cash', money0(cash_back)),
     left !== undefined && fact('Left to pay', money0(left)),
     refunded !== undefined &&
       refunded > (due_back ?? 0) &&

@@ -5,6 +5,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
+import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
@@ -18,6 +19,8 @@ export interface Promised {
   client: { name: string; phone: string };
   status: OrderStatus;
   note: string;
+  /** What is collected from its guest, shillings. */
+  cash?: number;
   /** What the note says, in fields. */
   facts?: Facts;
   /** It is ready for whoever brings it. */
@@ -67,7 +70,7 @@ export const promisedList = (list: readonly Promised[], business: string, here?:
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
-  const { item, qty, time, client, status, stay, lands, code, of, packed, apart } = promised;
+  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash } = promised;
   const opens = code
     ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
@@ -78,6 +81,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
     wholeText(client.name),
     client.phone && `+${client.phone}`,
     packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
+    Boolean(cash) && html`<b>${html`Collect ${money0(cash!)} in cash`}</b>`,
   )}</small>${saidOf(promised)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`

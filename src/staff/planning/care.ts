@@ -118,7 +118,8 @@ export const k33CareNow = (button: HTMLButtonElement): Promise<boolean> =>
 export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'text', async () => {
     const text = typed(form, 'text');
-    const { lines, missing = [] } = await api<BasketAnswer>('POST', 'basket/parse', { text, planned: true });
+    const asked = { text, planned: true };
+    const { lines, missing, kept_in } = await api<BasketAnswer>('POST', 'basket/parse', asked);
     K33_CARE.lines = lines.map(({ item: { id, title, price }, qty, day, time }) => ({
       item_id: id,
       title,
@@ -134,7 +135,7 @@ export const k33CareParse = (form: HTMLFormElement): Promise<void> =>
         return item && day ? { item, days: [day] } : [];
       }),
     );
-    k33CareDraw(missing);
+    k33CareDraw(missing, kept_in);
   });
 
 const costs = ({ item_id, price, qty, day }: PlanLine): number =>
@@ -160,7 +161,7 @@ const send = (name: string, note: string): Html =>
     self,
   )}>${field('text', 'name', 'Their name', { value: name, enter: 'next', more: html`maxlength="80"` })}<label class="check"><input type="checkbox" name="lent">The number is somebody else’s: their host’s, for example</label><label class="field">Note<textarea name="note" rows="2" maxlength="300" dir="auto">${note}</textarea></label><button class="btn gold wide">Send the private link</button></form><div id="k33cl" role="status"></div>`;
 
-function k33CareDraw(missing: readonly string[] = []): void {
+function k33CareDraw(missing: readonly string[] = [], keptIn: readonly string[] = []): void {
   const { lines } = K33_CARE;
   const before = $<HTMLFormElement>('k33cs');
   const kept = (name: string): string => (before ? typed(before, name) : '');
@@ -168,7 +169,7 @@ function k33CareDraw(missing: readonly string[] = []): void {
     $('k33cp'),
     html`${lines.length > 0 && html`<ul class="care-l">${lines.map(line)}</ul>`}${
       missing.length > 0 && html`<p class="ck-e">Not found: ${missing.join(', ')}</p>`
-    }${lines.length > 0 && send(kept('name'), kept('note'))}`,
+    }${keptIn.map(why => html`<p class="ck-e">${why}</p>`)}${lines.length > 0 && send(kept('name'), kept('note'))}`,
   );
 }
 

@@ -20,14 +20,22 @@ const SEAS: [name: string, sea: Sea, time: string][] = [
   ['dark', sea(15), '21:00'],
   ['low water', sea(15), '08:00'],
   ['not known', unknown, '12:00'],
+  ['dark and not known', unknown, '21:00'],
 ];
 
 const all = (why: WhyNotGo) => ({ slow: why, speed: why, big: why, sail: why });
 const far = { slow: 'far' };
 
-const CHANNEL = [{}, { sail: 'wind' }, {}, {}, {}];
-const CREEK = [{}, { sail: 'wind' }, all('tide'), all('tide'), {}];
-const OPEN_SEA = [far, { ...all('wind'), ...far }, { ...all('dark'), ...far }, far, far];
+const CHANNEL = [{}, { sail: 'wind' }, {}, {}, {}, {}];
+const CREEK = [{}, { sail: 'wind' }, all('dark'), all('tide'), {}, all('dark')];
+const OPEN_SEA = [
+  far,
+  { ...all('wind'), ...far },
+  { ...all('dark'), ...far },
+  far,
+  far,
+  { ...all('dark'), ...far },
+];
 
 test.each<[string, object[]]>([
   ['shela', CHANNEL],

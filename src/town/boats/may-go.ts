@@ -67,6 +67,9 @@ const mostWind = (way: Passage): number =>
 /** Creeks that dry, by their jetty: a boat gets in and out so long before and after high water, ms. */
 const CREEKS: Record<string, number> = { takwa: 1.5 * HOUR };
 
+const isCreek = ({ from, to }: Pick<Passage, 'from' | 'to'>): boolean =>
+  [from, to].some(({ id }) => CREEKS[id] !== undefined);
+
 /** The hours of a day's light in which there is water in a creek; none where the tide isn't known. */
 export function creekHours(
   jetty: string,
@@ -121,7 +124,7 @@ export function whyNotGo(way: Passage, sea: Sea): WhyNotGo | undefined {
   if (people > takes) return 'seats';
   if (at === undefined) return undefined;
   if ((sea.wind(townDay(0, at)) ?? 0) >= mostWind(way)) return 'wind';
-  if (isOpenSea(way) && isDark(way, at)) return 'dark';
+  if ((isOpenSea(way) || isCreek(way)) && isDark(way, at)) return 'dark';
   return hasWater(way, at, sea) ? undefined : 'tide';
 }
 
@@ -139,7 +142,7 @@ export function goesAgain(way: Passage, sea: Sea): [from: number, until: number]
   for (let from = first; from < first + AHEAD; from += STEP) {
     if (!goes(from)) continue;
     const day = townDay(0, from);
-    if ((why === 'wind' && sea.wind(day) === undefined) || (why === 'tide' && !sea.highs(day)))
+    if ((why === 'wind' && sea.wind(day) === undefined) || (isCreek(way) && !sea.highs(day)))
       return undefined;
     let until = from;
     while (townDay(0, until + STEP) === day && goes(until + STEP)) until += STEP;
@@ -157,7 +160,10 @@ function whyText(why: WhyNotGo, way: Passage, sea: Sea): string {
     );
   if (why === 'seats')
     return k29T('This boat has seats and life-jackets for {1} people.', way.takes ?? BOAT_CLS[way.boat].cap);
-  if (why === 'dark') return k29T('No boat crosses the open sea in the dark.');
+  if (why === 'dark')
+    return isOpenSea(way)
+      ? k29T('No boat crosses the open sea in the dark.')
+      : k29T('No boat goes up the creek in the dark.');
   if (why === 'tide') return k29T('The creek has water only around high tide.');
   const wind = Math.round(sea.wind(townDay(0, way.at))!);
   if (isOpenSea(way)) return k29T('Wind up to {1} km/h: no boat crosses the open sea.', wind);
@@ -210,7 +216,6 @@ export const outing = (day: string): Passage => ({
 export function caution(way: Passage, sea: Sea): string {
   if (way.at === undefined) return '';
   const wind = sea.wind(townDay(0, way.at));
-  const creek = [way.from, way.to].some(({ id }) => CREEKS[id]);
   const back = backBy(way, sea);
   return [
     wind === undefined && k29T('How windy it will be is not known now: ask your captain.'),
@@ -218,7 +223,7 @@ export function caution(way: Passage, sea: Sea): string {
       wind >= WINDY &&
       k29T('Wind up to {1} km/h: some boats may stay in.', Math.round(wind)),
     back !== undefined && k29T('Be back in the boat by {1}: the creek dries.', townClock(back)),
-    creek &&
+    isCreek(way) &&
       !sea.highs(townDay(0, way.at)) &&
       k29T('The tide is not known now: ask your captain when the creek has water.'),
   ]

@@ -15,6 +15,10 @@ export const isRunning = (ride: Stated): boolean => isAwaited(ride) || ride.stat
 export const canBeAfloat = (ride: Stated & Pick<BoatRide, 'lands_by'>, at: number): boolean =>
   isRunning(ride) || (ride.status === 'cancelled' && (ride.lands_by ?? 0) > at);
 
+/** What whoever sits in it gives the captain from hand to hand. */
+export const inCash = ({ price, paid, pay }: Pick<BoatRide, 'price' | 'paid' | 'pay'>): number =>
+  pay === 'cash' && !paid ? price : 0;
+
 /** It has arrived, and its guest still has to pay in the app. */
 export const owes = ({ status, paid, pay }: Pick<BoatRide, 'status' | 'paid' | 'pay'>): boolean =>
   status === 'completed' && !paid && pay !== 'cash';
