@@ -34,12 +34,12 @@ function answer(ask: HireAsk): Html {
   const said = words({ code: ask.code, took, about: 'help', side: 'seller', again: call('k26Asks') });
   if (over) return said;
   const cannot = html`<button class="btn wide" ${tap('declineHireAsk', ask.code, self)}>I can’t come</button>`;
-  if (!reply && !client_phone) return html`${answerForm(ask)}${cannot}`;
+  if (!reply && !client_phone) return html`${answerForm(ask)}<div class="x-stack">${cannot}</div>`;
   return html`${reply && html`<p><b>${money(reply.kes)} · ${reply.time}</b></p>`}${
     client_phone
       ? settled(client_phone)
       : html`<p class="good">Answered. Waiting for the guest.</p><details><summary>Correct the answer</summary>${answerForm(ask)}</details>`
-  }${took ? said : cannot}`;
+  }${took ? said : html`<div class="x-stack">${cannot}</div>`}`;
 }
 
 const card = (ask: HireAsk): Html => {

@@ -1,4 +1,4 @@
-import type { BoatRecords, CaptainFeed } from '../../../src/boats/captains/types';
+import type { BoatRecords, CaptainFeed, Unsettled } from '../../../src/boats/captains/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
@@ -32,6 +32,20 @@ export const hourOf = ({ for_at = 0 }: KeptRide): number => for_at;
 /** Who waits at the jetty now comes before whoever has booked ahead. */
 const soonest = (a: KeptRide, b: KeptRide): number => hourOf(a) - hourOf(b);
 
+/** What its captain can still say came for its guests: also one who is not online, or whose phone was lost. */
+export const unsettledOn = (town: Town, boat: KeptBoat): Unsettled[] => [
+  ...ridesOf(town)
+    .filter(ride => ride.boat === boat.id && isLeftOpen(town, 'ride', ride.code))
+    .map(ride => ({ ...wayOf(ride), price: ride.price, took: tookOf(town, ['ride', ride], 'seller') })),
+  ...(town.seats ?? [])
+    .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
+    .map(seat => ({
+      ...wayOf({ ...runWith(seat.run), ...seat, kind: 'shared', for_at: leavesAt(seat) }),
+      price: SEAT * seat.seats,
+      took: tookOf(town, ['seat', seat], 'seller'),
+    })),
+];
+
 export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   const here = whereIs(boat);
   return {
@@ -41,18 +55,6 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
         const { price, paid, status, note } = ride;
         return { ...wayOf(ride), price, paid, status, note, guest: riderOf(town, ride) };
       }),
-    unsettled: [
-      ...ridesOf(town)
-        .filter(ride => ride.boat === boat.id && isLeftOpen(town, 'ride', ride.code))
-        .map(ride => ({ ...wayOf(ride), price: ride.price, took: tookOf(town, ['ride', ride], 'seller') })),
-      ...(town.seats ?? [])
-        .filter(seat => boatOfRun(runWith(seat.run)) === boat.id && isLeftOpen(town, 'seat', seat.code))
-        .map(seat => ({
-          ...wayOf({ ...runWith(seat.run), ...seat, kind: 'shared', for_at: leavesAt(seat) }),
-          price: SEAT * seat.seats,
-          took: tookOf(town, ['seat', seat], 'seller'),
-        })),
-    ],
     unpaid: ridesOf(town)
       .filter(ride => ride.boat === boat.id && owes(ride))
       .map(ride => ({ ...wayOf(ride), price: ride.price })),

@@ -44,7 +44,7 @@ import {
   rideWith,
   whyNotYet,
 } from '../taxi/rides';
-import { feedOf, hourOf, owedTo, recordsOf, sumOn } from './captains-work';
+import { feedOf, hourOf, owedTo, recordsOf, sumOn, unsettledOn } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -62,6 +62,7 @@ export const captainRoutes: Routes = {
       is_owner: own.length > 0,
       balance: own.length ? owedTo(ask.town, person, own) : 0,
       today: promisedTo(ask.town, person),
+      unsettled: boats.flatMap(boat => unsettledOn(ask.town, boat)),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),

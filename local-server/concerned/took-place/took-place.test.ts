@@ -31,7 +31,7 @@ async function silentTown() {
     ...TRIPS,
   });
   await ask('POST test/wait', { ms: momentOf(`${day(0)} 09:00`) - Date.now() });
-  const names = ['guest', 'captain', 'nanny', 'admin'] as const;
+  const names = ['guest', 'captain', 'nanny', 'runner', 'admin'] as const;
   const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
   const as =
     (name: (typeof names)[number]) =>
@@ -55,7 +55,7 @@ async function silentTown() {
     const { balance, held } = (await as('captain')<Ledger>('GET api/provider/ledger')).body;
     return { guest: sent_back.reduce((sum, { amount }) => sum + amount, 0), seller: balance - held };
   };
-  return { as, wait, order, money };
+  return { as, wait, order, money, records, ask };
 }
 
 type Kept = Awaited<ReturnType<typeof silentTown>>;
@@ -101,6 +101,22 @@ async function place({ as }: Kept, led: 'office' | 'partners'): Promise<string> 
   return (await as('guest')<{ mine: { code: string } }>(`GET api/${road}`)).body.mine.code;
 }
 
+/** Shopping that its carrier has in their hands. */
+async function onItsWay({ order, records, ask }: Kept): Promise<string> {
+  const code = await order('Palm-leaf basket', {});
+  const { orders, food_staff = [] } = await records();
+  const runner = food_staff.find(({ user_id }) => user_id)!.id;
+  const when_at = `${day(0)} 12:00`;
+  const drop = { text: 'Blue door' };
+  const delivery = { code: 'D1', orders: [code], packed: [code], person: orders[0]!.person, drop, when_at };
+  const way = { runner, status: 'on_the_way', drop_code: '1234', fee: 0, made: momentOf(`${day(0)} 09:00`) };
+  await ask('POST test/town', {
+    orders: orders.map(one => ({ ...one, status: 'on_the_way', delivers: true })),
+    deliveries: [{ ...delivery, ...way }],
+  });
+  return code;
+}
+
 const priceOf = (kind: string): number =>
   kind.startsWith('a ride') ? 2500 : kind.startsWith('a boat') ? 200 : kind.startsWith('seats') ? 6000 : 4000;
 
@@ -124,12 +140,16 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
     8 * DAY,
     ['seller: had', 'guest: not had'],
   ],
+  'shopping on its way': [onItsWay, 5, ['guest: not had']],
   'a ride paid by phone': [kept => ride(kept, 'mpesa'), 0.5, ['seller: had', 'guest: not had']],
   'a ride paid from a pass': [kept => ride(kept, 'pass'), 0.5, ['seller: had', 'guest: not had']],
   'a boat with fixed times': [timedBoat, 30, ['guest: not had']],
   'a trip of several businesses': [kept => place(kept, 'partners'), 2 * DAY, ['guest: not had']],
   'a trip of the office': [kept => place(kept, 'office'), 2 * DAY, ['guest: not had']],
 };
+
+/** So many hours it cannot be true yet, although the day has begun: guests of a house may come late at night. */
+const NOT_YET: Record<string, number> = { 'a night in a house, seller: absent': 38 };
 
 /** Two days by the sea that go as soon as somebody has joined. */
 const cooks = {
@@ -179,10 +199,12 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     'guest: not had': [isRide ? [`boats/rides/${code}/cancel`, {}] : [`words/${code}`, { says }]],
   }[word] as [road: string, body: object][];
   // What cannot be true yet is not taken.
+  const early = NOT_YET[`${kind}, ${word}`] ?? 0;
+  await wait(early);
   const isEarly = !isRide && !(word === 'seller: had' && kind.startsWith('shopping'));
   if (isEarly) expect((await as(who)(`POST api/${steps[0]![0]}`, steps[0]![1])).status).toBe(409);
   for (const [road, body] of steps) {
-    await wait(hours);
+    await wait(hours - early);
     await as(who)(`POST api/${road}`, body);
   }
   expect(await money()).toEqual({ guest: 0, seller: 0 });
@@ -195,8 +217,8 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     expect(waits.filter(({ desk }) => desk === 'cases').map(one => one.code)).toContain(code);
     const { mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
     const decides = {
-      'pays out': ['hold', { on: false, reason: 'Asked both' }],
-      'gives back': ['refund', { amount: price, reason: 'Asked both' }],
+      'pays out': ['right', { right: 'seller' }],
+      'gives back': ['right', { right: 'guest' }],
       divides: ['refund', { amount: part, reason: 'Asked both' }],
     }[answer] as [string, object];
     const road = `POST api/team/orders/${code}/${decides[0]}`;
@@ -207,6 +229,17 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     answer
   ];
   expect(await money()).toEqual({ guest: back, seller: isOffice ? 0 : (price - back) * 0.9 });
+});
+
+test('a guest who has said that it did not come gives their code when it does', async () => {
+  const kept = await silentTown();
+  const { as, wait, money } = kept;
+  const code = await onItsWay(kept);
+  await wait(5);
+  expect((await as('guest')(`POST api/words/${code}`, { says: 'not had' })).status).toBe(200);
+  expect((await as('runner')('POST api/deliveries/D1/drop', { code: '1234' })).status).toBe(200);
+  await wait(30);
+  expect(await money()).toEqual({ guest: 0, seller: 3600 });
 });
 
 test.each([

@@ -99,7 +99,7 @@ const NOBODY = 'Did the boat come? Nobody has said so';
 export const isOn =
   (side: Side) =>
   (one: Concerned): boolean =>
-    one.as !== 'follows' && one.as !== 'brings' && isGuest(one) === (side === 'guest');
+    one.as !== 'follows' && isGuest(one) === (side === 'guest');
 
 export const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
 
@@ -118,7 +118,7 @@ export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: Kep
 /** The other side says otherwise: both words stand, and the team decides. */
 export function sayOtherwise<K extends Spoken>(town: Town, of: Of<K>, side: Side): void {
   const word = wordOn(town, of[0], codeIn(of[1]));
-  if (!word || word.over || word.against || word.by === side)
+  if (!word || word.over || word.against || word.by === side || word.by === 'nobody')
     return refuse(409, 'There is nothing to answer any more', 'changed');
   word.against = Date.now();
   const title = 'They say otherwise: our team asks you both';

@@ -3,6 +3,7 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { deliveryEarns } from '../../business/ledger/entries';
 import { brings } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
+import { isUnsettled } from '../../concerned/took-place/words';
 import type { Step } from '../../me/trips/steps';
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
@@ -11,12 +12,13 @@ import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-
 
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
-  proof: 'Its guest gives their code at the door',
+  proof: 'What it brings are orders, which have the words',
   all: deliveriesOf,
   people: deliveryPeople,
   needs: deliveryNeeds,
   owed: (town, one) => (isOpen(one) ? inHandsOf(one.runner, () => handedOn(town, one)) : []),
-  waits: (town, one) => [deliveryWaits(town, one)],
+  waits: (town, one) =>
+    one.orders.some(code => isUnsettled(town, 'order', code)) ? [] : [deliveryWaits(town, one)],
   earns: deliveryEarns,
   day(town, one, day) {
     if (!isOpen(one) || one.status === 'awaiting_payment') return [];

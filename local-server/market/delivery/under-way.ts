@@ -7,6 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { isGuest, tell } from '../../concerned/tell';
+import { settled } from '../../concerned/took-place/words';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
@@ -246,6 +247,7 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
   });
   for (const order of orders) {
     carried(order, 'completed');
+    settled(town, 'order', order.code);
     // They were there after all.
     delete order.asks;
   }

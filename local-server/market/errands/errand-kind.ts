@@ -3,6 +3,7 @@ import { joined } from '../../../src/shell/text/text';
 import { brings, HOUR } from '../../business/owner/apart';
 import { inHandsOf, type KindOf } from '../../concerned/kind';
 import { isGuest } from '../../concerned/tell';
+import { isUnsettled } from '../../concerned/took-place/words';
 import { staffAccount } from '../food/staff';
 import { whoIsThere } from '../orders/kept-order';
 import { orderPeople } from '../orders/order-people';
@@ -10,7 +11,7 @@ import { errandHandedOn, errandIn, errandWaits, whichErrand } from './errands';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
 export const errandKind: KindOf<KeptErrand> = {
-  proof: 'Its guest gives their code at the door, and its order has the money',
+  proof: 'What was paid for it is an order, which has the words',
   all: errandsOf,
   people: (town, errand) => orderPeople(town, orderOfErrand(town, errand)),
   needs: (_, errand, one, more) =>
@@ -26,7 +27,7 @@ export const errandKind: KindOf<KeptErrand> = {
   owed: (town, one) =>
     one.status === 'delivered' ? [] : inHandsOf(one.staff, () => errandHandedOn(town, one)),
   earns: 'It is paid as an order',
-  waits: (town, one) => [errandWaits(town, one)],
+  waits: (town, one) => (isUnsettled(town, 'order', one.code) ? [] : [errandWaits(town, one)]),
   day(town, { status, staff, pickup, place: title, ...errand }, day) {
     if (status === 'delivered' || !staff) return [];
     const client = whoIsThere(town, orderOfErrand(town, errand));

@@ -11,7 +11,7 @@ import { fourDigits } from '../../asking/codes';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { happened } from '../../concerned/tell';
-import { say } from '../../concerned/took-place/words';
+import { say, settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
@@ -242,6 +242,7 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   delete errand.from;
   const isGone = status === 'picked';
   carried(orderOfErrand(town, errand), isGone ? 'on_the_way' : 'completed');
+  if (!isGone) settled(town, 'order', errand.code);
   const title = isGone ? 'Your runner is on the way' : 'Your runner has arrived';
   const more = isGone && errand.drop_code ? `your code is ${errand.drop_code}` : '';
   happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests: { title, more } });

@@ -8,6 +8,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
+import { tookOf } from '../../concerned/took-place/proof';
 import { ownUpload } from '../../media/uploads';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
@@ -15,7 +16,7 @@ import { nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
 import { tellBooker, tellBusiness } from '../orders/order-notes';
-import { isOverdue } from '../orders/order-waits';
+import { isMissing, isOverdue } from '../orders/order-waits';
 import { orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
 import { startPayment } from '../paying/together';
@@ -42,10 +43,13 @@ export const foodRoutes: Routes = {
   'GET food/:code': (ask): FoodOrder => {
     const { order, roles } = foodFor(ask);
     const kitchen = ask.town.businesses.find(({ id }) => id === order.business)!;
-    const late = roles[0] === 'guest' && isOverdue(ask.town, order);
+    const side = roles[0] === 'guest' ? 'guest' : 'seller';
+    const left = isMissing(ask.town, order) || undefined;
+    const late = side === 'guest' && (left || isOverdue(ask.town, order));
     return {
       ...foodOf(ask.town, order, roles[0]!),
-      ...(late && { late: { phone: kitchen.phone || kitchen.whatsapp } }),
+      ...(late && { late: { phone: kitchen.phone || kitchen.whatsapp, left } }),
+      took: tookOf(ask.town, ['order', order], side),
     };
   },
   'GET trip-food/:code': (ask): { asks: FoodAsk[] } => ({ asks: asksOn(ask.town, askedFor(ask).order.code) }),

@@ -4,6 +4,7 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
+import { settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -89,7 +90,10 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
     delete food.runner;
     tellGuest(town, order, 'Nobody opened the door', 'Your food is back with our team: write to them there');
   }
-  if (to === 'delivered') Object.assign(order, { status: 'completed', ended_at: at });
+  if (to === 'delivered') {
+    Object.assign(order, { status: 'completed', ended_at: at });
+    settled(town, 'order', order.code);
+  }
   if (to === 'declined') {
     order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;

@@ -15,6 +15,7 @@ import { townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { isUnsettled } from '../../concerned/took-place/words';
 import { whereOf } from '../../me/stay/stay';
 import { type Step, stepOn } from '../../me/trips/steps';
 import { landsAt } from '../../staff/planning/late-flights';
@@ -40,7 +41,8 @@ export const orderKind: KindOf<KeptOrder> = {
   people: orderPeople,
   needs: orderNeeds,
   owed,
-  waits: (town, order) => [orderWaits(town, order)],
+  // What somebody has said of it is settled first.
+  waits: (town, order) => (isUnsettled(town, 'order', order.code) ? [] : [orderWaits(town, order)]),
   day: (town, order, day) => [...forSeller(town, order, day), ...forRunner(town, order, day)],
   earns: orderEarns,
   steps,

@@ -10,7 +10,7 @@ import { handedBy } from './handing-over';
 import { guestOf, type KeptOrder } from './kept-order';
 import { byRule, canGoBack, givePartBack, isLetDown } from './money-back';
 import { whichOrder } from './order-notes';
-import { inVain, isOverdue, isUnsaid } from './order-waits';
+import { inVain, isMissing, isOverdue, isUnsaid } from './order-waits';
 import { done } from './orders';
 
 const DID_NOT_COME = 'You did not come: by its rule nothing comes back';
@@ -34,9 +34,10 @@ const canMiss = (order: KeptOrder): boolean =>
   missingFrom(order) <= Date.now();
 
 /** It should have taken place by now, or been handed over; nobody looks for it longer than a day after its end. */
-function canLack(order: KeptOrder): boolean {
+function canLack(town: Town, order: KeptOrder): boolean {
   const { date_for, delivers, food, finished, status } = order;
-  if (!isWithSeller(order) || isLetDown(order) || delivers || food) return false;
+  if (delivers || food) return isMissing(town, order);
+  if (!isWithSeller(order) || isLetDown(order)) return false;
   if (date_for) return lateFrom(order) <= Date.now() && (status === 'paid' || lastDay(order) >= townDay(-1));
   return finished !== undefined || (handedBy(order) ?? Number.POSITIVE_INFINITY) <= Date.now();
 }
@@ -53,8 +54,11 @@ function canHave(town: Town, order: KeptOrder): boolean {
 
 function guestMay(town: Town, order: KeptOrder): Says[] {
   // Runners take the word of their guest with the code at the door.
-  if (town.errands?.some(({ code }) => code === order.code)) return [];
-  return [...(canHave(town, order) ? ['had' as const] : []), ...(canLack(order) ? ['not had' as const] : [])];
+  const isErrand = town.errands?.some(({ code }) => code === order.code);
+  return [
+    ...(canHave(town, order) && !isErrand ? (['had'] as const) : []),
+    ...(canLack(town, order) ? (['not had'] as const) : []),
+  ];
 }
 
 /** Its guest has it: whatever of its way nobody has tapped is over, too. */
@@ -87,8 +91,8 @@ export const orderProof: Proof<KeptOrder> = {
   back: givePartBack,
   decided(town, order, isPaid) {
     if (!isUnderWay(order)) return;
-    // What has a day is over with it.
-    if (isPaid && !order.date_for) done(town, order);
+    // What has a day is over with it, unless it is brought.
+    if (isPaid && (!order.date_for || order.delivers || order.food)) had(town, order);
     if (isPaid) return;
     Object.assign(order, { status: 'cancelled', ended_at: Date.now() });
     placeChanged(town, order);

@@ -62,9 +62,17 @@ function promisedAt(town: Town, order: KeptOrder): number | undefined {
   return delivery ? thereBy(delivery) : atSea(town, order.item.id);
 }
 
-/** It is paid and has not come in time: its guest can take it back, whatever state it is in. */
-export const isOverdue = (town: Town, order: KeptOrder): boolean =>
+/** It is paid and has not come in time. */
+const isLate = (town: Town, order: KeptOrder): boolean =>
   isUnderWay(order) && (promisedAt(town, order) ?? Number.POSITIVE_INFINITY) + LATE < Date.now();
+
+/** Nobody has set out with it: its guest can take it back, whatever state it is in. */
+export const isOverdue = (town: Town, order: KeptOrder): boolean =>
+  order.status !== 'on_the_way' && isLate(town, order);
+
+/** Somebody carries it, and it should be there: its guest can say that it is not, and its carrier otherwise. */
+export const isMissing = (town: Town, order: KeptOrder): boolean =>
+  order.status === 'on_the_way' && isLate(town, order);
 
 export function takenBack(town: Town, order: KeptOrder): void {
   const says = { guests: OFF, sellers: 'The guest has cancelled', brings: STAY };

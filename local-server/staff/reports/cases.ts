@@ -8,7 +8,6 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KindOf, kindOf } from '../../concerned/kind';
-import type { Concerned } from '../../concerned/people';
 import { isGuest, tell } from '../../concerned/tell';
 import { type AnyBooked, bookedWith, type Found, factsOf } from '../../concerned/took-place/proof';
 import { codeIn, isUnsettled, settled, wordOn } from '../../concerned/took-place/words';
@@ -17,6 +16,16 @@ import { GOES_BACK } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { notOwnWord } from '../own-word';
+
+/** What whoever is right reads, and the other side. */
+const AS_SAID = [
+  'Our team has decided: it is as you say',
+  'Our team has decided: it is as the other side says',
+] as const;
+const PAID_OUT = [
+  'Our team has decided: the money is yours',
+  'Our team has decided: nothing goes back',
+] as const;
 
 /** One booking of any kind with all that belongs to it, for when something went wrong. */
 export const caseRoutes: Routes = {
@@ -29,25 +38,29 @@ export const caseRoutes: Routes = {
     allowed(ask, staffOnly);
     const found = bookedAsSeen(ask);
     const reason = text(ask.body, 'reason') || refuse(400, 'Say why');
-    if (flag(ask.body, 'on')) {
-      found.booked.payout_hold = reason;
-      return;
-    }
-    notOwnWord(ask, ...behind(ask.town, found));
-    paysOut(ask.town, found);
+    if (!flag(ask.body, 'on')) notOwnWord(ask, ...behind(ask.town, found));
+    found.booked.payout_hold = flag(ask.body, 'on') ? reason : undefined;
   },
-  /** Where no money waits for it, the team says who is right. */
+  /** They say different things, and the team says who is right: all of the money is theirs. */
   'POST team/orders/:code/right': ask => {
-    allowed(ask, staffOnly);
+    const { id: by } = allowed(ask, staffOnly);
+    const { town } = ask;
     const found = bookedAsSeen(ask);
     const right = oneOf(ask.body, 'right', ['guest', 'seller']);
-    if (!found.proof.free || !isDisputed(ask.town, found)) refuse(409, 'There is nothing to decide any more');
-    notOwnWord(ask, ...behind(ask.town, found));
-    decide(ask.town, found, right === 'seller');
-    tellBoth(ask.town, found, one =>
-      isGuest(one) === (right === 'guest')
-        ? 'Our team has decided: it is as you say'
-        : 'Our team has decided: it is as the other side says',
+    if (!isDisputed(town, found)) refuse(409, 'There is nothing to decide any more');
+    notOwnWord(ask, ...behind(town, found));
+    const { left: amount } = factsOf(town, found);
+    if (right === 'guest' && amount) {
+      allowed(ask, admin);
+      giveBack(town, found, { amount, reason: 'It is as the guest says', by, at: Date.now() });
+    }
+    delete found.booked.payout_hold;
+    decide(town, found, right === 'seller');
+    const [yes, no] = right === 'seller' && amount ? PAID_OUT : AS_SAID;
+    tell(town, [found.kind, found.booked] as never, one =>
+      one.as === 'follows' || one.as === 'brings'
+        ? undefined
+        : { title: isGuest(one) === (right === 'guest') ? yes : no },
     );
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {
@@ -99,23 +112,6 @@ function giveBack(town: Town, { kind, booked, proof }: Found, back: MoneyBack): 
   booked.refunds = [back];
   const more = joined(money0(back.amount), back.reason);
   tell(town, [kind, booked] as never, one => (one.as === 'pays' ? { title: GOES_BACK, more } : undefined));
-}
-
-/** Nothing more goes back: both sides hear how the team has decided, where they had said different things. */
-function paysOut(town: Town, found: Found): void {
-  const { booked } = found;
-  delete booked.payout_hold;
-  if (!isDisputed(town, found)) return;
-  decide(town, found, true);
-  tellBoth(town, found, one =>
-    isGuest(one) ? 'Our team has decided: nothing goes back' : 'Our team has decided: the money is yours',
-  );
-}
-
-function tellBoth(town: Town, { kind, booked }: Found, says: (one: Concerned) => string): void {
-  tell(town, [kind, booked] as never, one =>
-    one.as === 'follows' || one.as === 'brings' ? undefined : { title: says(one) },
-  );
 }
 
 /** What somebody decides upon: who gives money back has seen what went back before, and what both sides say. */

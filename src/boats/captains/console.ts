@@ -1,6 +1,7 @@
-import type { MyBoats, TaxiBoat } from './types';
+import type { MyBoats, TaxiBoat, Unsettled } from './types';
 import './captains.css';
 import { promisedList } from '../../places/orders/promised';
+import { words } from '../../places/orders/took-place-shown';
 import { needAccount } from '../../server/account/need-account';
 import { workedOn } from '../../server/account/of-business';
 import { whose } from '../../server/account/person';
@@ -12,7 +13,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
@@ -23,10 +24,10 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
-import { jetties } from '../../town/boats/jetties';
+import { jetties, wayText } from '../../town/boats/jetties';
 import type { Word } from '../../words';
 import { isReached } from '../taxi/number-first';
-import { btCapPoll, feedHTML, hasRiders } from './feed';
+import { btCapPoll, feedHTML, hasRiders, hour } from './feed';
 import { offline, start } from './online';
 
 /** The boat taxi's other side: the tab "Captains". */
@@ -70,10 +71,14 @@ const readAgain = (): void => {
   if ($('btBody')?.dataset.tab === 'captain') again();
 };
 
-function consoleOf({ boats, is_owner, balance, today = [] }: MyBoats): Html {
+/** Whether the boat came for them, its captain can still say. */
+const open = (ride: Unsettled): Html =>
+  html`<li class="x-box"><h3>${wayText(ride.from.name, ride.to.name)}</h3><p>${dotted(hour(ride), money(ride.price))}</p>${words({ ...ride, about: 'boat', side: 'seller', again: call('btTab', 'captain') })}</li>`;
+
+function consoleOf({ boats, is_owner, balance, today = [], unsettled = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
-  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${
+  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`

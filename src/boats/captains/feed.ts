@@ -1,4 +1,3 @@
-import { words } from '../../places/orders/took-place-shown';
 import '../../shell/parts/steps.css';
 import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -26,8 +25,8 @@ type Request = CaptainFeed['requests'][number];
 type Run = CaptainFeed['runs_today'][number];
 type Button = [text: Html, action: Action, aside?: boolean];
 
-const entry = (look: string, title: Html, lines: Html, buttons: Button[], more?: Html): Html =>
-  html`<li class="x-box cp-r ${look}"><b>${title}</b><small>${lines}</small>${more}<p>${buttons.map(
+const entry = (look: string, title: Html, lines: Html, buttons: Button[]): Html =>
+  html`<li class="x-box cp-r ${look}"><b>${title}</b><small>${lines}</small><p>${buttons.map(
     ([text, action, aside], i) =>
       html`<button class="btn ${!(aside || i > 0) && 'gold'}" ${tap(action)}>${text}</button>`,
   )}</p></li>`;
@@ -48,9 +47,9 @@ function paying(ride: Active): Html {
 }
 
 /** When somebody is expected who has booked ahead. */
-const hour = ({ for_at }: Pick<Request, 'for_at'>): string | undefined =>
+export const hour = ({ for_at }: Pick<Request, 'for_at'>): string | undefined =>
   for_at
-    ? [townDay(0, for_at) > townDay() && nice(townDay(0, for_at)), townClock(for_at)]
+    ? [townDay(0, for_at) !== townDay() && nice(townDay(0, for_at)), townClock(for_at)]
         .filter(Boolean)
         .join(' ')
     : undefined;
@@ -70,16 +69,6 @@ const active = (ride: Active): Html => {
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code), true]],
   );
 };
-
-/** Whether the boat came for them, its captain can still say. */
-const open = (ride: NonNullable<CaptainFeed['unsettled']>[number]): Html =>
-  entry(
-    'on',
-    html`${wayText(ride.from.name, ride.to.name)}`,
-    dotted(hour(ride), money(ride.price)),
-    [],
-    words({ ...ride, about: 'boat', side: 'seller', again: call('btTab', 'captain') }),
-  );
 
 /** The guest has arrived, and the money has not. */
 const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
@@ -172,18 +161,15 @@ export function feedHTML(): Html {
   const {
     active: rides,
     unpaid = [],
-    unsettled = [],
     requests,
     runs_today: runs,
   } = (last.boat === BT.cap.boat && last.feed) || {};
   const hidden = unseen();
   if (!rides || !requests)
     return last.silent ? silence() : hidden || html`<p class="mut">Waiting for requests…</p>`;
-  const none =
-    !last.silent && !hidden && !rides.length && !unpaid.length && !unsettled.length && !requests.length;
+  const none = !last.silent && !hidden && !rides.length && !unpaid.length && !requests.length;
   return html`${last.silent ? silence() : hidden}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
-    ...unsettled.map(open),
     ...unpaid.map(arrived),
     ...requests.map(request),
     ...(runs ?? []).map(sharedRun),

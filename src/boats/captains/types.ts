@@ -1,5 +1,6 @@
 import type { MonthSum } from '../../places/orders/months';
 import type { Promised } from '../../places/orders/promised';
+import type { CheckedChange } from '../../server/types';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { BoatRide, RideStatus } from '../taxi/types';
 import type { LiveBoat } from '../types';
@@ -14,7 +15,11 @@ export interface MyBoats {
   balance: number;
   /** What the person has promised for today: on these boats, and what their business has. */
   today?: Promised[];
+  unsettled?: Unsettled[];
 }
+
+/** A ride of which nobody knows whether the boat came, or whose guest says that it did not. */
+export type Unsettled = FeedRide & Pick<BoatRide, 'price' | 'took'>;
 
 /** The answer when a phone has said where a boat is. */
 export interface Reported {
@@ -30,8 +35,6 @@ export interface CaptainFeed {
       note: string;
       guest: { name: string; phone?: string };
     })[];
-  /** Those of which nobody knows whether the boat came, or whose guests say that it did not. */
-  unsettled?: (FeedRide & Pick<BoatRide, 'price' | 'took'>)[];
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */
@@ -79,6 +82,8 @@ export interface Captain {
   bio: string;
   /** Keys of what the captain chose. */
   tags: string[];
+  /** For whoever writes it: what the team has to look at first. */
+  changes?: CheckedChange[];
   mark?: string;
 }
 

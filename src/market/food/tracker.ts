@@ -2,6 +2,7 @@ import { moment } from '../../shell/calendar/dates';
 import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
 import { saidOf } from '../../places/orders/promised';
+import { words } from '../../places/orders/took-place-shown';
 import { api, img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, label } from '../../shell/markup';
@@ -37,9 +38,24 @@ const codeBox = ({ drop_code, there_by }: FoodOrder): Html | false =>
 
 const overdue = ({ late, code }: FoodOrder): Html | false =>
   late !== undefined &&
-  html`<section class="ck-e bad ft-no" role="status"><h3>This should have been with you by now.</h3><p>Call the kitchen, or take it back: then all your money goes back to you.</p><div class="x-two">${
-    late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`
-  }<button class="btn" ${tap('openOrder', code)}>${label('Cancel|booking')}</button></div></section>`;
+  html`<section class="ck-e bad ft-no" role="status"><h3>This should have been with you by now.</h3><p>${
+    late.left
+      ? html`Call the kitchen: it has left there.`
+      : html`Call the kitchen, or take it back: then all your money goes back to you.`
+  }</p><div class="x-two">${late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`}${
+    !late.left && html`<button class="btn" ${tap('openOrder', code)}>${label('Cancel|booking')}</button>`
+  }</div></section>`;
+
+/** Whether it has come, once somebody doubts it. */
+const tookPlace = ({ code, took, late, role }: FoodOrder): Html | false =>
+  (took?.says !== undefined || late?.left === true) &&
+  words({
+    code,
+    took,
+    about: 'things',
+    side: role === 'guest' ? 'guest' : 'seller',
+    again: call('trackAgain'),
+  });
 
 const photo = (path: string | undefined, alt: Html): Html | false =>
   Boolean(path) && html`<img src="${img(path)}" alt="${alt}" loading="lazy" data-lost="remove">`;
@@ -105,7 +121,7 @@ const extras = (order: FoodOrder): Html =>
 const page = (order: FoodOrder): Html =>
   join([
     head(order),
-    order.stage === 'declined' ? declined(order) : join([overdue(order), codeBox(order)]),
+    order.stage === 'declined' ? declined(order) : join([overdue(order), tookPlace(order), codeBox(order)]),
     order.stage !== 'declined' && steps(order),
     v346Acts(order),
     extras(order),

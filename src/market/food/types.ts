@@ -1,4 +1,6 @@
 import type { Facts } from '../../places/orders/booking-note';
+import type { TookPlace } from '../../places/orders/took-place';
+
 /** How far a kitchen's order has come, from the pot to the door. */
 export type FoodStage =
   'new' | 'accepted' | 'cooking' | 'ready' | 'checked' | 'packed' | 'onway' | 'delivered' | 'declined';
@@ -42,8 +44,9 @@ export interface FoodOrder {
   /** 0 when the team has sent it back, with what the kitchen must put right. */
   check_ok: 0 | 1;
   check_note?: string;
-  /** It has not come in time: its guest calls the kitchen, or takes it back. */
-  late?: { phone: string };
+  /** It has not come in time: its guest calls the kitchen, and takes it back, or says so once somebody carries it. */
+  late?: { phone: string; left?: true };
+  took?: TookPlace;
   /** Why the kitchen could not take it; or, in the town's own words, why it ended by itself. */
   why?: string;
   ended?: string;

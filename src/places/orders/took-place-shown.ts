@@ -98,13 +98,14 @@ export function wordsSaid({ code, took = {}, about, side, again }: Read): Html |
       says !== 'had' && answer('nothing', html`That was a mistake`, 'link')
     }</div>`;
   if (by === 'nobody')
-    return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`Say it ${when}.`} ${then}</div>`;
-  const told = html`<b>${wordOf(TOLD[says], about)}</b><br>${html`If that is wrong, say so ${when}.`} ${then}`;
+    return html`<div class="ck-e" role="status"><b>Nobody has said whether the boat came</b><br>${html`Say so ${when}.`} ${then}</div>`;
+  const told = wordOf(TOLD[says], about);
+  const wrong = html`${html`If that is wrong, say so ${when}.`} ${then}`;
   const otherwise = wordOf(OTHERWISE[says], about);
   // Most of what is over was as it should be: it asks for nothing.
   return says === 'had'
-    ? html`<p class="mut" role="status">${told} ${answer('otherwise', otherwise, 'link')}</p>`
-    : html`<div class="ck-e" role="status"><p>${told}</p>${answer('otherwise', otherwise, 'btn gold wide')}</div>`;
+    ? html`<p class="mut" role="status">${told}. ${wrong} ${answer('otherwise', otherwise, 'link')}</p>`
+    : html`<div class="ck-e" role="status"><p><b>${told}</b><br>${wrong}</p>${answer('otherwise', otherwise, 'btn gold wide')}</div>`;
 }
 
 /** What can be said of it now. That something is wrong stands small: most of it is as it should be. */

@@ -50,17 +50,14 @@ export const heldPayouts = ({ held = [] }: Partial<TownToday>): Html =>
 export const caseFind = (form: HTMLFormElement): unknown => v3Case(typed(form, 'code').toUpperCase());
 
 /** What both sides say of it, with the time of each. */
-function saidOf({ says, by, at, against, over }: NonNullable<OrderCase['words']>, free?: true): Html {
+function saidOf({ says, by, at, against }: NonNullable<OrderCase['words']>): Html | undefined {
   const sides: Word[] = by === 'seller' ? ['Business', 'Guest'] : ['Guest', 'Business'];
-  return html`${rows([
-    row(by === 'nobody' ? label('Nobody has said') : label(sides[0]!), label(SAYS[says]), at.slice(5)),
+  return rows([
+    by === 'nobody'
+      ? row(label('Nobody has said'), label(SAYS.had), at.slice(5))
+      : row(label(sides[0]!), label(SAYS[says]), at.slice(5)),
     ...(against ? [row(label(sides[1]!), label('Says otherwise'), against.slice(5))] : []),
-  ])}${
-    against &&
-    !over &&
-    !free &&
-    html`<p class="ck-e">Call both, and decide: “Release payout” leaves all of it to the business. What you give back below is the guest’s, and the rest is paid out.</p>`
-  }`;
+  ]);
 }
 
 const SAYS: Record<NonNullable<OrderCase['words']>['says'], Word> = {
@@ -70,34 +67,41 @@ const SAYS: Record<NonNullable<OrderCase['words']>['says'], Word> = {
 };
 
 function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
-  const { code, client, provider, status, receipt, hold, hold_reason } = order;
+  const { code, client, provider, status, receipt, hold, hold_reason, free } = order;
+  const isDisputed = words?.against !== undefined && !words.over;
   const { voucher_amt, points_used, donation } = order;
   return html`${sheetHead(html`🧾 ${code}`)}${rows([
     row(order.item.title, money(order.amount)),
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
-  ])}${words && saidOf(words, order.free)}${
-    order.free
-      ? k32Team() && hold && whoIsRight(order, mark)
-      : html`${hold && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
-          (voucher_amt || points_used || donation) > 0 &&
-          html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
-        }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
-          k32Team() &&
-          html`<button class="btn wide" ${tap('caseHold', code, !hold, self, mark)}>${
-            hold ? html`Release payout` : html`Hold payout`
-          }</button>`
-        }`
+  ])}${words && saidOf(words)}${isDisputed && k32Team() && whoIsRight(order, mark)}${
+    !free &&
+    html`${hold && !isDisputed && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
+      (voucher_amt || points_used || donation) > 0 &&
+      html`<p class="mut">Gift ${voucher_amt} · points ${points_used} · round-up ${donation}</p>`
+    }${refunds.length > 0 && list(html`Refunds`, refunds.map(back))}${
+      k32Team() &&
+      !isDisputed &&
+      html`<button class="btn wide" ${tap('caseHold', code, !hold, self, mark)}>${
+        hold ? html`Release payout` : html`Hold payout`
+      }</button>`
+    }`
   }${modAdmin() && order.left !== 0 && refundForm(order, mark)}${part(
     html`Chat between them`,
     chat.length ? html`<ol class="cs-chat">${chat.map(said)}</ol>` : html`<p class="mut">No chat.</p>`,
   )}`;
 }
 
-/** No money waits for it: whoever is wrong loses their stars, or the job. */
-const whoIsRight = ({ code, client, provider }: OrderCase['order'], mark: string): Html =>
-  html`<section class="x-group"><h3>Call both, and decide: who is right?</h3><div class="x-buttons"><button class="btn" ${tap('caseRight', code, 'guest', self, mark)}>${client.name || label('Guest')}</button><button class="btn" ${tap('caseRight', code, 'seller', self, mark)}>${provider.name}</button></div></section>`;
+/** The money is theirs, or where none waits for it, the stars and the job. Only admins give money back. */
+const whoIsRight = ({ code, client, provider, left, free }: OrderCase['order'], mark: string): Html =>
+  html`<section class="ck-e"><h3>Call both, and decide: who is right?</h3>${
+    !free &&
+    html`<p>Whoever is right gets all of it: ${money(left ?? 0)}. To divide it, give a part back below.</p>`
+  }<div class="x-two">${
+    (free || modAdmin()) &&
+    html`<button class="btn" ${tap('caseRight', code, 'guest', self, mark)}>${client.name || label('Guest')}</button>`
+  }<button class="btn" ${tap('caseRight', code, 'seller', self, mark)}>${provider.name || label('Business')}</button></div></section>`;
 
 const part = (title: Html, content: Html): Html =>
   html`<section class="x-group"><h3>${title}</h3>${content}</section>`;
