@@ -221,6 +221,8 @@ const KINDS = {
     over: 'Nobody has answered: call 999 or sea rescue',
     urgent: true,
   },
+  /** Somebody has answered a cry for help. */
+  answered: { desk: 'calls', days: 0 },
   day: { desk: 'days', over: 'This heritage day is not possible' },
   money: { desk: 'refunds', days: 1 },
   payout: { desk: 'payouts', days: 1 },
