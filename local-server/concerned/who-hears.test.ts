@@ -753,11 +753,19 @@ function play(town: Town, kind: Kind, turn: Turn, done: Done<unknown>, leave: (t
   return NAMES.filter(name => cast.includes(name) && name !== by && hears.includes(PARTS[name]!));
 }
 
+/** Nobody goes to what is off: the table names all who would. */
+const WOULD_GO: Partial<Record<Turn, Name[]>> = {
+  'off by guest': ['sailor', 'runner'],
+  'off by seller': ['guest', 'mother'],
+};
+
 test.each(ALL)('%s, %s %s: all those hear of it who are named, and nobody else', (kind, turn, _, done) => {
   const town = structuredClone(fresh);
   const named = play(town, kind, turn, done, () => undefined);
   const told = new Set(town.notes!.map(({ person }) => person));
   expect(NAMES.filter(name => told.has(PEOPLE[name]))).toEqual(named);
+  const go = WOULD_GO[turn]?.filter(name => SCENES[kind].cast.includes(name)) ?? [];
+  expect(named).toEqual(expect.arrayContaining(go));
 });
 
 /** Whoever has booked it has an account, and so has the owner. */
