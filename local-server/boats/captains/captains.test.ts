@@ -252,6 +252,26 @@ test('a fare that was given in the boat is not asked for again, and stays with w
   expect([await earned(owner), await earned(buyer)]).toEqual([[price], []]);
 });
 
+test('a rider who pays the boat by its number has paid the ride, and no cash is with its captain', async () => {
+  const { ask, guest, captain, boat, live, checked } = await harbour();
+  await ask('POST test/town', { playing: { captains: 'silent', mode: 'mock' } });
+  await checked();
+  await live();
+  const { code, price } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+  await ask('POST api/boats/pass/buy', { kind: 'day', amount: 5000, phone: '0712345678' }, guest);
+  await ask('POST api/boats/pay', { boat: boat.number, amount: price }, guest);
+  expect(
+    (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body.active,
+  ).toMatchObject([{ paid: true }]);
+  for (const status of ['onboard', 'completed']) {
+    await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+    await ask('POST test/wait', CROSSED);
+  }
+  const { months } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, captain)).body;
+  expect(months).toMatchObject([{ app: price, cash: 0 }]);
+});
+
 test('guests of a boat with fixed times are in its records, with what they paid', async () => {
   const { ask, signIn } = freshTown('captains');
   const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];

@@ -401,7 +401,7 @@ function expire(town: Town, ride: KeptRide): void {
 
 export function payByPass(town: Town, ride: KeptRide): void {
   const bonus = spend(town, ride.person, ride.price);
-  Object.assign(ride, { paid: true, paid_by: 'pass', bonus });
+  Object.assign(ride, { pay: 'pass', paid: true, paid_by: 'pass', bonus });
 }
 
 /** The money for a ride has come; false when nobody waits for it any more. */
@@ -411,6 +411,16 @@ export function ridePaid(town: Town, code: string): boolean {
   Object.assign(ride, { paid: true, paid_by: 'mpesa' });
   return true;
 }
+
+/** The ride on this boat that somebody still has to pay: its fare is paid once, whichever way they choose. */
+export const waitsForFare = (town: Town, person: number, { id }: KeptBoat): KeptRide | undefined =>
+  ridesOf(town).find(
+    ride =>
+      ride.person === person &&
+      ride.boat === id &&
+      !ride.paid &&
+      (owes(ride) || (isRunning(ride) && !isForLater(ride, Date.now()))),
+  );
 
 /** Their captain had it from hand to hand. */
 export const gaveCash = (ride: KeptRide): boolean => ride.status === 'completed' && inCash(ride) > 0;

@@ -148,6 +148,9 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
   'a trip of the office': [kept => place(kept, 'office'), 2 * DAY, ['guest: not had']],
 };
 
+/** So many hours it cannot be true yet, although the day has begun: guests of a house may come late at night. */
+const NOT_YET: Record<string, number> = { 'a night in a house, seller: absent': 38 };
+
 /** Two days by the sea that go as soon as somebody has joined. */
 const cooks = {
   title: 'Cooks',
@@ -196,10 +199,12 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     'guest: not had': [isRide ? [`boats/rides/${code}/cancel`, {}] : [`words/${code}`, { says }]],
   }[word] as [road: string, body: object][];
   // What cannot be true yet is not taken.
+  const early = NOT_YET[`${kind}, ${word}`] ?? 0;
+  await wait(early);
   const isEarly = !isRide && !(word === 'seller: had' && kind.startsWith('shopping'));
   if (isEarly) expect((await as(who)(`POST api/${steps[0]![0]}`, steps[0]![1])).status).toBe(409);
   for (const [road, body] of steps) {
-    await wait(hours);
+    await wait(hours - early);
     await as(who)(`POST api/${road}`, body);
   }
   expect(await money()).toEqual({ guest: 0, seller: 0 });

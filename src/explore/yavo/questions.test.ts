@@ -770,3 +770,16 @@ test('what was joined without an order is among the bookings, by day', async () 
   keepOrders([{ ...had, code: 'ZN1', item: { id: 1, title: 'Dawn swim' } } as Order]);
   expect(await answer('what have i booked')).not.toContain('Dawn swim');
 });
+
+test.each([
+  'nobody opens the door',
+  'we stand before a closed door and our host does not answer',
+  'there is no water in our room',
+])('whoever sleeps here tonight is given the number of their host: “%s”', async question => {
+  signedIn(await town.as('guest@zandrel.example'));
+  const stay = { cat: 'stay', qty: 2, status: 'confirmed', item: { id: 1, title: 'Fort Lane House' } };
+  const provider = { name: 'Fort Lane House', phone: '254700000103' };
+  const days = [townDay(-1), townDay(5)];
+  keepOrders(days.map(date_for => ({ ...stay, provider, code: date_for, date_for }) as Order));
+  expect((await answer(question)).match(/Call Fort Lane House · \+254700000103/g)).toHaveLength(1);
+});

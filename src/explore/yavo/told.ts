@@ -109,7 +109,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   myHost: {
-    says: 'Your host knows that and can arrange it. Write to them from your booking.',
+    says: 'Your host knows that and can arrange it. Call them, or write from your booking.',
     ways: [MY_TRIPS],
     team: true,
   },
