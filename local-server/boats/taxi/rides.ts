@@ -11,7 +11,7 @@ import { carries } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
-import { type Held, say, settled } from '../../concerned/took-place/words';
+import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
@@ -310,10 +310,8 @@ export function fetched(_: Town, ride: KeptRide): void {
 }
 
 /** Its rider has not been on board, as they say: the fare waits. */
-export function notAboard(town: Town, ride: KeptRide): void {
+export function notAboard(_: Town, ride: KeptRide): void {
   Object.assign(ride, { status: 'cancelled', due: undefined });
-  // What is paid from hand to hand was not paid then.
-  if (ride.pay === 'cash') settled(town, 'ride', ride.code);
 }
 
 /** Its boat was promised, and nobody has said that it came or did not: its rider is asked before the fare goes back. */
