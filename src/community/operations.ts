@@ -73,7 +73,7 @@ export const chat = operations(
 
 export const chats = operations(
   () => import('./chat/list'),
-  ['chatStart', 'chatFirst', 'chatList', 'chatListAgain'],
+  ['chatStart', 'chatGuest', 'chatFirst', 'chatList', 'chatListAgain'],
 );
 
 export const askLocal = operations(() => import('./chat/ask-local'), ['v5Ask', 'sendLocalQuestion']);

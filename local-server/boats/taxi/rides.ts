@@ -11,7 +11,7 @@ import { carries } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
-import { type Held, say, settled } from '../../concerned/took-place/words';
+import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
@@ -316,10 +316,8 @@ export function fetched(_: Town, ride: KeptRide): void {
 }
 
 /** Its rider has not been on board, as they say: the fare waits. */
-export function notAboard(town: Town, ride: KeptRide): void {
+export function notAboard(_: Town, ride: KeptRide): void {
   Object.assign(ride, { status: 'cancelled', due: undefined });
-  // What is paid from hand to hand was not paid then.
-  if (ride.pay === 'cash') settled(town, 'ride', ride.code);
 }
 
 /** Its boat was promised, and nobody has said that it came or did not: its rider is asked before the fare goes back. */
@@ -407,7 +405,7 @@ function expire(town: Town, ride: KeptRide): void {
 
 export function payByPass(town: Town, ride: KeptRide): void {
   const bonus = spend(town, ride.person, ride.price);
-  Object.assign(ride, { paid: true, paid_by: 'pass', bonus });
+  Object.assign(ride, { pay: 'pass', paid: true, paid_by: 'pass', bonus });
 }
 
 /** The money for a ride has come; false when nobody waits for it any more. */
@@ -417,6 +415,16 @@ export function ridePaid(town: Town, code: string): boolean {
   Object.assign(ride, { paid: true, paid_by: 'mpesa' });
   return true;
 }
+
+/** The ride on this boat that somebody still has to pay: its fare is paid once, whichever way they choose. */
+export const waitsForFare = (town: Town, person: number, { id }: KeptBoat): KeptRide | undefined =>
+  ridesOf(town).find(
+    ride =>
+      ride.person === person &&
+      ride.boat === id &&
+      !ride.paid &&
+      (owes(ride) || (isRunning(ride) && !isForLater(ride, Date.now()))),
+  );
 
 /** Their captain had it from hand to hand. */
 export const gaveCash = (ride: KeptRide): boolean => ride.status === 'completed' && inCash(ride) > 0;

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Chat, ChatThread } from '../../../src/community/types';
 import type { PayRequest } from '../../../src/market/pay-requests/types';
-import type { Order, Payment } from '../../../src/market/types';
+import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { ServerItem } from '../../../src/places/types';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -52,6 +53,18 @@ test('only the guest and whoever runs the business read a chat, and one note wai
   expect((await ask('POST api/chats', { shop: SHOP, body: 'Me?' }, captain)).status).toBe(409);
   const all = await ask('GET api/chats', undefined, guest);
   expect(JSON.stringify([all, await read(guest), await read(captain)])).not.toMatch(/2547\d{8}/);
+});
+
+test('a business writes to the guest of a booking, and nobody else does', async () => {
+  const { ask, guest, captain, other, unread } = await writtenTo();
+  const { body: items } = await ask<ServerItem[]>('GET api/items');
+  const item_id = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!.id;
+  const wish = { item_id, qty: 2, date_for: townDay(3), pay_now: false };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const says = { order: code, body: 'Two of them' };
+  expect((await ask('POST api/chats', says, other)).status).toBe(404);
+  expect((await ask('POST api/chats', says, captain)).status).toBe(200);
+  expect(await unread(guest)).toMatchObject([{ body: 'Two of them' }]);
 });
 
 test('a business without people answers by itself, and leaves it to people once they have written', async () => {

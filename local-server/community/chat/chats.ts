@@ -53,6 +53,7 @@ export const chatRoutes: Routes = {
   'POST chats': (ask): { id: number } => {
     const { town, body } = ask;
     const person = signedIn(ask);
+    if (body.order) return { id: toGuest(ask, person, text(body, 'order')).id };
     const slug = text(body, 'shop');
     const business = town.businesses.find(one => one.slug === slug);
     // One that has closed still has those who have booked it.
@@ -173,17 +174,35 @@ export function firstMessage(
   message: Pick<KeptMessage, 'body' | 'ref'>,
 ): KeptChat {
   if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
-  const known = town.chats?.find(one => one.person === guest.id && one.business === business.id);
-  if (!known) wakes(town, 'questions', { by: guest.id });
-  const chat = known ?? {
-    id: nextId(town),
-    person: guest.id,
-    business: business.id,
-    messages: [],
-    read: { guest: 0, business: 0 },
-  };
-  if (!known) town.chats = [...(town.chats ?? []), chat];
+  if (!chatWith(town, guest.id, business.id)) wakes(town, 'questions', { by: guest.id });
+  const chat = chatOf(town, guest.id, business.id);
   write(town, chat, { by: 'guest', ...message });
+  return chat;
+}
+
+/** Whoever takes care of a booking writes to its guest. */
+function toGuest(ask: Ask, { id }: Person, code: string): KeptChat {
+  const { town } = ask;
+  const order = town.orders.find(one => one.code === code);
+  const business = town.businesses.find(one => one.id === order?.business);
+  const guest = town.people.find(one => one.id === order?.person);
+  if (!guest || !business || !worksFor(business, id, 'bookings'))
+    return refuse(404, 'There is no such order');
+  const chat = chatOf(town, guest.id, business.id);
+  answeredByHand(chat);
+  write(town, chat, { by: 'business', ...messageIn(ask) });
+  return chat;
+}
+
+/** The one chat of a guest with a business, if they have written to each other. */
+const chatWith = (town: Town, person: number, business: number): KeptChat | undefined =>
+  town.chats?.find(one => one.person === person && one.business === business);
+
+function chatOf(town: Town, person: number, business: number): KeptChat {
+  const known = chatWith(town, person, business);
+  if (known) return known;
+  const chat = { id: nextId(town), person, business, messages: [], read: { guest: 0, business: 0 } };
+  town.chats = [...(town.chats ?? []), chat];
   return chat;
 }
 

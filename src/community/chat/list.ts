@@ -28,30 +28,43 @@ import { type Said, sayThere, toSay, waitingFor } from './state';
 export function chatStart(slug: string, name: string): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('chatStart', slug, name))) return;
-  openSheet(
-    html`${sheetHead(html`💬 Message ${name}`, {
-      sub: html`Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.`,
-    })}<form novalidate ${on(
-      'submit',
-      'chatFirst',
-      slug,
-      self,
-    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="${LETTERS.message}" placeholder="Habari! Is there space for 2 on Saturday?"></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
-    'sheet2',
+  writeTo(
+    { shop: slug },
+    name,
+    html`Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.`,
+    html`placeholder="Habari! Is there space for 2 on Saturday?"`,
   );
 }
 
-/** A first message that waits for a signal. */
-interface First extends Said {
-  shop: string;
+/** A business writes to the guest of a booking, who has perhaps asked something with it. */
+export const chatGuest = (order: string, name: string): void => writeTo({ order }, name);
+
+const writeTo = (to: To, name: string, sub?: Html, more?: Html): void =>
+  openSheet(
+    html`${sheetHead(html`💬 Message ${name}`, { sub })}<form novalidate ${on(
+      'submit',
+      'chatFirst',
+      to,
+      self,
+    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="${LETTERS.message}" ${more}></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
+    'sheet2',
+  );
+
+/** A business, or the guest of an order. */
+interface To {
+  shop?: string;
+  order?: string;
 }
 
+/** A first message that waits for a signal. */
+type First = Said & To;
+
 /** Sends it and opens its chat; one that waits on the phone stands among the chats. */
-export function chatFirst(shop: string, form: HTMLFormElement): Promise<void> | void {
+export function chatFirst(to: To, form: HTMLFormElement): Promise<void> | void {
   const body = typed(form, 'body');
   if (!body) return fieldError(form, 'body', 'Write a message');
   return sendForm(form, 'body', async () => {
-    const first: First = { shop, ...toSay('chats', body) };
+    const first: First = { ...to, ...toSay('chats', body) };
     const { id } = await sayThere<{ id?: number }>('chats', first);
     closeSheet('sheet2');
     void (id ? chatOpen(id) : chatList());
@@ -66,8 +79,8 @@ function row({ id, pic, with: name, official, as_biz, shop_name, last, unread }:
   }${officeMark(official)}${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
 }
 
-function waitingRow({ shop, body }: First): Html {
-  const name = providerOf(shop)?.name ?? shop;
+function waitingRow({ shop, order, body }: First): Html {
+  const name = (shop && providerOf(shop)?.name) || shop || order || '';
   return html`<article class="x-row ch-r">${k30Av({ avatar: '', name })}<span class="x-row-t"><b class="no-sw">${name}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
 }
 

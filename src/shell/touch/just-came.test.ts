@@ -75,6 +75,14 @@ test('of what others hear, two taps within 300 to 800 ms do no more than one', a
 const row = (name: string): Html => html`<li data-code="${name}"><button>${name}</button></li>`;
 const list = (...names: string[]): Html => html`<ul>${join(names.map(row))}</ul>`;
 
+function saysMore(): void {
+  const row = button('B')!.parentElement!;
+  const anew = row.cloneNode(true) as Element;
+  anew.append('2 of them');
+  row.after(anew);
+  row.remove();
+}
+
 test.each<[what: string, comes: () => void, touched: string, waits: boolean]>([
   [
     'a call that comes up',
@@ -91,6 +99,7 @@ test.each<[what: string, comes: () => void, touched: string, waits: boolean]>([
   ['a row above which one has gone', () => redraw(place.firstElementChild, list('B')), 'B', true],
   ['a row above the one that came', () => redraw(place.firstElementChild, list('A', 'New', 'B')), 'A', false],
   ['the same button drawn anew', () => draw(place, list('A', 'B')), 'B', false],
+  ['a button in a row that says more now', saysMore, 'B', false],
 ])('%s takes a touch at once only if it stood there', async (_, comes, touched, waits) => {
   draw(place, list('A', 'B'));
   await drawn();
@@ -101,6 +110,16 @@ test.each<[what: string, comes: () => void, touched: string, waits: boolean]>([
   expect(await touch(button(touched))).toBe(!waits);
   time += 300;
   expect(await touch(button(touched), 300, 300)).toBe(true);
+});
+
+test('two small buttons beside each other take a tap each, however quickly', async () => {
+  draw(place, list('A', 'B'));
+  time += 2000;
+  for (const name of ['A', 'B']) {
+    const { x, y } = button(name)!.getBoundingClientRect();
+    expect(await touch(button(name), x + 5, y + 5)).toBe(true);
+    time += 200;
+  }
 });
 
 test('quick taps on a counter all count, and what a tap has opened is taken at once elsewhere', async () => {

@@ -80,36 +80,56 @@ function appeared(button: Element): number {
 const asked = (button: Element): number => Number((button as HTMLElement).dataset.sure ?? -READ);
 
 const ROW = 'article, li, section, [data-code]';
-const rows = (nodes: NodeList): number =>
-  [...nodes].filter(node => node instanceof Element && node.matches(ROW)).length;
 
-/** When rows above a button came or went, and have moved it. */
-function moved(button: Element): number {
-  const above = ({ target, nextSibling }: MutationRecord): boolean => {
-    if (!target.contains(button) || !nextSibling) return false;
-    const where = nextSibling.compareDocumentPosition(button);
-    return (
-      nextSibling === button ||
-      Boolean(where & Node.DOCUMENT_POSITION_FOLLOWING && !(where & Node.DOCUMENT_POSITION_DISCONNECTED))
-    );
-  };
-  const shift = ({ parts }: Drawn): number =>
-    parts
-      .filter(above)
-      .reduce((sum, { addedNodes, removedNodes }) => sum + rows(addedNodes) - rows(removedNodes), 0);
-  return drawn.findLast(shift)?.at ?? -READ;
+/** What stood in a list before all this was drawn. */
+function before(list: Node, parts: readonly MutationRecord[]): Node[] {
+  const all: Node[] = [...list.childNodes];
+  for (const { target, addedNodes, removedNodes, nextSibling } of parts.toReversed()) {
+    if (target !== list) continue;
+    for (const node of addedNodes) all.splice(all.indexOf(node), 1);
+    all.splice(nextSibling ? all.indexOf(nextSibling) : all.length, 0, ...removedNodes);
+  }
+  return all;
+}
+
+const rowsAbove = (all: Node[], one: Node): number =>
+  all.slice(0, all.indexOf(one)).filter(node => node instanceof Element && node.matches(ROW)).length;
+
+const does = (button: Element): string => button.getAttribute('data-tap') ?? meaning(button);
+
+/** Whether rows above a button came or went since then, and have moved it. */
+function moved(button: Element, since: number): boolean {
+  const parts = drawn.filter(({ at }) => at > since).flatMap(one => one.parts);
+  const lists = new Set(parts.map(({ target }) => target).filter(target => target.contains(button)));
+  return [...lists].some(list => {
+    const now = [...list.childNodes];
+    const row = now.find(node => node.contains(button));
+    const all = before(list, parts);
+    const same = (node: Node): boolean => buttonsIn(node).some(old => does(old) === does(button));
+    const was = row && (all.includes(row) ? row : all.find(same));
+    return was !== undefined && rowsAbove(all, was) !== rowsAbove(now, row!);
+  });
 }
 
 // ---- the touch ----
 
+/** A finger that has stayed taps twice out of habit, or something else has come under it since. */
+function stays(button: Element, { x, y, at }: Touch): boolean {
+  if (!last || at - last.at >= HABIT || Math.hypot(x - last.x, y - last.y) >= NEAR) return false;
+  const heard = othersHear(button);
+  if (meaning(button) === last.on) return heard;
+  // Whoever taps its neighbour means that, as long as both lie there.
+  const there = document.elementFromPoint(last.x, last.y)?.closest(BUTTONS);
+  return (heard || at - last.at < READ) && !(there && meaning(there) === last.on);
+}
+
 /** Whether nobody can have meant this button when they set out to touch it. */
-export function justCame(button: Element, { x, y, at }: Touch): boolean {
-  const stays = last && Math.hypot(x - last.x, y - last.y) < NEAR ? last : undefined;
-  if (stays && at - stays.at < HABIT && othersHear(button)) return true;
-  if (stays && at - stays.at < READ && meaning(button) !== stays.on) return true;
+export function justCame(button: Element, touch: Touch): boolean {
+  const { at } = touch;
+  if (stays(button, touch)) return true;
   const came = appeared(button);
   const isAnswer = last && came >= last.taken && came < last.taken + ANSWERS;
-  return at - Math.max(isAnswer ? -READ : came, moved(button), asked(button)) < READ;
+  return at - Math.max(isAnswer ? -READ : came, asked(button)) < READ || moved(button, at - READ);
 }
 
 /** The touch was felt, though the button has not taken it. */
