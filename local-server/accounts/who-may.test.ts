@@ -10,6 +10,7 @@ import type { Me, SignIn } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { PayoutDue } from '../../src/staff/reports/types';
 import type { FriendEntry, LiveMe } from '../../src/town/living/presence/types';
+import type { Business, Town as Kept } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 const SHOP = 'salim-and-brothers';
@@ -30,7 +31,11 @@ async function byPhone({ ask }: Town, phone: string): Promise<SignIn> {
 type Others = { ride: string; order: string; sold: number; pending: number; draft: number; prepared: number };
 
 /** What is asked for with somebody else's number, id or code, and who gets it. */
-const others = ({ ride, order, ...items }: Others): [road: string, body: object, may: string][] => [
+const others = ({
+  ride,
+  order,
+  ...items
+}: Others): [road: string, body: object | undefined, may: string][] => [
   ['POST api/team/users/role', { phone: '0700000001', role: 'client' }, 'admin'],
   ['POST api/provider/staff', { phone: '0700000005', name: 'Athman', role: 'manager' }, 'captain admin'],
   ['PATCH api/provider/profile', { payout_phone: '0755000010' }, 'captain admin'],
@@ -39,7 +44,9 @@ const others = ({ ride, order, ...items }: Others): [road: string, body: object,
   ['PATCH api/boats/12/captain', { bio: 'Do not sail with me' }, ''],
   [`POST api/boats/rides/${ride}/accept`, { boat: 12 }, ''],
   [`POST api/boats/rides/${ride}/cancel`, {}, ''],
-  ['POST api/me/shop', { slug: SHOP }, 'captain'],
+  ['POST api/me/shop', { slug: SHOP }, 'captain skipper'],
+  [`GET api/providers/${SHOP}/ledger`, undefined, 'captain cashier'],
+  ['GET api/provider/orders', undefined, 'captain skipper admin'],
   ['POST api/auth/claim', { phone: '0700000005', password, code: '999999' }, ''],
   ['POST api/friends', { code: 'NOBODY' }, ''],
   ['POST api/cart/pay', { codes: [order], phone: '0700000001' }, ''],
@@ -72,8 +79,15 @@ test('with the number, id or code of somebody else each role reaches what the ta
   const begun = async (shop: string, who?: Headers) =>
     (await ask<{ id: number }>(`POST api/wiz/items?as=${shop}`, { kind: 'boats.sunset' }, who)).body.id;
   const [draft, prepared] = [await begun(SHOP, captain), await begun('kahawa-na-keki', agent)];
+  const { businesses } = (await ask<Kept>('GET test/town')).body;
+  const staff = ['cashier', 'skipper'].map(async name => {
+    const { user } = (await ask<Me>('GET api/me', undefined, await signIn(`${name}@zandrel.example`))).body;
+    return { person: user.id, role: name === 'skipper' ? 'captain' : name } as const;
+  });
+  businesses.find(({ slug }) => slug === SHOP)!.staff = (await Promise.all(staff)) as Business['staff'];
+  await ask('POST test/town', { businesses });
   const theirs = { ride, order: order.code, sold: sold!, pending: pending!, draft, prepared };
-  for (const role of ['', 'guest', 'host', 'field', 'agent', 'captain', 'admin']) {
+  for (const role of ['', 'guest', 'host', 'field', 'agent', 'cashier', 'skipper', 'captain', 'admin']) {
     const who = role ? { ...(await signIn(`${role}@zandrel.example`)), 'X-QZ-As': SHOP } : {};
     for (const [road, body, may] of others(theirs)) {
       const { status } = await ask(road, body, who);

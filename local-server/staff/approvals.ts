@@ -23,6 +23,7 @@ import { teamAsksFirst } from '../business/taken-away/team-asks';
 import { tellOfMany, tellOwners, toListing, toStudio } from '../me/notes/notes';
 import { shownToTeam } from '../places/public/suggested';
 import { asksAgain, asWritten, CHANGE_SAID, changesOf, decideAnew } from '../server/checked-anew';
+import { withId } from '../store/lists';
 import type { Business, Listing, Town } from '../store/town';
 import { businessOf } from '../wizard/drafts';
 import { saysHalal } from '../wizard/halal';
@@ -104,20 +105,21 @@ export const approvalRoutes: Routes = {
   'POST team/boats/:id/status': (ask): Decided => {
     allowed(ask, team);
     const boat = boatOf(ask.town, Number(ask.params.id));
-    asSeen(ask, boat, ofBoat(boat));
+    asSeen(ask, boat, ofBoat(ask.town, boat));
     const status = oneOf(ask.body, 'status', ['live', 'suspended', 'pending']);
     if (status === 'live') notOwnWord(ask, ...behindBoat(ask.town, boat));
-    if (boat.wanted && isVetted(boat)) {
-      decideAnew(boat, YES[status]);
+    const changed = [boat, withId(ask.town.sailors, boat.captain)].flatMap(one => (one?.wanted ? one : []));
+    if (changed.length && isVetted(boat)) {
+      for (const one of changed) decideAnew(one, YES[status]);
       tellOfBoat(ask.town, boat, CHANGE_SAID[status]);
-      return marked({}, ofBoat(boat));
+      return marked({}, ofBoat(ask.town, boat));
     }
     if (boat.status === 'resting') refuse(409, 'Its owner has paused this boat or given it up');
     if (status !== 'live') teamAsksFirst(ask, `boat ${boat.id}`, status);
     decideOn(ask.town, boat, status);
     const waits_for = boat.approved && boat.status === 'pending' ? 'papers' : undefined;
     tellOfBoat(ask.town, boat, SAID[waits_for ?? status]);
-    return marked({ waits_for }, ofBoat(boat));
+    return marked({ waits_for }, ofBoat(ask.town, boat));
   },
 };
 
@@ -155,15 +157,11 @@ const ofListing = (item: Listing) => {
   const { status, title, cat, price, photos, more } = item;
   return [status, title, cat, price, photos, more?.halal_seen, saysHalal(item)];
 };
-const ofBoat = ({ status, approved, name, number, capacity, lifejackets, wanted }: KeptBoat) => [
-  status,
-  approved === true,
-  name,
-  number,
-  capacity,
-  lifejackets,
-  wanted,
-];
+const ofBoat = (town: Town, boat: KeptBoat) => {
+  const { status, approved, name, number, capacity, lifejackets, wanted } = boat;
+  const of = [status, approved === true, name, number, capacity, lifejackets, wanted];
+  return [...of, withId(town.sailors, boat.captain)?.wanted];
+};
 
 function asSeen({ body }: Ask, thing: { status: string }, says: unknown): void {
   const text = waits(thing)
@@ -244,11 +242,12 @@ function boatIn(town: Town, boat: KeptBoat): PendingBoat {
     capacity,
     lifejackets,
     was: asksAgain(boat) ? { capacity: boat.capacity, lifejackets: boat.lifejackets } : undefined,
+    changes: changesOf(captainOf(town, boat)),
     captain_name: captain.name,
     captain_phone: captain.phone,
     shop_name: businessWith(town, boat)?.name,
   };
-  return marked(shown, ofBoat(boat));
+  return marked(shown, ofBoat(town, boat));
 }
 
 /** Who sails a boat, and under which number. */

@@ -13,6 +13,7 @@ import { placesIn } from '../places/public/kept-places';
 import { fixesIn } from '../places/public/suggested';
 import { asksAgain } from '../server/checked-anew';
 import { noteWaits } from '../server/usage/tell-team';
+import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 import { saysHalal } from '../wizard/halal';
@@ -30,7 +31,10 @@ export const toApprove = (town: Town) => ({
   items: town.items.filter(
     item => (isPending(item) && !boatWaits(town, item)) || (item.status === 'live' && saysHalal(item)),
   ),
-  boats: town.boats.filter(boat => (isPending(boat) && !boat.approved) || asksAgain(boat)),
+  boats: town.boats.filter(boat => {
+    const captain = withId(town.sailors, boat.captain);
+    return (isPending(boat) && !boat.approved) || asksAgain(boat) || (captain && asksAgain(captain));
+  }),
 });
 
 /** The business that sells a listing. */

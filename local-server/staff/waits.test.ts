@@ -58,7 +58,7 @@ test('a heritage day waits for the team with its guest’s number, until somebod
 });
 
 test('a story of the town waits until somebody has read it, and a cry for help stands before all else', async () => {
-  const { ask, guest, agent, waits, notes } = await morning();
+  const { ask, guest, agent, admin, waits, notes } = await morning();
   const told = { kind: 'door', title: 'The door of twelve flowers', body: 'My grandfather carved it.' };
   await ask('POST api/heritage', told, guest);
   const story = async () => (await waits()).find(({ what }) => what === told.title);
@@ -72,6 +72,14 @@ test('a story of the town waits until somebody has read it, and a cry for help s
   const ride = (await ask<{ code: string }>('POST api/boats/rides', way, guest)).body.code;
   await ask(`POST api/boats/rides/${ride}/sos`, {}, guest);
   expect((await waits())[0]).toMatchObject({ who: 'Amina Yusuf', link: `?ride=${ride}` });
+
+  // Whoever answers in the night may fall asleep again: the others go on seeing it.
+  const called = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, agent)).body.notes[0]!;
+  await ask(`POST api/me/notes/${called.id}/answer`, {}, agent);
+  const sos = async () => (await waits(admin)).find(({ what }) => what.startsWith('SOS'));
+  expect(await sos()).toMatchObject({ who: 'Amina Yusuf', by: 'Fatma Shee' });
+  await ask(`POST api/boats/rides/${ride}/sos/off`, {}, guest);
+  expect(await sos()).toBeUndefined();
 });
 
 test('what somebody writes to the team is heard of, and leads back to them', async () => {

@@ -4,13 +4,15 @@ import { add, momentOf, townClock, townDay } from '../../src/shell/calendar/date
 
 const HOUR = 3_600_000;
 
-const isNight = (at: number): boolean => townClock(at) >= '22:00' || townClock(at) < '07:00';
+/** What never ends has no hour; nor has what nobody has noted the time of. */
+const clockOf = (at: number): string => (Number.isFinite(at) ? townClock(at) : '12:00');
+const isNight = (at: number): boolean => clockOf(at) >= '22:00' || clockOf(at) < '07:00';
 const onDay = (at: number, days: number, clock: string): number =>
   momentOf(`${add(townDay(0, at), days)} ${clock}`);
 
 /** When somebody looks for the last time before a moment. What is over by eight has to be seen to the evening before. */
 export function lastLook(until: number): number {
-  const clock = townClock(until);
+  const clock = clockOf(until);
   if (clock >= '22:00') return onDay(until, 0, '21:30');
   return clock < '08:00' ? onDay(until, -1, '21:30') : until;
 }

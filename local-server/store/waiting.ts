@@ -221,6 +221,8 @@ const KINDS = {
     over: 'Nobody has answered: call 999 or sea rescue',
     urgent: true,
   },
+  /** Somebody has answered a cry for help. */
+  answered: { desk: 'calls', days: 0 },
   day: { desk: 'days', over: 'This heritage day is not possible' },
   money: { desk: 'refunds', days: 1 },
   payout: { desk: 'payouts', days: 1 },
@@ -410,6 +412,9 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     else tellAsked(town, first, { ...one, what: joined(one.what, last) });
     if (waits) tellWaiting(town, waits, one);
     if (desk) tellTeam(town, team, one);
+    // Nobody of that business has an account.
+    else if (one.asked?.length === 0 && one.name)
+      tellTeam(town, first, { ...one, name: `Pass it on to ${one.name}` });
   }
   return reminded;
 }

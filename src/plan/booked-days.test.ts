@@ -8,7 +8,17 @@ import type { CatalogueItem } from '../places/types';
 import { sayFlight, sayParty } from '../places/visit';
 import { townDay } from '../shell/calendar/dates';
 import { html } from '../shell/markup';
-import { bookedOn, inOrder, isBusy, isTaken, landing, plannedOn, stillPicked, unbooked } from './booked-days';
+import {
+  bookedOn,
+  endOfDay,
+  inOrder,
+  isBusy,
+  isTaken,
+  landing,
+  plannedOn,
+  stillPicked,
+  unbooked,
+} from './booked-days';
 import { planEntries } from './dates/entries';
 import type { PlanEntry } from './dates/types';
 import { PARTS } from './hours';
@@ -35,6 +45,17 @@ test('a day holds what is booked and what lies in the cart, by the hour; a pick 
     expect.stringMatching(/16:30 · Booked.*sail/s),
   ]);
   expect(stillPicked([pick('sail'), pick('walk')]).map(({ ref }) => ref)).toEqual(['walk']);
+});
+
+test('a day of the trip ends in the bed of that night', () => {
+  const at = { lat: -2.2945, lng: 40.9145 };
+  const shela = { ...thing('Palm House', 3), cat: 'stay', ...at };
+  DB.items = [{ ...thing('sail', 1), lat: -2.2695, lng: 40.9028 }, shela];
+  V30.cart = [{ id: 'Palm House', sid: 3, qty: 2, date: day, note: '' }];
+  const lines = bookedOn(day);
+  expect(endOfDay(day, lines, 2)).toMatchObject({ text: expect.stringContaining('Back to Palm House') });
+  // After it a boat is booked already.
+  expect(endOfDay(day, [...lines, { at: '20:00', markup: html`Boat taxi` }], 2)).toBe(false);
 });
 
 test('who has a house, a sail and a boat from the airport is planned no second one, and nothing before they land', () => {

@@ -14,13 +14,14 @@ import { friendsOrders, held, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { partAt, partTaken, usualHour } from './hours';
 import { pickLine, pickNote } from './my-days/lines';
-import { dayPicks, hourOf } from './my-days/picks';
+import { dayPicks, hourOf, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
 import { meet, type Outing, outing, SHARED, unlisted } from './outings';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
 import type { PartOfDay } from './types';
+import { wayHome } from './way-home';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -29,6 +30,7 @@ interface DayLine {
   at: string;
   /** The listing, or the shared sail. */
   id?: string;
+  item?: CatalogueItem;
   /** The part of the day that is booked with it. */
   part?: PartOfDay;
   markup: Html;
@@ -37,6 +39,16 @@ interface DayLine {
 export const byHour = (a: DayLine, b: DayLine): number => (a.at || '99').localeCompare(b.at || '99');
 
 export const inOrder = (lines: DayLine[]): Html[] => lines.sort(byHour).map(({ markup }) => markup);
+
+/** The way to bed from the last thing of a day that has its hour; none after a boat that is booked. */
+export function endOfDay(day: string, lines: readonly DayLine[], people: number): Html | false {
+  const { item, at: t = '' } =
+    lines
+      .filter(({ at }) => at)
+      .toSorted(byHour)
+      .at(-1) ?? {};
+  return item ? wayHome(day, [{ item, t }], people) : false;
+}
 
 const booked = (
   at: string,
@@ -120,6 +132,7 @@ export function bookedOn(day: string): DayLine[] {
         isAsked(order) ? label(ORDER_TXT.requested) : undefined,
       ),
       id: item?.id,
+      item,
       part: partTaken(item, order.time ?? undefined),
     };
   };
@@ -155,6 +168,7 @@ export function plannedOn(day: string): DayLine[] {
       ? {
           at: time,
           id: item.id,
+          item,
           markup: slotLine({ when: dotted(time, where), item, title: item.name, open }),
         }
       : [];
@@ -164,7 +178,7 @@ export function plannedOn(day: string): DayLine[] {
 /** A pick among what else stands on its day, with what it comes to for everybody. */
 export function pickedLine(pick: DayPick, more: Partial<SlotLine> = {}): DayLine {
   const about = dotted(html`In My days`, pickNote(pick));
-  return { at: hourOf(pick) ?? '', markup: pickLine(pick, { about, ...more }) };
+  return { at: hourOf(pick) ?? '', item: listingOf(pick), markup: pickLine(pick, { about, ...more }) };
 }
 
 /** A pick that was booked stands there as such. */

@@ -141,8 +141,18 @@ export function wayHome(
   house?: CatalogueItem,
 ): Html | false {
   const last = stops.findLast(({ item }) => item && placeOf(item));
+  if (!last?.item || last.item.cat === 'stay') return false;
+  return wayBack(date, placeOf(last.item)!, endsAt(last.item, last.t), people, house);
+}
+
+/** The same from a place that is left at a minute of the day. */
+export function wayBack(
+  date: string,
+  from: MapPoint,
+  until: number,
+  people: number,
+  house?: CatalogueItem,
+): Html | false {
   const bed = bedOn(date, house);
-  if (!last?.item || last.item.cat === 'stay' || !bed) return false;
-  const until = townMoment(date) + endsAt(last.item, last.t) * 60_000;
-  return wayLine(placeOf(last.item)!, bed, until, people, true);
+  return bed ? wayLine(from, bed, townMoment(date) + until * 60_000, people, true) : false;
 }

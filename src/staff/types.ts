@@ -95,6 +95,8 @@ export interface PendingBoat {
   lifejackets: number;
   /** What guests read of it until the team has looked at the new numbers. */
   was?: { capacity: number; lifejackets: number };
+  /** Its captain has another face since the team has seen the licence. */
+  changes?: CheckedChange[];
   captain_name: string;
   captain_phone: string;
   own?: boolean;

@@ -13,6 +13,7 @@ import type { Earnings } from '../../../src/hire/work/shift-types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import type { PendingWork } from '../../../src/staff/types';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -251,6 +252,26 @@ test('a fare that was given in the boat is not asked for again, and stays with w
   expect([await earned(owner), await earned(buyer)]).toEqual([[price], []]);
 });
 
+test('a rider who pays the boat by its number has paid the ride, and no cash is with its captain', async () => {
+  const { ask, guest, captain, boat, live, checked } = await harbour();
+  await ask('POST test/town', { playing: { captains: 'silent', mode: 'mock' } });
+  await checked();
+  await live();
+  const { code, price } = (await ask<BoatRide>('POST api/boats/rides', WISH, guest)).body;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: boat.id }, captain);
+  await ask('POST api/boats/pass/buy', { kind: 'day', amount: 5000, phone: '0712345678' }, guest);
+  await ask('POST api/boats/pay', { boat: boat.number, amount: price }, guest);
+  expect(
+    (await ask<CaptainFeed>(`GET api/boats/${boat.id}/feed`, undefined, captain)).body.active,
+  ).toMatchObject([{ paid: true }]);
+  for (const status of ['onboard', 'completed']) {
+    await ask(`POST api/boats/rides/${code}/status`, { status }, captain);
+    await ask('POST test/wait', CROSSED);
+  }
+  const { months } = (await ask<BoatRecords>(`GET api/boats/${boat.id}/records`, undefined, captain)).body;
+  expect(months).toMatchObject([{ app: price, cash: 0 }]);
+});
+
 test('guests of a boat with fixed times are in its records, with what they paid', async () => {
   const { ask, signIn } = freshTown('captains');
   const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
@@ -326,4 +347,48 @@ test('a month adds up: what was paid in the app and in cash, what the town keeps
   expect(days[0]!.takings).toBe(month!.yours);
   const own = (await ask<Earnings>('GET api/me/work/earnings', undefined, owner)).body;
   expect(Object.values(own.months)).toEqual([month!.yours]);
+});
+
+test('another face of a captain whose licence was checked waits for the team, and its captain reads the new one', async () => {
+  const { ask, signIn } = freshTown('captains');
+  const [captain, agent] = [await signIn('captain@zandrel.example'), await signIn('agent@zandrel.example')];
+  const { people, sailors } = (await ask<Town>('GET test/town')).body;
+  const { id: person } = people.find(({ email }) => email === 'captain@zandrel.example')!;
+  const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+  const boat = boats[0]!.id;
+  const face = '/uploads/face.jpg';
+  await ask('POST test/town', {
+    uploads: { [face]: person },
+    sailors: sailors.map(one => ({ ...one, licence_seen: true, sample: false })),
+  });
+  const seen = async (who?: typeof captain) =>
+    (await ask<Captain>(`GET api/captains/${boat}`, undefined, who)).body.photo;
+  const old = await seen();
+  const { mark } = (await ask<Captain>(`GET api/captains/${boat}`, undefined, captain)).body;
+  expect((await ask(`PATCH api/boats/${boat}/captain`, { photo: face, mark }, captain)).status).toBe(200);
+  expect([await seen(), await seen(captain)]).toEqual([old, face]);
+  const asked = async () =>
+    (await ask<PendingWork>('GET api/team/pending', undefined, agent)).body.boats.find(
+      ({ id }) => id === boat,
+    );
+  const waits = await asked();
+  expect(waits!.changes).toMatchObject([{ now: face, picture: true }]);
+  await ask(`POST api/team/boats/${boat}/status`, { status: 'live', mark: waits!.mark }, agent);
+  expect([await seen(), await asked()]).toEqual([face, undefined]);
+});
+
+test('a boat with fixed times stands in the day of its captain until it is over', async () => {
+  const { ask, signIn } = freshTown('captains');
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const runs = (await ask<SharedRun[]>('GET api/boats/runs?from=shela')).body;
+  const { id, date, depart } = runs.find(one => one.depart === '06:45')!;
+  await ask(`POST api/boats/runs/${id}/book`, { date, seats: 1, pay: 'cash' }, guest);
+  for (const [hour, isAhead] of [
+    ['06:00', true],
+    ['12:00', false],
+  ]) {
+    await ask('POST test/wait', { ms: momentOf(`${date} ${hour}`) - Date.now() });
+    const { today = [] } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
+    expect(today.some(({ time }) => time === depart)).toBe(isAhead);
+  }
 });

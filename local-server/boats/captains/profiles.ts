@@ -4,6 +4,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, texts, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { ownUpload } from '../../media/uploads';
+import { asWritten, changesOf, write } from '../../server/checked-anew';
 import type { Town } from '../../store/town';
 import { keeps } from '../fleet/belongs';
 import { boatOf, type KeptBoat, sails, whereIs } from '../kept-boats';
@@ -19,18 +20,22 @@ export const profileRoutes: Routes = {
       .sort((a, b) => Number(b.online) - Number(a.online)),
     tags: CAPTAIN_TAGS,
   }),
-  'GET captains/:id': ({ town, params }): Captain => {
-    const boat = boatOf(town, Number(params.id));
-    const sailor = captainOf(town, boat);
-    return marked(captainAs(sailor, boat), written(sailor));
+  'GET captains/:id': (ask): Captain => {
+    const boat = boatOf(ask.town, Number(ask.params.id));
+    const sailor = captainOf(ask.town, boat);
+    if (!describes(ask, boat, sailor)) return marked(captainAs(sailor, boat), written(sailor));
+    const shown = { ...captainAs(asWritten(sailor), boat), changes: changesOf(sailor) };
+    return marked(shown, written(asWritten(sailor)));
   },
   'PATCH boats/:id/captain': ask => {
     const boat = ownBoat(ask);
     const sailor = captainOf(ask.town, boat);
     if (!describes(ask, boat, sailor))
       refuse(403, 'This profile belongs to the captain and to the business that registered them');
-    stillAs(ask.body, captainAs(sailor, boat), written(sailor));
-    Object.assign(sailor, profileIn(ask));
+    const before = asWritten(sailor);
+    stillAs(ask.body, captainAs(before, boat), written(before));
+    // The team has compared their face with their licence.
+    write(sailor, profileIn(ask), isLicensed(sailor) ? ['photo'] : []);
   },
 };
 

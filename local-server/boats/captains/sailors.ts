@@ -3,6 +3,7 @@ import type { CaptainCard } from '../../../src/places/types';
 import { personBy } from '../../accounts/accounts';
 import { refuse } from '../../asking/ask';
 import type { Concerned } from '../../concerned/people';
+import type { Wanted } from '../../server/checked-anew';
 import { isChecked, type KeptPaper } from '../../server/papers';
 import type { Person, Town } from '../../store/town';
 import type { KeptBoat } from '../kept-boats';
@@ -43,6 +44,8 @@ export interface Sailor {
   licence?: { number: string; expires: string };
   /** One of each kind. */
   papers?: KeptPaper[];
+  /** Another face than the one on the licence. */
+  wanted?: Wanted<Pick<Sailor, 'photo'>>;
 }
 
 export const ratingOf = ({ stars, reviews }: Sailor): Rating | undefined =>

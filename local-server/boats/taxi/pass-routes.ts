@@ -10,6 +10,7 @@ import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { fleetOf, type KeptBoat } from '../kept-boats';
 import { passOf, payOn } from './pass';
+import { payByPass, waitsForFare } from './rides';
 
 declare module '../../store/town' {
   interface Town {
@@ -62,6 +63,11 @@ export const passRoutes: Routes = {
         `${typed} is not on Marhalo Zandrel. Type its captain’s M-Pesa number to pay all the same.`,
         'no captain',
       );
+    const ride = boat && waitsForFare(town, person, boat);
+    if (ride && ride.price === amount) {
+      payByPass(town, ride);
+      return { message: 'Paid from your Boat Pass', pass: passOf(town, person) };
+    }
     payOn(town, person, amount);
     const paid = { person, boat: boat?.id ?? null, phone, amount, at: Date.now() };
     town.boat_money = [...(town.boat_money ?? []), paid];

@@ -18,6 +18,7 @@ import {
   practiceSays,
   waitForAnswer,
 } from '../../server/practice-answers';
+import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Personal } from '../../store/personal';
 import { type Business, isHere, nextId, type Town } from '../../store/town';
@@ -284,7 +285,7 @@ export const requestsWait = (town: Town): Waiting[] =>
         since: made,
         link: linkTo(request),
         asked: hasOffers ? [person] : [],
-        remind: [Math.max(until - DAY, (made + until) / 2)],
+        remind: [byDay(Math.max(until - DAY, (made + until) / 2), made, until)],
         until,
         ends() {
           close(town, request);

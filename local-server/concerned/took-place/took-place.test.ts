@@ -63,7 +63,7 @@ type Kept = Awaited<ReturnType<typeof silentTown>>;
 const rule = { more: { attrs: { pol_cancel: 'Free until the day before' } } };
 
 /** A ride that its captain has taken. */
-async function ride({ as }: Kept, pay: 'pass' | 'mpesa'): Promise<string> {
+async function ride({ as }: Kept, pay: 'pass' | 'mpesa' | 'cash'): Promise<string> {
   const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
   const boat = boats.find(({ status }) => status === 'live')!;
   const there = { online: true, lat: -2.2935, lng: 40.9134 };
@@ -148,6 +148,9 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
   'a trip of the office': [kept => place(kept, 'office'), 2 * DAY, ['guest: not had']],
 };
 
+/** So many hours it cannot be true yet, although the day has begun: guests of a house may come late at night. */
+const NOT_YET: Record<string, number> = { 'a night in a house, seller: absent': 38 };
+
 /** Two days by the sea that go as soon as somebody has joined. */
 const cooks = {
   title: 'Cooks',
@@ -196,10 +199,12 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
     'guest: not had': [isRide ? [`boats/rides/${code}/cancel`, {}] : [`words/${code}`, { says }]],
   }[word] as [road: string, body: object][];
   // What cannot be true yet is not taken.
+  const early = NOT_YET[`${kind}, ${word}`] ?? 0;
+  await wait(early);
   const isEarly = !isRide && !(word === 'seller: had' && kind.startsWith('shopping'));
   if (isEarly) expect((await as(who)(`POST api/${steps[0]![0]}`, steps[0]![1])).status).toBe(409);
   for (const [road, body] of steps) {
-    await wait(hours);
+    await wait(hours - early);
     await as(who)(`POST api/${road}`, body);
   }
   expect(await money()).toEqual({ guest: 0, seller: 0 });
@@ -333,3 +338,16 @@ test.each([
     expect(await counted()).toEqual([stars, jobs]);
   },
 );
+
+test('of a boat that is paid by hand the team is asked who was on board, and gives nothing back', async () => {
+  const kept = await silentTown();
+  const { as, records } = kept;
+  const code = await ride(kept, 'cash');
+  await as('captain')(`POST api/boats/rides/${code}/status`, { status: 'onboard' });
+  await as('guest')(`POST api/words/${code}`, { says: 'otherwise' });
+  const { order, mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+  expect(order).toMatchObject({ free: true, left: 0, hold: true });
+  const right = { right: 'seller', mark };
+  expect((await as('admin')(`POST api/team/orders/${code}/right`, right)).status).toBe(200);
+  expect((await records()).rides).toMatchObject([{ status: 'completed', paid: false }]);
+});

@@ -13,12 +13,13 @@ const back = (amount: number) => ({
 });
 
 /** A town in which a guest has one booking, as it stands. */
-async function booked(more: Partial<KeptOrder>, payer: 'guest' | 'seller' = 'guest') {
+async function booked(more: Partial<KeptOrder>, but?: 'its seller pays' | 'its guest missed it') {
   const { ask, signIn } = freshTown('brought');
   const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
   const { people, businesses, items } = (await ask<Town>('GET test/town')).body;
   const { business } = items.find(one => one.id === id)!;
-  const by = payer === 'seller' ? businesses.find(one => one.id === business)!.whatsapp : '254712345678';
+  const by =
+    but === 'its seller pays' ? businesses.find(one => one.id === business)!.whatsapp : '254712345678';
   const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;
   const order = {
     ...{ code: 'QZONE', status: 'confirmed', item: { id, title: 'Sail' }, qty: 1, amount: PRICE, note: '' },
@@ -34,7 +35,9 @@ async function booked(more: Partial<KeptOrder>, payer: 'guest' | 'seller' = 'gue
     steps: [],
     total: PRICE,
   };
-  await ask('POST test/town', { orders: [order], payments: [payment], points: [], said: [] });
+  const word = { says: 'not had', by: 'guest', at: Date.now() };
+  const took_place = but === 'its guest missed it' ? { 'order QZONE': word } : {};
+  await ask('POST test/town', { orders: [order], payments: [payment], points: [], said: [], took_place });
   const guest = await signIn('guest@zandrel.example');
   const k = `item:${id}`;
   return {
@@ -62,7 +65,7 @@ test.each<
     brings: typeof ALL,
     praise: boolean,
     complaint: boolean,
-    payer?: 'seller',
+    but?: Parameters<typeof booked>[1],
   ]
 >([
   ['that was had', {}, ALL, true, true],
@@ -78,9 +81,10 @@ test.each<
     false,
     true,
   ],
-  ['that its own seller has paid', {}, NOTHING, false, false, 'seller'],
-])('a booking %s brings what it should', async (_, more, brings, praise, complaint, payer) => {
-  const town = await booked(more, payer);
+  ['that its own seller has paid', {}, NOTHING, false, false, 'its seller pays'],
+  ['that did not take place, as its guest says', {}, NOTHING, false, false, 'its guest missed it'],
+])('a booking %s brings what it should', async (_, more, brings, praise, complaint, but) => {
+  const town = await booked(more, but);
   expect(await town.brings()).toEqual(brings);
   expect([await town.rate(5), await town.rate(1)]).toEqual([praise, complaint]);
 });

@@ -123,7 +123,9 @@ export function guestFor(town: Town, order: KeptOrder) {
   const facts = orderFacts(order);
   if (isAgreed(order)) return { client: { name, phone }, facts, note: order.note };
   const known = { ...facts, place: undefined };
-  return { client: { name, phone: '' }, facts: known, note: writtenNote(order, known) };
+  // Who has cash of theirs calls them about it.
+  const client = { name, phone: order.cash_back ? phone : '' };
+  return { client, facts: known, note: writtenNote(order, known) };
 }
 
 /** Who has booked: whoever has no account is known by what they have left. */

@@ -10,6 +10,7 @@ import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
+import { houseHears } from './house-hears';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
 import { holdsNow } from './order-facts';
@@ -72,6 +73,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
       `On that day it costs ${money0(dearer)} more. Tap once more to have it all the same.`,
       'dearer',
     );
+  if (lands && day) houseHears(town, boat.person, day, townTime(at));
   for (const { order, change } of moved) {
     const more = moreOn(town, order, change);
     const newDay = change.date_for !== order.date_for;

@@ -467,6 +467,22 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect((await move(`${next} 12:00`)).status).toBe(409);
 });
 
+test('a house hears when its guest comes by now, once', async () => {
+  const { as, guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const owners = people.filter(({ email }) => email === 'field@zandrel.example').map(({ id }) => id);
+  await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, owners })) });
+  await town.order('Fort Lane House', { pay_now: true, phone });
+  const boat = await town.order('Airport speedboat', { note: 'Time 18:00 · Flight 5Y 210 lands 18:00' });
+  const late = (at: string) => guest(`POST api/orders/${boat.code}/time`, { at: `${SOON} ${at}` });
+  const told = async () =>
+    (await as('other')<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes
+      .filter(({ title, body }) => title === 'Your guest comes at another hour' && /Fort Lane/.test(body))
+      .map(({ body }) => /\d\d:\d\d/.exec(body)?.[0]);
+  for (const at of ['23:40', '23:40', '22:10']) await late(at);
+  expect(await told()).toEqual(['22:10', '23:40']);
+});
+
 test('a flight that a guest only writes about moves nothing, and their words are no facts', async () => {
   const { guest, ...town } = await market({ mode: 'mock', host: 'silent' });
   const flight = 'Flight 5Y 210 lands 12:00';

@@ -71,7 +71,8 @@ test('what was given from hand to hand goes back from hand to hand when its make
   expect(message).toContain(
     `${money0(amount)} goes back to you · The business gives you ${money0(sum)} in cash back`,
   );
-  expect(await row()).toMatchObject({ cash_back: sum });
+  // The maker can call whoever gets it.
+  expect(await row()).toMatchObject({ cash_back: sum, client: { phone: '254700000001' } });
   const months = (await ledger()).months!;
   expect([months[0]!.cash, months.at(-1)]).toEqual([-sum, month]);
 });

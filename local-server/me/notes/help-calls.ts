@@ -5,6 +5,7 @@ import { staffOf } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, type Fields } from '../../asking/fields';
+import { begin } from '../../store/at-it';
 import type { Person, Town } from '../../store/town';
 import { STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { endCall, notesOf, noteTo, openCall } from './notes';
@@ -129,29 +130,30 @@ export function callTakenBack(town: Town, which: { code?: string } | { link: str
     noteTo(town, { id }, { grp: 'business', title: STAY, body: call.what, link: '' });
 }
 
-/** After that whoever called is told; a call to the team goes on waiting for it. */
+/**
+ * After that whoever called is told; a call to the team goes on waiting for it. Once somebody of it has answered, the others
+ * go on seeing it for a day: who answers in the night may fall asleep again.
+ */
 export function helpCallsWait(town: Town): Waiting[] {
   const team = staffOf(town);
   const isForTeam = ({ asked }: HelpCall): boolean => team.some(({ id }) => asked.includes(id));
-  return callsIn(town)
-    .filter(call => !call.by && (!call.late || isForTeam(call)))
-    .map(call =>
-      untilSeen({
-        kind: 'help',
-        code: call.code,
-        person: call.person,
-        phone: call.phone,
-        what: call.what,
-        since: call.made,
-        link: '?go=emergency',
-        work: call.link,
-        until: call.late ? Number.POSITIVE_INFINITY : call.made + ANSWERED_WITHIN,
-        ends() {
-          call.late = true;
-          return '';
-        },
-      }),
-    );
+  return callsIn(town).flatMap(call => {
+    const { code, person, phone, what, made: since, by, late, link: work } = call;
+    if ((by || late) && !isForTeam(call)) return [];
+    const about = { code, person, phone, what, since };
+    if (by) return since > Date.now() - DAY ? untilSeen({ kind: 'answered', ...about }) : [];
+    return untilSeen({
+      kind: 'help',
+      ...about,
+      link: '?go=emergency',
+      work,
+      until: late ? Number.POSITIVE_INFINITY : since + ANSWERED_WITHIN,
+      ends() {
+        call.late = true;
+        return '';
+      },
+    });
+  });
 }
 
 const nameOf = (ask: Ask): string => signedIn(ask).name || 'Somebody';
@@ -168,6 +170,7 @@ export const helpCallRoutes: Routes = {
     const call = openWith(town, note.link);
     if (!call) return;
     call.by = name;
+    begin(town, signedIn(ask), 'calls', call.code);
     // With it they can still say that they cannot come, wherever they are in the app.
     Object.assign(note, { urgent: 'mine', is_read: false });
     settled(town, call);

@@ -9,6 +9,7 @@ import { type Routes, refuse } from '../../asking/ask';
 import { day, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
+import { houseHears } from '../../market/orders/house-hears';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { movesBy } from '../../market/orders/late-boat';
 import { noteTo } from '../../me/notes/notes';
@@ -48,8 +49,11 @@ export const flightRoutes: Routes = {
     const people = aboard(town, note);
     // Who has read that it is late may have moved their boat.
     const again = !note.delay && Boolean(stands?.delay);
-    for (const id of people)
+    for (const id of people) {
       noteTo(town, { id }, { grp: 'bookings', ...told(note, again), link: leadsTo(town, id, note, again) });
+      const lands = landsAt(town, id, note.day);
+      if (lands) houseHears(town, id, note.day, lands.join(' '));
+    }
     return { told: people.length };
   },
 };

@@ -7,6 +7,7 @@ import { text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type Account, accountsOf, dueOn, payOut } from '../../business/ledger/ledger';
 import { noteTo, tellOwners, toStudio } from '../../me/notes/notes';
+import { colleagueAt } from '../../store/at-it';
 import type { Business, Person, Town } from '../../store/town';
 import { isOwnWord, notOwnWord } from '../own-word';
 import { askedOn, hasAnswered } from './called-on';
@@ -21,12 +22,13 @@ declare module '../../store/town' {
 /** What those who have earned something get, once the team has confirmed by a call where it goes. */
 export const payoutRoutes: Routes = {
   'GET admin/payouts/due': (ask): PayoutDue[] => {
-    allowed(ask, admin);
+    const person = allowed(ask, admin);
     return payees(ask.town)
       .filter(({ due, waits }) => due > 0 || waits)
       .map(payee => {
         const row = rowOf(ask.town, payee);
-        return marked({ ...row, own: isOwnWord(ask, ...behind(payee)) || undefined }, goesTo(row));
+        const own = isOwnWord(ask, ...behind(payee)) || undefined;
+        return marked({ ...row, own, by: colleagueAt(ask.town, person, 'payouts', row.to!) }, goesTo(row));
       });
   },
   'POST admin/payouts/run': (ask): PayoutsSent => {

@@ -4,6 +4,7 @@ import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
+import { otherTrips } from '../../market/trips/other-trips';
 import type { OrderAnswer } from '../../market/types';
 import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
@@ -16,7 +17,7 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { moment, townDay } from '../../shell/calendar/dates';
-import { wait } from '../../shell/clock';
+import { clock, now, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
 
@@ -276,6 +277,28 @@ test('whoever leaves reads when the plane does, and when the boat comes before i
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   expect(sheet()).toContain(`Flight 5Y 314 · ${moment(`${townDay(2)} 13:15`)}`);
   expect(sheet()).toContain(`Your boat comes ${moment(`${townDay(2)} 11:45`)}`);
+});
+
+test('My trips reads again whether a captain has taken the boat for later', async () => {
+  await open('depart');
+  await page.getByLabelText('The flight leaves at').fill(`${townDay(3)}T13:15`);
+  (document.activeElement as HTMLElement).blur();
+  await wait(1000);
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
+  const { rides, boats } = (await town.records()) as Town;
+  const clocked = vi.spyOn(clock, 'now');
+  const begins = now();
+  for (const [minutes, status, boat] of [
+    [2, 'requested', null],
+    [4, 'accepted', boats[0]!.id],
+  ] as const) {
+    await town.set({ rides: rides!.map(ride => ({ ...ride, status, boat, due: undefined })) });
+    clocked.mockReturnValue(begins + minutes * 60_000);
+    const asked = () => otherTrips().some(({ note }) => note === 'Boat asked for');
+    await vi.waitFor(() => expect(asked()).toBe(status === 'requested'), 10_000);
+  }
+  clocked.mockRestore();
 });
 
 test('what was typed stands there again after the sign-in', async () => {

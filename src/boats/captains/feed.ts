@@ -13,7 +13,7 @@ import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
-import { isForLater } from '../../town/boats/ride-states';
+import { inCash, isForLater } from '../../town/boats/ride-states';
 import { share } from '../taxi/ride-words';
 import type { RideStatus } from '../taxi/types';
 import type { CaptainFeed } from './types';
@@ -41,9 +41,9 @@ const NEXT = (): Partial<Record<RideStatus, [text: Html, to: RideStatus][]>> => 
   onboard: [[html`Arrived`, 'completed']],
 });
 
-function paying({ pay, paid }: Active): Html {
-  if (pay === 'cash') return html`collect cash`;
-  return paid ? html`✓ paid` : html`Not paid yet: the guest pays in the app`;
+function paying(ride: Active): Html {
+  if (inCash(ride)) return html`collect cash`;
+  return ride.paid ? html`✓ paid` : html`Not paid yet: the guest pays in the app`;
 }
 
 /** When somebody is expected who has booked ahead. */

@@ -3,6 +3,7 @@ import './choice.css';
 import { upload } from '../../media/upload';
 import { needAccount } from '../../server/account/need-account';
 import { type Names, onePhoto, saveShared } from '../../server/changed/changed';
+import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -43,7 +44,7 @@ export async function v316CaptEdit(): Promise<void> {
 }
 
 const editor = (boat: number, captain: Captain): Html =>
-  html`${sheetHead(html`My captain profile`)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
+  html`${sheetHead(html`My captain profile`)}${oldStands(captain.changes)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
     captain.bio
   }</textarea></label>${field('text', 'years', 'Years at sea', {
     value: captain.years == null ? '' : String(captain.years),
@@ -97,7 +98,9 @@ export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void>
       return true;
     });
     if (!saved) return;
+    const waits = photo !== undefined && known.licence_seen;
     photo = undefined;
     closeSheet();
-    toast(html`Saved — guests see it when they choose a captain`);
+    if (waits) toast(html`Saved — guests see your new photo once our team has looked at it`);
+    else toast(html`Saved — guests see it when they choose a captain`);
   });

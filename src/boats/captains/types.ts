@@ -1,5 +1,6 @@
 import type { MonthSum } from '../../places/orders/months';
 import type { Promised } from '../../places/orders/promised';
+import type { CheckedChange } from '../../server/types';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import type { BoatRide, RideStatus } from '../taxi/types';
 import type { LiveBoat } from '../types';
@@ -81,6 +82,8 @@ export interface Captain {
   bio: string;
   /** Keys of what the captain chose. */
   tags: string[];
+  /** For whoever writes it: what the team has to look at first. */
+  changes?: CheckedChange[];
   mark?: string;
 }
 

@@ -49,6 +49,7 @@ export function showRideCard(): void {
 
 /** Every ride that came to something, and every seat on a boat with fixed times, among My trips. */
 export function withRides(trips: OtherTrip[]): OtherTrip[] {
+  void import('./ride-poll').then(({ ridesAgain }) => ridesAgain());
   const ride = ownRide();
   return [...trips, ...(ride ? [ride, ...otherRides()] : otherRides()).flatMap(asTrip), ...seatTrips()];
 }

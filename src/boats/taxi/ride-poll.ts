@@ -5,6 +5,7 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -93,13 +94,23 @@ export async function findRides(): Promise<void> {
 
 const booked = (): string => [whose(), ownRide()?.code, ...seatTrips().map(({ code }) => code)].join(' ');
 
+let readAt = 0;
+
 async function readRides(): Promise<void> {
   const before = booked();
+  readAt = now();
   const answer = await allRides();
   // Another ride or seat may have been booked meanwhile, of which this answer knows nothing.
   if (!answer || before !== booked()) return;
   if (answer.seats) keepSeats(answer.seats);
   keepAll(answer.rides);
+}
+
+const FRESH = 60_000;
+
+/** Captains take a boat for later while nobody looks at it: My trips reads how it stands. */
+export function ridesAgain(): void {
+  if (SV.on && SV.user && now() - readAt >= FRESH) void readRides();
 }
 
 /** Reads a boat for later until its money has come or failed, and shows that where the ride is open. */

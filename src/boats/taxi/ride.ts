@@ -80,6 +80,7 @@ export function keepAll(rides: BoatRide[]): void {
   const own = ownRide();
   older().set(shortened(rides, MOST, isOpen));
   if (own) keepRide(rides.find(({ code }) => code === own.code) ?? null);
+  else rideChanged();
   beginBooked();
 }
 

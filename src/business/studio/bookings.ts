@@ -13,7 +13,7 @@ import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { pagesOf } from '../../server/requests/pages';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
-import { nice } from '../../shell/calendar/dates';
+import { nice, niceThen } from '../../shell/calendar/dates';
 import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -208,12 +208,12 @@ function card(order: BusinessOrder): Html {
       ? money0(amount)
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
     order.left !== undefined && html`<b>${html`${money0(order.left)} still to collect`}</b>`,
-    order.cash !== undefined && html`${money0(order.cash)} paid in cash`,
-    order.cash_back !== undefined &&
-      html`<b>${html`Give your guest ${money0(order.cash_back)} in cash back`}</b>`,
+    order.cash_back !== undefined
+      ? html`<b>${html`Give your guest ${money0(order.cash_back)} in cash back`}</b>`
+      : order.cash !== undefined && html`${money0(order.cash)} paid in cash`,
     order.ship_fee !== undefined && html`${money0(order.ship_fee)} of it for the freight`,
     order.donation !== undefined && html`${money0(order.donation)} of it for a good cause`,
-    date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : nice(date_for ?? ''),
+    date_for && order.last_day ? `${nice(date_for)} – ${nice(order.last_day)}` : niceThen(date_for ?? ''),
     order.time,
     order.picked_up && html`The guest picks it up`,
     sumsOf(order) &&

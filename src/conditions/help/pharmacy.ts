@@ -99,5 +99,9 @@ export function shelves(known?: HealthNow): Html {
   }${all.map(
     ([shelf, products], at) =>
       html`<h3 id="k335g${at}">${serverText(shelf)}</h3><ul class="k335pr">${products.map(tile)}</ul>`,
-  )}${all.length === 0 && nothingThere(known)}<p class="mut">Add from any pharmacy: you pay once, each pharmacy is paid for its own items, and the delivery team collects them and brings one package.</p>`;
+  )}${
+    all.length === 0
+      ? nothingThere(known)
+      : html`<p class="mut">Add from any pharmacy: you pay once, each pharmacy is paid for its own items, and the delivery team collects them and brings one package.</p>`
+  }`;
 }

@@ -155,6 +155,8 @@ test('a phone that never heard from the town does not say that there is nothing'
   DB.told = true;
   await run(call('chooseGroup', '', 'Nowhere'));
   expect(block('nothing here').textContent).toContain('Nobody sells here yet');
+  await run(call('v43All', 'stay'));
+  expect($('k42l')!.textContent).toContain('Nobody sells here yet');
   DB.items = items;
   dropFeed();
 });

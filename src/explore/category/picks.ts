@@ -3,10 +3,10 @@ import { titleTap } from '../../places/card/card-taps';
 import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
-import { DB } from '../../places/catalogue/db';
 import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { v43Name } from '../../places/categories/sub-groups';
+import { nothingYet } from '../../places/feed/nothing-fits';
 import type { FeedEntry } from '../../places/types';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -60,15 +60,10 @@ function nothingHere(category: string): List {
   if (!isTownKnown())
     return {
       // Its answer is on the way.
-      markup: SV.on
-        ? greyLines()
-        : empty(html`This needs the internet the first time. Please try again when you are online.`, false),
+      markup: SV.on ? greyLines() : empty(nothingYet(), false),
     };
   const { area, sub } = V341;
-  const isEmpty = !DB.items.some(({ srvId }) => srvId !== undefined);
-  const markup = html`<div class="xt-empty"><p>${
-    isEmpty ? html`Nobody sells here yet` : area ? html`Nothing here yet in ${area}` : html`Nothing here yet`
-  }</p>${
+  const markup = html`<div class="xt-empty"><p>${nothingYet(area)}</p>${
     (area || sub) &&
     html`<button class="btn" ${tap('chooseGroup', '', '')}>Show everything in ${label(V341_N[category]!)}</button>`
   }</div>`;

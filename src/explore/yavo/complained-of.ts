@@ -15,7 +15,7 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
 import type { Complaint } from './complaints';
-import { meant, SIGN_IN } from './own-bookings';
+import { callsHost, callTo, meant, SIGN_IN, SOON } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 
 /** The payment, meal or room that somebody complains of, with what is known of it, and the way to the town's team. */
@@ -63,9 +63,6 @@ function moneyOf(order: Order): Known {
   };
 }
 
-/** Nobody waits long to be heard, ms. */
-const SOON = 4000;
-
 /** How far the kitchen is, who brings it, and by when it was promised. */
 async function mealOf(order: Order): Promise<Known> {
   const { code, item, stage, handover, provider } = order;
@@ -84,7 +81,7 @@ async function mealOf(order: Order): Promise<Known> {
       food?.runner?.name,
       by && k29T('By {1}', moment(by)),
     ),
-    ways: phone ? [[`${k29T('Call {1}', kitchen)} · +${phone}`, call('openExt', `tel:+${phone}`)]] : [],
+    ways: callTo(kitchen, phone),
   };
 }
 
@@ -104,6 +101,7 @@ export async function complaint(kind: Complaint, question: string): Promise<Repl
       k29T('Tell the team here: your message goes into its list.'),
     ),
     ways: [
+      ...(kind === 'stay' ? await callsHost() : []),
       ['Tell the team', call('writeToTeam', joined(question, ...names))],
       ...known.flatMap(({ ways }) => ways),
       ...orders.map(({ code, item }): Way => [wholeText(item.title), call('openOrder', code)]),

@@ -1,12 +1,13 @@
 import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
-import { recentOrders } from '../../places/orders/my-orders';
+import { ordersSeen, recentOrders } from '../../places/orders/my-orders';
 import { isHad, isOpen, lastDay, mayCancel } from '../../places/orders/states';
 import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { wait } from '../../shell/clock';
 import { type Action, call } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -60,11 +61,29 @@ export async function bookings(): Promise<Reply> {
   };
 }
 
+/** The number of whoever answers for a booking, to be dialled. */
+export const callTo = (name: string, phone?: string): Way[] =>
+  phone ? [[`${k29T('Call {1}', name)} · +${phone}`, call('openExt', `tel:+${phone}`)]] : [];
+
+/** Nobody waits long to be heard, ms. */
+export const SOON = 4000;
+
+/** The house in which somebody sleeps tonight: before a closed door they call, for at night nobody reads what is written. */
+export async function callsHost(): Promise<Way[]> {
+  await Promise.race([recentOrders(), wait(SOON)]);
+  const today = townDay();
+  const stays = (SV.user ? ordersSeen() : []).filter(
+    order =>
+      order.cat === 'stay' && isOpen(order) && (order.date_for ?? '~') <= today && today <= lastDay(order),
+  );
+  return stays.flatMap(({ provider }) => callTo(provider?.name ?? '', provider?.phone || provider?.whatsapp));
+}
+
 /** Another day, a receipt, a host who does not answer: all of it stands with the booking. */
-export const aboutBooking = (askTeam: Way): Reply =>
+export const aboutBooking = async (askTeam: Way): Promise<Reply> =>
   signIn() ?? {
     says: k29T('Open the booking under My trips. There you find its receipt and can write to the business.'),
-    ways: [MY_TRIPS, askTeam],
+    ways: [...(await callsHost()), MY_TRIPS, askTeam],
   };
 
 /** Those that the question names, else all. */

@@ -653,6 +653,28 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['the police want to see my passport', 'reicht eine Kopie vom Pass'],
   ],
   [/biryani/, /Do not eat it/, ['the chicken smells great', 'das Hähnchen riecht aber lecker']],
+  [
+    /^Do not get in.*Boat taxi/,
+    /lunch box|fits/,
+    ['my captain seems drunk', 'das Boot hat keine Schwimmwesten', 'il capitano è ubriaco, parto lo stesso?'],
+  ],
+  [
+    /do not swim against it/,
+    /parking|fits/,
+    ['was mache ich wenn ich in eine Strömung gerate', 'what should I do in a strong current'],
+  ],
+  [/^Nobody walks to the sandbank/, /price first/, ['is the sandbank safe for kids']],
+  [
+    /^Here are doctors/,
+    /Ask the kitchen|taxis|fits/,
+    [
+      'my daughter has a rash',
+      'taxi to the hospital now',
+      'can I get rabies here',
+      'mtoto ametapika mara tatu',
+    ],
+  ],
+  [/^Ask whoever offers it whether it is safe/, /fits best/, ['enfant de 3 ans sur un âne, dangereux ?']],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];
@@ -747,4 +769,17 @@ test('what was joined without an order is among the bookings, by day', async () 
   const had = { date_for: townDay(), time: '00:00', minutes: 0, status: 'paid' };
   keepOrders([{ ...had, code: 'ZN1', item: { id: 1, title: 'Dawn swim' } } as Order]);
   expect(await answer('what have i booked')).not.toContain('Dawn swim');
+});
+
+test.each([
+  'nobody opens the door',
+  'we stand before a closed door and our host does not answer',
+  'there is no water in our room',
+])('whoever sleeps here tonight is given the number of their host: “%s”', async question => {
+  signedIn(await town.as('guest@zandrel.example'));
+  const stay = { cat: 'stay', qty: 2, status: 'confirmed', item: { id: 1, title: 'Fort Lane House' } };
+  const provider = { name: 'Fort Lane House', phone: '254700000103' };
+  const days = [townDay(-1), townDay(5)];
+  keepOrders(days.map(date_for => ({ ...stay, provider, code: date_for, date_for }) as Order));
+  expect((await answer(question)).match(/Call Fort Lane House · \+254700000103/g)).toHaveLength(1);
 });

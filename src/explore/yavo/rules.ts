@@ -16,7 +16,7 @@ import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
 import { offersHere, onMap, onSale, sightCalled } from './listed';
 import { ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
-import { aboutBooking, bookings, cancel, cart } from './own-bookings';
+import { aboutBooking, bookings, callsHost, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
@@ -197,6 +197,10 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   cancel,
   bookings,
   aboutBooking: question => aboutBooking(askTeam(question)),
+  myHost: async question => {
+    const [host, known] = await Promise.all([callsHost(), toldOf('myHost', question)]);
+    return known && { ...known, ways: [...host, ...(known.ways ?? [])] };
+  },
   cart,
   unpaid: question => complaint('money', question),
   complaint: question => complaint('any', question),
@@ -222,7 +226,12 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       worryIn(question) ? undefined : way('beach'),
     ]);
     return {
-      says: saying(beach?.says, warns?.says, k29T('Never swim alone, nor while the tide runs out.')),
+      says: saying(
+        beach?.says,
+        warns?.says,
+        k29T('Never swim alone, nor while the tide runs out.'),
+        k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
+      ),
       ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
     };
   },

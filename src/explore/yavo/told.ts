@@ -109,7 +109,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   myHost: {
-    says: 'Your host knows that and can arrange it. Write to them from your booking.',
+    says: 'Your host knows that and can arrange it. Call them, or write from your booking.',
     ways: [MY_TRIPS],
     team: true,
   },
@@ -175,6 +175,11 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   roomAnimals: {
     says: 'Do not touch it, and ask your host to take it out. After a bite or a scratch wash it with soap and see a doctor the same day.',
     ways: [MY_TRIPS, DOCTOR],
+  },
+  unsafeBoat: {
+    says: 'Do not get in. Take another boat: one with a sober captain, a life jacket for everybody and a seat for each.',
+    ways: [['Boat taxi', call('openBoat')], EMERGENCY],
+    team: true,
   },
   drone: { says: 'A drone needs a permit in Kenya. Ask for it before you travel.' },
   alcohol: {

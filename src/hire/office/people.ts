@@ -1,5 +1,5 @@
 import { changedMeanwhile } from '../../server/changed/changed';
-import { oldAndNew } from '../../server/changed/old-stands';
+import { faces, oldAndNew } from '../../server/changed/old-stands';
 import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
@@ -52,9 +52,7 @@ const toCompare = ({ id, name, changes = [], mark }: OfficeWorker): Html =>
   workCard(
     '🧑',
     html`${name}`,
-    html`${oldAndNew(changes)}${changes
-      .filter(({ picture }) => picture)
-      .map(({ was, now }) => html`${face(was)} → ${face(now)}`)}`,
+    html`${oldAndNew(changes)}${faces(changes)}`,
     html`<button class="btn" ${tap('hireChange', id, true, mark, self)}>Approve</button><button class="btn" ${tap(
       'hireChange',
       id,
@@ -64,9 +62,6 @@ const toCompare = ({ id, name, changes = [], mark }: OfficeWorker): Html =>
     )}>Refuse</button>`,
     { code: id },
   );
-
-const face = (path: string): Html =>
-  html`<span class="of-f">${emblem('🧑')}${path && html`<img src="${img(path)}" alt="">`}</span>`;
 
 /** Guests read what was changed, or go on with the old. */
 export const hireChange = (id: number, yes: boolean, mark: string | undefined, button: HTMLButtonElement) =>

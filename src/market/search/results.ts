@@ -1,12 +1,13 @@
 import './results.css';
 import { askKitchen } from '../../places/card/ask-kitchen';
 import { gridLook, setGridLook } from '../../places/card/grid-look';
+import { DB } from '../../places/catalogue/db';
 import { lastSearch } from '../../places/catalogue/phone-lists';
 import { readTaken } from '../../places/catalogue/start-times';
 import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
-import { nothingFits } from '../../places/feed/nothing-fits';
+import { nothingFits, nothingYet } from '../../places/feed/nothing-fits';
 import { readCosts } from '../../places/prices/day-prices';
 import { quantityOf } from '../../places/prices/price';
 import { askLocal } from '../../server/link/ask-local';
@@ -25,7 +26,7 @@ import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
 import { resultCard } from './result-card';
 import { arrangePins, readFit, resultMap, zoomMap } from './result-map';
-import { isTab, isTrade, tabName } from './tabs';
+import { inTab, isTab, isTrade, tabName } from './tabs';
 
 /** What the search has found, as a list, a grid or a map. */
 
@@ -83,6 +84,8 @@ const gridToggle = (): Html =>
 /** Takes back what left nothing: the search's own wishes, the filter over everything, or both. */
 function none(): Html {
   const wishes = V42.q.trim() !== '' || V42.area !== '' || Object.values(V42.f).some(Boolean);
+  if (!DB.items.some(item => inTab(item, V42.tab, V42.sub)))
+    return html`<div class="xt-empty"><p>${nothingYet()}</p></div>`;
   return html`<div class="xt-empty">${
     (wishes || !qzfOn()) &&
     html`<p>Nothing matches.</p><button class="btn" ${tap('resultsClear')}>Clear filters</button>`

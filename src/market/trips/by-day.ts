@@ -1,5 +1,5 @@
 import { isUnderWay, lastDay } from '../../places/orders/states';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { niceThen, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import type { Order } from '../types';
 import { comesAt, dayAndHour } from './hours';
@@ -41,7 +41,7 @@ export function byDay(
   const all = latestFirst ? rows.reverse() : rows;
   return [...new Set(all.map(({ day }) => day))].map(
     day =>
-      html`<section class="ord-d">${day && html`<h3>${nice(day)}</h3>`}<ul class="ords">${all
+      html`<section class="ord-d">${day && html`<h3>${niceThen(day)}</h3>`}<ul class="ords">${all
         .filter(one => one.day === day)
         .map(({ markup }) => markup)}</ul></section>`,
   );

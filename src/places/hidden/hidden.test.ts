@@ -45,4 +45,7 @@ test('what somebody is not interested in can be brought back', async () => {
   await press('Show again');
   await vi.waitFor(() => expect($('k31hBody')!.innerText).toContain('Nothing hidden'));
   expect(V31.hide.size).toBe(0);
+  V31.hide.add('vendor:house-by-the-sea');
+  k31Hidden();
+  expect($('k31hBody')!.innerText).toContain('house by the sea');
 });

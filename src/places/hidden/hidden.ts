@@ -38,11 +38,12 @@ export function k30NotFor(): void {
   hideEntry('item', id);
 }
 
-const nameOf = (entry: string): string => {
+function nameOf(entry: string): string {
   const [kind, id = ''] = entry.split(':');
-  if (kind === 'item') return v30Item(id)?.name ?? id;
-  return (kind === 'place' ? V9_P[id]?.n : providerOf(id)?.name) ?? id;
-};
+  const name = kind === 'item' ? v30Item(id)?.name : kind === 'place' ? V9_P[id]?.n : providerOf(id)?.name;
+  // Until names are read, its address says in words what it is.
+  return name ?? id.replaceAll('-', ' ');
+}
 
 const row = (entry: string): Html =>
   xTold(

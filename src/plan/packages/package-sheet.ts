@@ -1,7 +1,8 @@
-import { clamp } from '../../map/units';
+import { clamp, xyLL } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
 import '../../shell/parts/steps.css';
 import './packages.css';
+import { askFirst } from '../../places/card/ask-kitchen';
 import { visitDays, visitParty } from '../../places/visit';
 import { closeOverlay, overlayOpen } from '../../shell/back/overlays';
 import { dayIn, from, townClock, townDay } from '../../shell/calendar/dates';
@@ -15,9 +16,14 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
+import type { Jetty } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
 import { outing, refusal } from '../../town/boats/may-go';
 import { followForecast } from '../../town/conditions/weather';
+import { eatsAll } from '../eats';
+import { SHARED, unlisted } from '../outings';
+import { bedOn, wayBack } from '../way-home';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
 import type { Package, PackageChoice, PackageExtra, PackageMenu } from './types';
@@ -41,7 +47,7 @@ const daysFor = (one: Package): string[] =>
 
 function begin(one: Package): PackageChoice {
   const day = daysFor(one).find(possible => possible >= arrival() && !staysIn(one, possible)) ?? townDay();
-  const { slug, jetties, menus = [] } = one;
+  const { slug, menus = [] } = one;
   const people = visitParty() || 2;
   return {
     slug,
@@ -51,9 +57,26 @@ function begin(one: Package): PackageChoice {
     extras: [],
     sync: 1,
     time: timesOn(one, day)[0] ?? '',
-    jetty: jetties[0] ?? '',
+    jetty: jettyByBed(one, day),
     menu: menus[0]?.k ?? '',
   };
+}
+
+const landings = (one: Package): readonly Jetty[] =>
+  one.cat === 'boats' ? jetties().filter(({ name }) => one.jetties.includes(name)) : [];
+
+/** A boat fetches people where they sleep, and brings them back there. */
+function jettyByBed(one: Package, day: string): string {
+  const bed = bedOn(day);
+  const near = bed && btNearestJetty(...xyLL(bed.at), [...landings(one)]);
+  return near?.name ?? one.jetties[0] ?? '';
+}
+
+/** The way to bed from the jetty to which the boat comes back. */
+function back(one: Package, { day, time, jetty, people }: PackageChoice): Html | false {
+  const landing = landings(one).find(({ name }) => name === jetty);
+  const way = landing && time && wayBack(day, jettyXY(landing), unlisted(time, SHARED).ends, people);
+  return way ? html`<ol class="pn-l">${way}</ol>` : false;
 }
 
 /** Opens a package; `keep` goes on with what was chosen for it last. */
@@ -113,7 +136,7 @@ const menuButton =
 
 const menuChoice = ({ menus = [] }: Package, { menu }: PackageChoice): Html | false =>
   menus.length > 0 &&
-  html`<fieldset class="pg-m"><legend>Menu</legend>${menus.map(menuButton(menu))}</fieldset>`;
+  html`<fieldset class="pg-m"><legend>Menu</legend>${menus.map(menuButton(menu))}${!eatsAll() && askFirst()}</fieldset>`;
 
 const counter = (name: Html, count: number, what: 'people' | 'servings', line?: Html | false): Html =>
   html`<div class="pg-c"><span>${name}${line && html`<small>${line}</small>`}</span>${stepper(
@@ -173,7 +196,7 @@ const sheet = (one: Package, choice: PackageChoice): Html =>
     {
       sub: one.line,
     },
-  )}${pickers(one, choice)}${notice(staysIn(one, choice.day))}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
+  )}${pickers(one, choice)}${notice(staysIn(one, choice.day))}${back(one, choice)}${menuChoice(one, choice)}${counts(one, choice)}${extraChoice(
     one,
     choice,
   )}<p class="mut pg-n">${nothingYet(one)}</p>${foot(one, choice)}</div>`;

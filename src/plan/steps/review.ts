@@ -1,4 +1,3 @@
-import { askKitchen } from '../../places/card/ask-kitchen';
 import { v30Item } from '../../places/catalogue/find';
 import { startTimes } from '../../places/catalogue/start-times';
 import { add, nice } from '../../shell/calendar/dates';
@@ -6,6 +5,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { pickBooked } from '../booked';
+import { kitchenAsked } from '../eats';
 import { orderedFrom } from '../into-cart';
 import { costText, orderNote } from '../my-days/lines';
 import { hourOf, listingOf, nameOfPick, whenAndWhere } from '../my-days/picks';
@@ -55,10 +55,6 @@ const extra = (key: string): Html | false =>
   EXTRAS[key] !== undefined &&
   html`<li><span><b>${label(EXTRAS[key][1])}</b></span><span class="mut">our team arranges</span></li>`;
 
-/** Somebody who comes cannot eat all: each meal has to be asked about whose kitchen has not said what it is without. */
-const mayHarm = ({ needs, more }: TripPlan, lines: readonly TripLine[]): Html | false =>
-  lines.map(({ it }) => askKitchen(`${needs?.notes ?? ''} ${more}`, [it])).find(Boolean) ?? false;
-
 export function reviewStep(plan: TripPlan): Html {
   const lines = v30PlanItems(plan);
   const rows = [
@@ -68,7 +64,7 @@ export function reviewStep(plan: TripPlan): Html {
   ];
   return html`<h3>${plan.title ? slotText(plan.title) : html`Your plan`}</h3><p class="stp-s">${
     plan.from && html`<span>🗓 ${daysText(plan)}</span>`
-  }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${mayHarm(plan, lines)}${
+  }<span>👥 ${guests(plan)}</span>${where(plan)}</p>${kitchenAsked(lines.map(({ it }) => it))}${
     rows.length > 0
       ? html`<ul class="stp-l">${rows}</ul>`
       : html`<p class="mut">Nothing is planned yet. Start with your days.</p>`

@@ -1,4 +1,5 @@
 import { V36_AREAS } from '../../places/catalogue/area-names';
+import { nothingYet } from '../../places/feed/nothing-fits';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
@@ -51,7 +52,12 @@ function activities(items: readonly CatalogueItem[]): Html {
         picks.has(id),
         on('change', 'mpPick', id),
       ),
-  )}${!fits.length && html`<p class="mut">No activities match your budget/area — widen them.</p>`}${
+  )}${
+    !fits.length &&
+    html`<p class="mut">${
+      min || max || area ? html`No activities match your budget/area — widen them.` : nothingYet()
+    }</p>`
+  }${
     shown.length < fits.length &&
     html`<button type="button" class="link" ${tap('mpAll')}>Show all ${fits.length} activities</button>`
   }</fieldset>`;

@@ -1,13 +1,16 @@
 import { v30Item } from '../../places/catalogue/find';
 import { costFor } from '../../places/prices/day-prices';
 import { townMoment } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
+import { knownSea } from '../../town/boats/known-sea';
+import { caution, outing, refusal } from '../../town/boats/may-go';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
 import { shoreHoursOn } from '../../town/conditions/shore-walk';
 import type { Word } from '../../words';
+import { eatsAll, kitchenAsked } from '../eats';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
@@ -30,17 +33,24 @@ const nights = (): Html => html`Check-in · ${P.nights} [night|nights]`;
 const AT_SEA = /sail|fish/i;
 const BY_SHORE = /beach|shore|dune|shela/i;
 
+/** When the sun sets, and what is to mind of the sea on that day. */
+function atSea(sunset: string, date: string): Html {
+  const sea = refusal(outing(date), knownSea) || caution(outing(date), knownSea);
+  return dotted(html`sunset ${sunset}`, sea);
+}
+
 /** A few words about a step: what the house has, what the wind does. */
-function noteOf({ what, id }: DayStep, { sunset, wind, advice }: Conditions): Html {
+function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, date: string): Html {
   const { name = '', area = '', amenities = '' } = (id && v30Item(id)) || {};
   if (what === 'stay') return html`${amenities.split(';').slice(0, 3).join(' · ')}`;
   if (what === 'work') return html`Reliable Wi-Fi at your hotel — Yavo guards your morning.`;
+  if (what !== 'activity' && !eatsAll()) return html`${area}`;
   if (what === 'breakfast') return html`Mahamri + spiced tea.`;
   if (what === 'dinner')
     return S.party === 'family'
       ? html`Women-group feast — kids welcome.`
       : html`Rooftop seafood under the stars.`;
-  if (AT_SEA.test(name)) return html`Sunset ${sunset} — ${label(wind)}`;
+  if (AT_SEA.test(name)) return atSea(sunset, date);
   return BY_SHORE.test(`${name} ${area}`) ? label(advice) : html`${area}`;
 }
 
@@ -52,7 +62,7 @@ function line(step: DayStep, index: number, date: string): Html {
     item,
     icon: '💼',
     title: item?.name ?? title,
-    about: noteOf(step, getConditions(new Date(momentOfStep(step, date)))),
+    about: noteOf(step, getConditions(new Date(momentOfStep(step, date))), date),
     price: item && (orderNote(item, date) ?? costFor(item, { people: people(), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
@@ -69,7 +79,7 @@ export function planOut(plan: DayPlan): Html {
   const shore = shoreHoursOn(date);
   const lines = planLines(plan);
   const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
-  return html`${planDay(
+  return html`${kitchenAsked(lines.map(({ item }) => item))}${planDay(
     date,
     withWays(
       date,

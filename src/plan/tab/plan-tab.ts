@@ -12,6 +12,7 @@ import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
+import { followForecast } from '../../town/conditions/weather';
 import { dayPlan } from '../../town/heritage/trail';
 import { bookedAhead, isBusy, isHoused } from '../booked-days';
 import { hoursFor, readHours } from '../hours';
@@ -80,6 +81,7 @@ export function doPlan(): void {
   renderMpango();
   $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
   void settleHours();
+  followForecast(() => drawAgain('mpango', call('renderMpango')));
 }
 
 /** Puts something else into a step, but none of `unfit`; nothing when there is none. */

@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid } from '../../places/visit';
+import { withoutHarm } from '../eats';
 import { thePlan } from './plan';
 
 /** What can fill a guest's day: things to do, meals, and the help that guests ask for. */
@@ -25,13 +26,15 @@ const withChildren = (): boolean => Boolean(partySaid()?.kids || thePlan()?.kids
 
 export function forGuests(items: readonly CatalogueItem[] = DB.items): CatalogueItem[] {
   const all = withChildren();
-  return items.filter(
-    item =>
-      item.srvId &&
-      KINDS.includes(item.cat) &&
-      suits(item) &&
-      isOpen(item) &&
-      (all || !FOR_CHILDREN.test(item.name)),
+  return withoutHarm(
+    items.filter(
+      item =>
+        item.srvId &&
+        KINDS.includes(item.cat) &&
+        suits(item) &&
+        isOpen(item) &&
+        (all || !FOR_CHILDREN.test(item.name)),
+    ),
   );
 }
 

@@ -1,5 +1,6 @@
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
+import { bedOn } from '../way-home';
 import { areaOf, k32Put, planned, takeOff } from './trip';
 import { drawTrip } from './trip-view';
 import type { GuestTrip, TripItem } from './types';
@@ -9,7 +10,7 @@ import type { GuestTrip, TripItem } from './types';
 const CLOCK = /^\d\d:\d\d$/;
 
 /** The boat, the guide and whatever else belongs to something on a day. */
-function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripItem): TripItem[] {
+function k32Logistics(trip: GuestTrip, day: string, { key, t, at, needs = [] }: TripItem): TripItem[] {
   const area = areaOf(trip);
   const serving: [name: string, text: string, kind: TripItem['kind'], at?: string][] = [];
   if (needs.includes('boat'))
@@ -19,7 +20,7 @@ function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripItem): Tr
   if (needs.includes('ticket')) serving.push(['ticket', 'A ticket', 'offer']);
   if (needs.includes('photo')) serving.push(['photo', 'Photographer (optional)', 'offer']);
   if (/floating bar/i.test(t)) {
-    const home = area === 'Zandrel Old Town' ? 'Zandrel' : 'Shela';
+    const home = bedOn(day)?.name ?? (area === 'Zandrel Old Town' ? 'Zandrel' : area || 'Shela');
     serving.push(['back', `Slow boat back to ${home} · pick the time`, 'logistics', '21:30']);
   }
   return serving.map(([name, text, kind, time = at]) => ({
@@ -31,7 +32,8 @@ function k32Logistics(trip: GuestTrip, { key, t, at, needs = [] }: TripItem): Tr
   }));
 }
 
-const addWith = (day: string, item: TripItem): boolean => k32Put(day, item, ...k32Logistics(planned(), item));
+const addWith = (day: string, item: TripItem): boolean =>
+  k32Put(day, item, ...k32Logistics(planned(), day, item));
 
 /** Adds an event of the town to the day on which it begins, or on which the guest comes. */
 export function k32AddEv(starts: string, key: string, title: string, time: string, needs: string): void {

@@ -1,3 +1,4 @@
+import { illFrom } from '../../places/search/makes-ill';
 import { sayParty, sayPeople } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { add } from '../../shell/calendar/dates';
@@ -35,7 +36,8 @@ export async function k32Yavo(form: HTMLFormElement): Promise<void> {
   try {
     const read = await api<SentenceRead>('POST', 'yavo/plan', { text });
     takeParty(read);
-    k32Keep(withRead(planned(), read));
+    const eats = illFrom(text).harms.length ? text : undefined;
+    k32Keep({ ...withRead(planned(), read), eats });
     toast(html`Yavo filled in what you said. Check each step.`);
   } catch {
     toast(html`Yavo could not read that. Go step by step.`);

@@ -1,4 +1,5 @@
 import type { AirportRide } from '../../boats/airport/types';
+import { askFirst } from '../../places/card/ask-kitchen';
 import { xImg } from '../../places/card/cards';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
@@ -18,10 +19,20 @@ import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { MOST_ABOARD } from '../../town/boats/timetable';
-import { bookedOn, hasAirportBoat, inOrder, pickedLine, plannedOn, stillPicked } from '../booked-days';
+import {
+  bookedOn,
+  endOfDay,
+  hasAirportBoat,
+  inOrder,
+  pickedLine,
+  plannedOn,
+  stillPicked,
+} from '../booked-days';
+import { eatsAll } from '../eats';
 import { dayPicks } from '../my-days/picks';
 import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
+import { partySize } from '../party';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
 import { areaOf, isTravel, k32Days, k32Keep, leftOut, planned, secondDay, travel } from './trip';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from './types';
@@ -166,7 +177,7 @@ function during(trip: GuestTrip): Html {
     html`Then dinner at the Floating Bar`,
     html`The sail drops you there; we add the boat back`,
     add(html`Then dinner at the Floating Bar`, known(`fb:${second}`), tap('k32FloatBar', second)),
-  )}</ul>`;
+  )}</ul>${!eatsAll() && askFirst()}`;
 }
 
 // ---- a day ----
@@ -238,14 +249,14 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const items = (trip.days[day] ?? []).filter(item => !isBooked(day, item));
   const weather = told?.weather.find(one => one.day === day);
   const rough = weather?.sea === 'rough' && items.some(({ kind }) => kind === 'sail');
-  const all = inOrder([
+  const known = [
     ...items.map(item => ({ at: item.kind === 'arrive' ? '00' : item.at, markup: line(trip, day, item) })),
     ...bookedOn(day),
     ...stillPicked(dayPicks().filter(({ d }) => d === day)).map(pick => pickedLine(pick)),
     ...plannedOn(day),
-  ]);
-  const lines = all.length
-    ? all
+  ];
+  const lines = known.length
+    ? [...inOrder(known), day !== trip.leave && endOfDay(day, known, partySize(trip))]
     : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
   return html`${planDay(day, lines, { about: about(day, weather) })}${
     rough &&

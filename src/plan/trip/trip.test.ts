@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
+import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -12,9 +13,11 @@ import { add, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { kitchenAsked, withoutHarm } from '../eats';
 import { installPlan } from '../install';
 import { guestTrip, stayOf } from '../stay';
 import { k32Ready } from './reckoning';
+import { planTrip } from './sentence';
 import { k32Keep, k32TripNew, secondDay, travel } from './trip';
 import type { GuestTrip } from './types';
 import { k32NextUp, k32Welcome, k32WelcomeOn } from './welcome';
@@ -172,4 +175,30 @@ test('a site in the north brings a speedboat day, once', async () => {
   // One that is near has no such day: it asks for one.
   await run(call('k34Add', 'Fort'));
   await vi.waitFor(() => expect(sheet()).toMatch(/Which day\?\s+Fort/));
+});
+
+const dish = (name: string, desc: string): CatalogueItem =>
+  ({ id: name, name, desc, cat: 'food', price: 1 }) as CatalogueItem;
+const walk = { id: 'walk', name: 'Walk', desc: 'With nuts', cat: 'experience' } as CatalogueItem;
+const [curry, cake, grill] = [
+  dish('Curry', 'In coconut'),
+  dish('Cake', 'Made without nuts and gluten'),
+  dish('Grilled fish', 'With lime'),
+];
+
+test.each([
+  'We are 2, allergic to nuts, for 3 nights',
+  'Siamo in 2, tre notti a Shela, mio figlio è allergico alle noci',
+  'Wir sind zu zweit, glutenfrei bitte, drei Nächte',
+  'Nous sommes 2, sans noix, pour 3 nuits',
+  'Tuko wawili, nina mzio wa karanga, siku tatu',
+])('“%s”: no planner brings a meal that may harm somebody', async text => {
+  await planTrip(text);
+  await vi.waitFor(() => expect(stayOf()?.eats).toBe(text));
+  const names = (...items: CatalogueItem[]): string[] => withoutHarm(items).map(({ name }) => name);
+  expect(names(walk, curry, cake, grill)).toEqual(['Walk', 'Cake']);
+  expect(kitchenAsked([walk, cake])).toBe(false);
+  // No kitchen has said it: it has to be asked.
+  expect(names(walk, grill)).toEqual(['Walk', 'Grilled fish']);
+  expect(`${kitchenAsked([grill])}`).toContain('Ask the kitchen');
 });

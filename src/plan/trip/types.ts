@@ -39,6 +39,8 @@ export interface GuestTrip {
   step: number;
   /** Interests that were read from the guest's sentence. */
   likes?: string[];
+  /** The same sentence, when it says that somebody cannot eat all. */
+  eats?: string;
   /** The yearly event that the visit is made for. */
   event?: number;
 }

@@ -135,6 +135,10 @@ function written(day: string, style: keyof typeof FORMAT): string {
 /** A day as people say it: Sun 20 Dec. */
 export const nice = (day: string): string => (day ? written(day, 'day').replace(',', '') : '');
 
+/** The same in a list that goes back for years: Fri 8 Jan 2027, once that is no day of the last months. */
+export const niceThen = (day: string): string =>
+  day && day < townDay(-300) ? `${nice(day)} ${day.slice(0, 4)}` : nice(day);
+
 /** A day in figures: 25/12, in German 25.12. */
 export const dayMonth = (day: string): string => {
   const [, month, date] = day.slice(0, 10).split('-');

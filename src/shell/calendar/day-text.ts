@@ -1,11 +1,11 @@
 import { type Html, html } from '../markup';
 import { k29T } from '../text/words';
-import { nice, townDay } from './dates';
+import { niceThen, townDay } from './dates';
 
 /** A day of the town as people say it. */
 export function dayText(day: string): string {
   if (day === townDay()) return k29T('Today');
-  return day === townDay(1) ? k29T('Tomorrow') : nice(day);
+  return day === townDay(1) ? k29T('Tomorrow') : niceThen(day);
 }
 
 /** The same on a screen, where "tomorrow" may still stand when that day has come. */

@@ -4,7 +4,7 @@ import { CAT_OK, EMO } from '../../places/catalogue/tables';
 import { photosNeeded } from '../../places/limits';
 import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
-import { oldAndNew } from '../../server/changed/old-stands';
+import { faces, oldAndNew } from '../../server/changed/old-stands';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
@@ -121,7 +121,7 @@ function listing(one: PendingListing): Html {
 const missing = (photos: number): Html => html`needs ${photos} more [photo|photos]`;
 
 const boat = (one: PendingBoat): Html => {
-  const { id, name, number, class: kind, capacity, lifejackets, was, ...captain } = one;
+  const { id, name, number, class: kind, capacity, lifejackets, was, changes, ...captain } = one;
   return card(
     '🚤',
     html`${name} · ${number}`,
@@ -133,6 +133,7 @@ const boat = (one: PendingBoat): Html => {
       was &&
         html`<b>${html`until now ${was.capacity} [seat|seats], ${was.lifejackets} [life jacket|life jackets]`}</b>`,
       who(captain.captain_name, captain.captain_phone),
+      ...faces(changes),
       isOwn(one),
     ),
     html`${approve('boats', one, name)}${open(name, call('xTeamBoat', id))}${refuse('boats', id, name)}`,

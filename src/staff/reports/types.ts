@@ -171,6 +171,8 @@ export interface PayoutDue {
   due: number;
   /** It is the reader's own, or they have said where it goes: a colleague asks. */
   own?: boolean;
+  /** The colleague who is asking them just now. */
+  by?: string;
 }
 
 export interface PayoutsSent {

@@ -65,6 +65,8 @@ test.each<[string, object[]]>([
 
 test.each<[to: string, boat: BoatClass, at: string, sea: Sea, says: string]>([
   ['pate', 'speed', '2027-01-06 21:00', sea(15), 'It can go on Thu 7 Jan, 06:20–'],
+  // It would leave by daylight, and land in the dark.
+  ['pate', 'speed', '2027-01-06 18:20', sea(15), 'It can go on Thu 7 Jan, 06:20–'],
   ['pate', 'speed', '2027-01-06 12:00', sea(37), 'It can go on Thu 7 Jan, 06:20–'],
   ['shela', 'sail', '2027-01-06 12:00', sea(37), 'no dhow sails. It can go on Thu 7 Jan.'],
   ['takwa', 'slow', '2027-01-06 08:00', sea(15), 'It can go today, 11:00–13:'],
