@@ -78,7 +78,7 @@ const open = (ride: Unsettled): Html =>
 function consoleOf({ boats, is_owner, balance, today = [], unsettled = [], wanted = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
-  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(request)}</ul>`}${
+  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(ride => request(ride, boats.find(({ id }) => id === ride.boat)?.name))}</ul>`}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`

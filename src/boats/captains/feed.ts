@@ -79,11 +79,12 @@ const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
     [[html`${money(ride.price)} paid in cash`, call('btCapCash', ride.code), true]],
   );
 
-export const request = (ride: Request & { boat?: number }): Html =>
+/** `by` is the boat that would take it, where it could be another one. */
+export const request = (ride: Request & { boat?: number }, by?: string): Html =>
   entry(
     '',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride) ?? html`<b>Now</b>`, ride.pickup_km !== undefined && html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
+    html`${dotted(hour(ride) ?? html`<b>Now</b>`, ride.pickup_km !== undefined && html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`, by)}${
       ride.pay === 'cash' && html` (cash)`
     }`,
     [[html`Accept`, call('btCapAccept', ride.code, ride.mark ?? null, ride.boat ?? null)]],
@@ -171,7 +172,7 @@ export function feedHTML(): Html {
   return html`${last.silent ? silence() : hidden}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
     ...unpaid.map(arrived),
-    ...requests.map(request),
+    ...requests.map(ride => request(ride)),
     ...(runs ?? []).map(sharedRun),
   ]}</ul>`;
 }
