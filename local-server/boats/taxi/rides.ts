@@ -178,6 +178,12 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
 const isAsked = ({ captain, made, given_back }: KeptRide, boat: KeptBoat, at: number): boolean =>
   !given_back?.includes(boat.id) && (captain === null || captain === boat.captain || at >= made + ALONE);
 
+/** The captain who was chosen, while nobody else is asked. */
+const askedFirst = (town: Town, { status, captain, made }: KeptRide): string | undefined =>
+  status === 'requested' && Date.now() < made + ALONE
+    ? town.sailors.find(({ id }) => id === captain)?.name
+    : undefined;
+
 /** The requests that a boat may take now, the oldest first. */
 export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
   ridesOf(town).filter(
@@ -567,6 +573,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     captain_phone: (boat && phoneOf(town, boat)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     comes: ride.comes,
+    first: askedFirst(town, ride),
     online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,

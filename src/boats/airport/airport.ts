@@ -1,3 +1,4 @@
+import { ifNobodyComes } from '../taxi/ride-words';
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
@@ -181,7 +182,7 @@ export function airportOpen(
       arrives
         ? html`If the flight is late, the captain waits — the time is your landing time plus 15 minutes for bags.`
         : html`Be at the jetty 10 minutes early. Check-in at Manda closes about 30 minutes before the flight.`
-    }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
+    }</p><p class="mut" id="apBack"></p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, sentence));
@@ -237,6 +238,7 @@ function sayPrice(direction: Direction, form: HTMLFormElement): void {
   else if (['people', 'at'].some(name => input(form, name).hasAttribute('aria-invalid'))) clearErrors(form);
   form.dataset.pay = typed(form, 'pay');
   delete form.dataset.shown;
+  draw($('apBack'), html`${ifNobodyComes(typed(form, 'pay') as AirportRide['pay'])}`);
   draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
 }
 
@@ -315,4 +317,4 @@ function planeAndBoat({ direction, flight, at }: AirportRide, flies: string): Ht
 const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide, flies: string): Html =>
   html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${planeAndBoat(asked, flies)}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;
+  }<p>No captain has taken it yet.</p><p>${ifNobodyComes(asked.pay)}</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

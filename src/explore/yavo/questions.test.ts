@@ -668,6 +668,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /^Here are doctors/,
     /Ask the kitchen|taxis|fits/,
     [
+      'Tochter allergisch gegen Bienenstiche',
       'my daughter has a rash',
       'taxi to the hospital now',
       'can I get rabies here',
@@ -675,6 +676,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [/^Ask whoever offers it whether it is safe/, /fits best/, ['enfant de 3 ans sur un âne, dangereux ?']],
+  [
+    /bookings|Sign in/,
+    /Fundi|Is it one of these/,
+    ['la barca non è venuta', 'der Kapitän ist nicht gekommen'],
+  ],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

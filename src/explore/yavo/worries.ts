@@ -69,20 +69,41 @@ const CAPTAIN =
   /\b(?:captains?|skipper|boatman|crew|boats?|dhow|kapitan\w*|boot|capitano|barca|capitaine|bateau|nahodha|boti|mashua)\b/;
 /** No reason to get in. */
 const UNFIT =
-  /\b(?:drunk|overloaded|too (?:full|many people)|leaks?|leaking|(?:no|without|hasnt any|has no|have no) life ?(?:jackets?|vests?)|betrunken|uberladen|uberfullt|undicht|(?:keine|ohne) schwimmwesten?|ubriac[oa]|sovraccaric[oa]|(?:non (?:ha|ci sono|hanno)|senza) (?:i )?giubbott\w+|ivre|saoul|surcharge|(?:pas de|sans) gilets?|amelewa|imejaa (?:sana|kupita)|(?:hana|hakuna|bila) maboya)\b/;
+  /\b(?:drunk|non e sobrio|overloaded|too (?:full|many people)|leaks?|leaking|(?:no|without|hasnt any|has no|have no) life ?(?:jackets?|vests?)|betrunken|uberladen|uberfullt|undicht|(?:keine|ohne) schwimmwesten?|ubriac[oa]|sovraccaric[oa]|(?:non (?:ha|ci sono|hanno)|senza) (?:i )?giubbott\w+|ivre|saoul|surcharge|(?:pas de|sans) gilets?|amelewa|imejaa (?:sana|kupita)|(?:hana|hakuna|bila) maboya)\b/;
 
 const CURRENT = /\b(?:currents?|stromung\w*|corrent[ei]|courants?|mkondo)\b/;
+
+const NOT_COME =
+  /\b(?:(?:didnt|hasnt|doesnt|not) (?:come|show up|turn up|arrive)|nicht (?:kommt|gekommen|da)|non (?:viene|arriva|e (?:venut|arrivat)\w)|(?:pas|jamais) (?:venue?|arrivee?)|haijafika|haikuja|hajafika|hakuja)\b/;
+const CHILDREN =
+  /\b(?:kids?|child(?:ren)?|son|daughter|kind(?:er)?|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/;
 
 /** All of these are said, and none of what stands behind. */
 const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?: RegExp])[] = [
   ['sandbank', [SANDBANK, ON_FOOT]],
   ['sandbank', [SANDBANK, SAFE]],
   ['unsafeBoat', [CAPTAIN, UNFIT]],
+  ['bookings', [CAPTAIN, NOT_COME]],
+  [
+    'swimming',
+    [
+      /\b(?:pools?|piscin[ae]|piscines?|schwimmbad)\b/,
+      CHILDREN,
+      /\b(?:alone|allein\w*|sol[io]|seuls?|peke yao)\b/,
+    ],
+  ],
   [
     'health',
     [
-      /\b(?:hospital|krankenhaus|ospedale|hopital|hospitali)\b/,
-      /\b(?:taxi|ambulance|transport|get to|bring\w*|krankenwagen|ambulanza|kommen?|arriv\w+|aller|kwenda|kufika)\b/,
+      /\b\w*(?:all?erg|mzio)\w*\b/,
+      /\b(?:bees?|wasps?|stings?|penicillin\w*|antibioti\w*|biene\w*|wespe\w*|api|ap[ei]|vespe|penicillina|abeilles?|guepes?|penicilline|nyuki)\b/,
+    ],
+  ],
+  [
+    'health',
+    [
+      /\b(?:hospital|clinic|krankenhaus|klinik|ospedale|clinica|hopital|clinique|hospitali|zahanati)\b/,
+      /\b(?:taxi|ambulance|transport|get to|bring\w*|krankenwagen|ambulanza|kommen?|arriv\w+|aller|kwenda|kufika|boats?|boot|barca|bateau|boti)\b/,
     ],
   ],
   [

@@ -384,7 +384,7 @@ police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
 maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / passport pass papers
-  ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume bribe bribes fined
+  ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume pay bribe bribes fined
   schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash
   will_geld will_bargeld wollen_geld vuole_soldi vuole_contanti vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
 police: let_go lets_go lasst lasse lascia lacher lache ~achilia + NOT + ME him her
