@@ -187,7 +187,7 @@ function restInCash(order: KeptOrder): Entry[] {
   const { code, business: id, person: by, cash: paid, cash_at, cash_back: back = 0, paid_at, made } = order;
   if (!paid) return [];
   const at = cash_at ?? paid_at ?? made;
-  const late = back ? [{ at: order.ended_at!, back, fee: 0 }] : undefined;
+  const late = back ? [{ at: order.cash_back_at!, back, fee: 0 }] : undefined;
   return [gave('rest', `rest ${code}`, business(id), { by, at, paid, back, late, cash: true })];
 }
 

@@ -36,7 +36,7 @@ import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
-import { refusal } from '../../town/boats/may-go';
+import { reaches, refusal } from '../../town/boats/may-go';
 import { MOST_ABOARD } from '../../town/boats/timetable';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { followForecast } from '../../town/conditions/weather';
@@ -229,8 +229,20 @@ function staysIn(direction: Direction, form: HTMLFormElement): string {
   return refusal({ from, to, at, boat: typed(form, 'class') as AirportRide['class'] }, knownSea);
 }
 
+/** Over the open sea no slow boat can be chosen. */
+function onlyThatGo(form: HTMLFormElement): void {
+  const [town, airport] = [btJ(typed(form, 'jetty')), btJ(AIRPORT)];
+  const isFar = town !== undefined && airport !== undefined && !reaches('slow', airport, town);
+  const speed = form.querySelector<HTMLSelectElement>('[name=class]')!;
+  const wasFar = speed.options[0]!.disabled;
+  speed.options[0]!.disabled = isFar;
+  // Whoever turns to a nearer jetty pays for no speed that they have not chosen.
+  if (isFar !== wasFar) speed.value = isFar ? 'speed' : 'slow';
+}
+
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
 function sayPrice(direction: Direction, form: HTMLFormElement): void {
+  onlyThatGo(form);
   const many = tooMany(form);
   const stays = staysIn(direction, form);
   if (many) errorUnder(input(form, 'people'), form, many);
