@@ -412,6 +412,9 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     else tellAsked(town, first, { ...one, what: joined(one.what, last) });
     if (waits) tellWaiting(town, waits, one);
     if (desk) tellTeam(town, team, one);
+    // Nobody of that business has an account.
+    else if (one.asked?.length === 0 && one.name)
+      tellTeam(town, first, { ...one, name: `Pass it on to ${one.name}` });
   }
   return reminded;
 }

@@ -137,3 +137,20 @@ test('while the calendar of another site cannot be read, its nights stay closed,
   await wait(2);
   expect(await booked()).toBe('instant');
 });
+
+test('where nobody of a house has an account, the team reads that its calendar has stopped, and whom to call', async () => {
+  const { ask, signIn } = freshTown();
+  const agent = await signIn('agent@zandrel.example');
+  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const house = items.find(({ cat, status }) => cat === 'stay' && status === 'live')!;
+  const at = Date.now();
+  house.more = { outside: { url: LINK, busy: [], read: at, stopped: at } };
+  for (const one of businesses)
+    if (one.id === house.business) Object.assign(one, { name: 'Dune', owners: [] });
+  await ask('POST test/town', { items, businesses });
+  await ask('POST test/wait', { ms: 1000 });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, agent)).body;
+  expect(notes.map(({ body }) => body)).toContainEqual(
+    expect.stringContaining(`${house.title} · Pass it on to Dune · +`),
+  );
+});

@@ -1,10 +1,9 @@
 import { add } from '../../src/shell/calendar/dates';
 import { deadlineOf } from '../../src/shell/calendar/deadline';
-import { toListing } from '../me/notes/notes';
 import { isLive, typedEnd } from '../places/on-sale';
-import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
-import { untilSeen, type Waiting } from '../store/waiting';
+import type { Waiting } from '../store/waiting';
+import { listingWaits } from './listing-waits';
 
 const DAY = 86_400_000;
 const YEAR = 365;
@@ -29,16 +28,4 @@ function datesOf(item: Listing): Pick<Waiting, 'kind' | 'remind'>[] {
 
 /** Whoever has typed a date hears of it before it counts, and when it has ended something. */
 export const typedDatesWait = (town: Town): Waiting[] =>
-  town.items.filter(isLive).flatMap(item =>
-    datesOf(item).map(date => {
-      const business = withId(town.businesses, item.business);
-      return untilSeen({
-        ...date,
-        code: item.id,
-        person: 0,
-        what: item.title,
-        asked: business?.owners,
-        work: business && `${toListing(item)}&of=${business.slug}`,
-      });
-    }),
-  );
+  town.items.filter(isLive).flatMap(item => datesOf(item).map(date => listingWaits(town, item, date)));

@@ -1,0 +1,22 @@
+import { toListing } from '../me/notes/notes';
+import { withId } from '../store/lists';
+import type { Listing, Town } from '../store/town';
+import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
+
+/** Something of a listing that its business has to see to. */
+export function listingWaits(
+  town: Town,
+  { id, title, business }: Listing,
+  about: Pick<Waiting, 'kind' | 'remind'> & Partial<Waiting>,
+): Waiting {
+  const owned = withId(town.businesses, business);
+  return untilSeen({
+    ...ofBusiness(owned),
+    code: id,
+    person: 0,
+    what: title,
+    asked: owned?.owners,
+    work: owned && `${toListing({ id })}&of=${owned.slug}`,
+    ...about,
+  });
+}
