@@ -5,7 +5,7 @@ import { owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { marked } from '../../asking/mark';
 import { type Entry, earned, entriesOf, fareShare } from '../../business/ledger/entries';
-import { accountsOf, balanceOf } from '../../business/ledger/ledger';
+import { accountsRead, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
 import { tookOf } from '../../concerned/took-place/proof';
 import { isLeftOpen } from '../../concerned/took-place/words';
@@ -104,7 +104,7 @@ export function sumOn(town: Town, boat: KeptBoat, day: string, all = sailedBy(to
 
 /** What the town owes somebody for whom these boats sail: the balance in their books, and in those of their business. */
 export function owedTo(town: Town, { id }: Person, boats: KeptBoat[]): number {
-  const accounts = accountsOf(town);
+  const accounts = accountsRead(town);
   const fleets = town.businesses.filter(
     business => business.owners.includes(id) && boatsOf(town, business).some(boat => boats.includes(boat)),
   );
