@@ -129,9 +129,9 @@ const steps = {
         },
       );
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
-    // What has just come is read before it is tapped.
+    // What has just come is read before it is tapped; a question that is answered sooner counts as a double tap.
     await settles(page);
-    await page.waitForTimeout(600);
+    await page.waitForTimeout((await button.getAttribute('data-sure')) ? 1000 : 600);
     await button.tap({ timeout: PATIENCE });
   },
   /** Touches a point of the screen. */

@@ -8,6 +8,7 @@ import { seatsPaid } from '../boats/sails/sail-seats';
 import { takeSail } from '../boats/sails/sail-times';
 import { newSail } from '../boats/sails/sails';
 import { sailRoutes } from '../boats/sails/sails-routes';
+import { boatOfRun } from '../boats/taxi/departures';
 import {
   acceptRide,
   cancelRide,
@@ -30,6 +31,7 @@ import { collected, deliveryUnpaid, handedOn, handOver } from '../market/deliver
 import { errandHandedOn, errandRoutes } from '../market/errands/errands';
 import { ended } from '../market/orders/ending';
 import type { KeptOrder } from '../market/orders/kept-order';
+import { lackingTimes } from '../market/orders/lacking';
 import { orderWaits, takenBack } from '../market/orders/order-waits';
 import { accepted, paid } from '../market/orders/orders';
 import { blownOff, moved } from '../market/trips/too-windy';
@@ -238,17 +240,23 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         order.status = 'paid';
         accepted(town, order, now);
       },
-      moved(town, order) {
-        blownOff(as(town, 'owner', {}), order);
-        town.notes = [];
-        const calm = [3, 4, 5, 6, 7, 8, 10, 11, 12].some(day => {
-          try {
-            return moved(as(town, 'guest', {}, { date: townDay(day) }), order);
-          } catch {
-            return false;
-          }
-        });
-        expect(calm).toBe(true);
+      moved: {
+        'to another day'(town, order) {
+          blownOff(as(town, 'owner', {}), order);
+          town.notes = [];
+          const calm = [3, 4, 5, 6, 7, 8, 10, 11, 12].some(day => {
+            try {
+              return moved(as(town, 'guest', {}, { date: townDay(day) }), order);
+            } catch {
+              return false;
+            }
+          });
+          expect(calm).toBe(true);
+        },
+        'not sure any more, by the team'(town) {
+          town.boats[0]!.status = 'suspended';
+          lackingTimes.tend!(town);
+        },
       },
       'off by guest': ['guest', takenBack],
       'off by seller': {
@@ -381,7 +389,13 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         // Whoever follows it is told by its link.
         town.notes = town.notes!.filter(({ title }) => title !== 'You can follow a boat');
       },
-      'off by seller': (town, { run, date }) => callOff(town, runWith(run), date),
+      'off by seller': {
+        'by its captain': (town, { run, date }) => callOff(town, runWith(run), date),
+        'by its boat'(town, { run }) {
+          town.standing = [];
+          stops(town, `boat ${boatOfRun(runWith(run))}`);
+        },
+      },
       failed: town => happen(town, standingTimes),
     },
   },
@@ -420,9 +434,15 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
     },
     acts: {
       confirmed: (town, delivery) => collected(town, delivery, now),
-      moved(town, delivery) {
-        delivery.status = 'on_the_way';
-        handedOn(town, delivery);
+      moved: {
+        'by its runner'(town, delivery) {
+          delivery.status = 'on_the_way';
+          handedOn(town, delivery);
+        },
+        'by the team'(town, delivery) {
+          delivery.status = 'on_the_way';
+          stops(town, 'carrier 1');
+        },
       },
       failed(town, delivery) {
         delivery.status = 'awaiting_payment';
@@ -472,7 +492,12 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
       town.standing = [{ ...standing, guardian_phone: phoneOf('parent') }];
       return town.standing[0]!;
     },
-    acts: { 'off by seller': (town, one) => standingEnds(town, one) },
+    acts: {
+      'off by seller': {
+        'with its pass': (town, one) => standingEnds(town, one),
+        'by its boat': (town, { run }) => stops(town, `boat ${boatOfRun(runWith(run))}`),
+      },
+    },
   },
   call: {
     cast: ['guest', 'sailor'],
@@ -492,7 +517,14 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         'before anybody comes': calledOff,
         'on the way': (town, one) => calledOff(town, Object.assign(one, { taken: 1 })),
       },
-      'off by seller': (town, one) => othersAsked(town, one, { ...workerIn(), id: 2 }),
+      'off by seller': {
+        'by whoever was coming': (town, one) => othersAsked(town, one, { ...workerIn(), id: 2 }),
+        'by the team'(town, one) {
+          town.hire_workers!.push({ ...workerIn(), id: 2, account: undefined });
+          one.taken = 2;
+          stops(town, 'worker 2');
+        },
+      },
       failed: (town, one) => fails(town, callWaits(town, one)),
     },
   },
@@ -510,8 +542,20 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         'owner',
         town => call(shiftRoutes, 'POST provider/work-jobs/:id', as(town, 'owner', { id: '1' }, { pick: 1 })),
       ],
-      'off by guest': jobWithdrawn,
-      'off by seller': (town, job) => cannotWork(town, job, job.apps[0]!),
+      'off by guest': {
+        'by its business': jobWithdrawn,
+        'by a business that the team has stopped'(town, job) {
+          job.apps[0]!.status = 'picked';
+          businessStops(town);
+        },
+      },
+      'off by seller': {
+        'by themselves': (town, job) => cannotWork(town, job, job.apps[0]!),
+        'by the team'(town, job) {
+          job.apps[0]!.status = 'picked';
+          stops(town, 'worker 1');
+        },
+      },
     },
   },
   package: {
@@ -558,7 +602,10 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         'guest',
         town => call(hireRequestRoutes, 'POST hire/:code/no', as(town, 'guest', { code: 'H' })),
       ],
-      'off by seller': hireOff,
+      'off by seller': {
+        'by themselves': hireOff,
+        'by the team': (town, hire) => stops(town, `worker ${hire.worker!}`),
+      },
       late: (town, hire) => late(town, hireWaits(town, hire)),
       failed: (town, hire) => fails(town, hireWaits(town, hire)),
       done,
@@ -613,6 +660,15 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
           (town, trip) => {
             trip.starts = townDay();
             town.partner_trips![0]!.parts[0]!.time = '23:58';
+            const asked = as(town, 'owner', { id: '1' });
+            return call(partnerTripRoutes, 'POST provider/shared-trips/:id/off', asked);
+          },
+        ],
+        'on a later day': [
+          'owner',
+          (town, trip) => {
+            trip.starts = townDay(-1);
+            Object.assign(town.partner_trips![0]!.parts[0]!, { day: 2, time: '23:58' });
             const asked = as(town, 'owner', { id: '1' });
             return call(partnerTripRoutes, 'POST provider/shared-trips/:id/off', asked);
           },

@@ -10,7 +10,7 @@ export type Turn =
   | 'paid'
   /** It is settled that it takes place. */
   | 'confirmed'
-  /** Another day, another hour, or in another way. */
+  /** Another day, another hour, or in another way; or nobody knows just now whether it takes place. */
   | 'moved'
   /** Fewer people come than before. */
   | 'fewer'

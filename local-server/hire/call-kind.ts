@@ -19,7 +19,7 @@ import { workerAs } from './hire-people';
 import { workerWith } from './records';
 
 export const callKind: KindOf<KeptCallOut> = {
-  proof: 'Its guest pays from hand to hand',
+  proof: 'Its guest pays from hand to hand, and gives no stars',
   all: ({ callouts = [] }) => callouts,
   people(town, call) {
     const { person, taken, asked = [] } = call;

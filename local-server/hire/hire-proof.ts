@@ -38,7 +38,7 @@ function decided(town: Town, hire: KeptHire, right: Side): void {
  * stars and the job, in which a house that is not there would count like any other.
  */
 export const hireProof: Proof<KeptHire> = {
-  free: true,
+  free: () => true,
   may: (town, hire, side) => (isOver(town, hire) ? [side === 'guest' ? 'not had' : 'absent'] : []),
   missed(town, hire, says) {
     decided(town, hire, says === 'absent' ? 'seller' : 'guest');

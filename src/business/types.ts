@@ -182,8 +182,9 @@ export interface BusinessOrder {
     title: string;
     where?: string;
     guests: TripGuest[];
-    /** It has not begun: the business can still call it off. */
+    /** The business can still call its part off: with the whole trip, unless that has begun. */
     ahead?: true;
+    begun?: true;
   };
 }
 

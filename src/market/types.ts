@@ -126,6 +126,8 @@ export interface Order {
   note?: string;
   /** What the note says, in fields. */
   facts?: Facts;
+  /** Nobody in its kitchen has written back to that. */
+  unanswered?: true;
   /** Where somebody comes to its guest; empty when nobody does. */
   comes_to?: string;
   /** Made to the guest's own wishes. */

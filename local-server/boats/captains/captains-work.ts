@@ -1,11 +1,11 @@
-import type { BoatRecords, CaptainFeed, Unsettled } from '../../../src/boats/captains/types';
+import type { BoatRecords, CaptainFeed, MyBoats, Unsettled } from '../../../src/boats/captains/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { marked } from '../../asking/mark';
 import { type Entry, earned, entriesOf, fareShare } from '../../business/ledger/entries';
-import { accountsOf, balanceOf } from '../../business/ledger/ledger';
+import { accountsRead, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
 import { tookOf } from '../../concerned/took-place/proof';
 import { isLeftOpen } from '../../concerned/took-place/words';
@@ -46,6 +46,26 @@ export const unsettledOn = (town: Town, boat: KeptBoat): Unsettled[] => [
     })),
 ];
 
+const requestsFor = (town: Town, boat: KeptBoat): CaptainFeed['requests'] => {
+  const here = whereIs(boat);
+  return ridesNear(town, boat)
+    .sort(soonest)
+    .map(ride => {
+      const pickup_km = here ? Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10 : undefined;
+      const earn = fareShare(ride.price, ride.pay);
+      return marked({ ...wayOf(ride), pickup_km, earn }, hourOf(ride));
+    });
+};
+
+/** A boat for later can be promised ashore, too; each stands there once, for the first that can take it. */
+export function wantedLater(town: Town, boats: readonly KeptBoat[]): NonNullable<MyBoats['wanted']> {
+  const all = boats
+    .filter(boat => boat.status === 'live' && !boat.no_rides && !whereIs(boat))
+    .flatMap(boat => requestsFor(town, boat).map(ride => ({ ...ride, boat: boat.id })));
+  const later = all.filter(({ for_at = 0 }) => for_at > Date.now());
+  return later.filter((ride, at) => later.findIndex(({ code }) => code === ride.code) === at);
+}
+
 export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
   const here = whereIs(boat);
   return {
@@ -58,15 +78,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
     unpaid: ridesOf(town)
       .filter(ride => ride.boat === boat.id && owes(ride))
       .map(ride => ({ ...wayOf(ride), price: ride.price })),
-    requests: here
-      ? ridesNear(town, boat)
-          .sort(soonest)
-          .map(ride => {
-            const pickup_km = Math.round(btKm(here, jettyOf(ride.from)) * 10) / 10;
-            const earn = fareShare(ride.price, ride.pay);
-            return marked({ ...wayOf(ride), pickup_km, earn }, hourOf(ride));
-          })
-      : [],
+    requests: here ? requestsFor(town, boat) : [],
     runs_today: runsOf(town, boat).flatMap(run => {
       const status = town.departed?.[`${run.id} ${run.date}`];
       return status === 'off' ? [] : [{ ...run, status }];
@@ -92,7 +104,7 @@ export function sumOn(town: Town, boat: KeptBoat, day: string, all = sailedBy(to
 
 /** What the town owes somebody for whom these boats sail: the balance in their books, and in those of their business. */
 export function owedTo(town: Town, { id }: Person, boats: KeptBoat[]): number {
-  const accounts = accountsOf(town);
+  const accounts = accountsRead(town);
   const fleets = town.businesses.filter(
     business => business.owners.includes(id) && boatsOf(town, business).some(boat => boats.includes(boat)),
   );

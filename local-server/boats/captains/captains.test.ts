@@ -392,3 +392,18 @@ test('a boat with fixed times stands in the day of its captain until it is over'
     expect(today.some(({ time }) => time === depart)).toBe(isAhead);
   }
 });
+
+test('a boat that is wanted later stands in the list that its note opens, and can be promised ashore', async () => {
+  const { ask, guest, captain, boat, checked } = await harbour();
+  await checked();
+  const when = { for_at: Date.now() + 86_400_000 };
+  const { code } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, ...when }, guest)).body;
+  const { rides } = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', { rides: rides!.map(ride => ({ ...ride, ...when })) });
+  const wanted = async () => (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.wanted!;
+  const [one] = await wanted();
+  expect(one).toMatchObject({ code, boat: boat.id });
+  const sent = { boat: boat.id, mark: one!.mark };
+  const taken = await ask(`POST api/boats/rides/${code}/accept`, sent, captain);
+  expect([taken.status, await wanted()]).toEqual([200, []]);
+});

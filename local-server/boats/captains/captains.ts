@@ -9,6 +9,7 @@ import type { LiveBoat } from '../../../src/boats/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { BOAT_CLS, type BoatClass } from '../../../src/town/boats/fares';
+import { isForLater } from '../../../src/town/boats/ride-states';
 import { sessionOf } from '../../accounts/accounts';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference } from '../../asking/codes';
@@ -44,7 +45,7 @@ import {
   rideWith,
   whyNotYet,
 } from '../taxi/rides';
-import { feedOf, hourOf, owedTo, recordsOf, sumOn, unsettledOn } from './captains-work';
+import { feedOf, hourOf, owedTo, recordsOf, sumOn, unsettledOn, wantedLater } from './captains-work';
 import { aboard, captainOf, type Sailor } from './sailors';
 
 /** Boats as their captains run them. */
@@ -63,6 +64,7 @@ export const captainRoutes: Routes = {
       balance: own.length ? owedTo(ask.town, person, own) : 0,
       today: promisedTo(ask.town, person),
       unsettled: boats.flatMap(boat => unsettledOn(ask.town, boat)),
+      wanted: wantedLater(ask.town, boats),
     };
   },
   'POST boats': (ask): TaxiBoat => taxiBoat(ask.town, register(ask)),
@@ -70,8 +72,9 @@ export const captainRoutes: Routes = {
   'GET boats/:id/records': (ask): BoatRecords => recordsOf(ask.town, ownBoat(ask)),
   'POST boats/rides/:code/accept': ask => {
     const boat = ownBoat(ask, Number(ask.body.boat));
-    if (!whereIs(boat)) refuse(409, 'Go online with this boat first');
-    stillAs(ask.body, {}, hourOf(rideWith(ask.town, ask.params.code)), 'Your guest comes at another time');
+    const ride = rideWith(ask.town, ask.params.code);
+    if (!(whereIs(boat) || isForLater(ride, Date.now()))) refuse(409, 'Go online with this boat first');
+    stillAs(ask.body, {}, hourOf(ride), 'Your guest comes at another time');
     acceptRide(ask.town, ask.params.code!, boat, undefined, ask.person?.id);
   },
   'POST boats/rides/:code/status': ask => {

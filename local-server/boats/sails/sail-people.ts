@@ -4,13 +4,15 @@ import { type Concerned, peopleOf } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { sailorOf } from '../captains/sailors';
-import type { KeptSail } from './kept-sails';
+import { type KeptSail, leaves } from './kept-sails';
 import { businessWith, seatsOn, taken, told } from './sails';
 
 /** Who is concerned by a sail: whoever has a seat or has started it, and whoever has taken it. */
 export function sailPeople(town: Town, sail: KeptSail): Concerned[] {
   const link = `?sail=${sail.token}`;
-  const guests = new Set([...seatsOn(town, sail).map(({ person }) => person), sail.host].filter(Boolean));
+  // Who has started it and has no seat has no word in whether it took place.
+  const host = leaves(sail) > Date.now() ? sail.host : 0;
+  const guests = new Set([...seatsOn(town, sail).map(({ person }) => person), host].filter(Boolean));
   return [
     ...[...guests].map(person => ({ as: 'pays', person, link }) as const),
     ...peopleOf(businessWith(town, sail.captain), link).map(one => ({ ...one, link })),

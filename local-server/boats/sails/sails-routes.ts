@@ -14,7 +14,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
-import { accountsOf, hadAlready } from '../../business/ledger/ledger';
+import { accountsRead, hadAlready } from '../../business/ledger/ledger';
 import { except, happened } from '../../concerned/tell';
 import { sideOf, tookOf } from '../../concerned/took-place/proof';
 import { pointsIn } from '../../market/orders/points';
@@ -141,7 +141,7 @@ export const sailRoutes: Routes = {
   },
   'GET admin/sails/refunds': (ask): SailRefunds => {
     const person = allowed(ask, staffOnly);
-    const accounts = accountsOf(ask.town);
+    const accounts = accountsRead(ask.town);
     const all = refunds(ask.town).map(one => ({
       ...one,
       had: one.state === 'due' ? hadAlready(ask.town, accounts, one.id) : undefined,

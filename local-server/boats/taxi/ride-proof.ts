@@ -1,4 +1,4 @@
-import { isAwaited, isRunning } from '../../../src/town/boats/ride-states';
+import { inCash, isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Proof } from '../../concerned/took-place/proof';
 import { riderOf } from './ride-people';
 import { canHaveCrossed, fareBack, fetched, type KeptRide, notAboard, rideText } from './rides';
@@ -7,6 +7,7 @@ const STATUS = { completed: 'completed', cancelled: 'cancelled', expired: 'cance
 
 /** Whether a ride took place. */
 export const rideProof: Proof<KeptRide> = {
+  free: ride => inCash(ride) > 0,
   once: true,
   may: (_, ride, side) =>
     side === 'guest' && ride.boat !== null && isAwaited(ride) && canHaveCrossed(ride) ? ['had'] : [],

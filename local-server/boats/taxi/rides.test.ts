@@ -90,6 +90,16 @@ test.each([
   });
 });
 
+test('a rider reads who is asked: the captain whom they chose, and later all', async () => {
+  const { ask, wait, guest } = await water({ captains: 'silent' });
+  const { boats, sailors } = (await ask<Town>('GET test/town')).body;
+  const { captain } = boats.find(one => one.class === 'speed' && one.status === 'live')!;
+  const { code, first } = (await guest('POST api/boats/rides', { ...WISH, captain })).body;
+  expect(first).toBe(sailors.find(({ id }) => id === captain)!.name);
+  await wait(4 * MINUTE);
+  expect((await guest(`GET api/boats/rides/${code}`)).body.first).toBeUndefined();
+});
+
 test('a captain can look at a past ride whose rider has left the app', async () => {
   const { ask, wait, other, captain } = await water();
   const { code } = (await other('POST api/boats/rides', WISH)).body;

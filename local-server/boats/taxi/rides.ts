@@ -11,7 +11,7 @@ import { carries } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
-import { type Held, say, settled } from '../../concerned/took-place/words';
+import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
@@ -178,6 +178,12 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
 const isAsked = ({ captain, made, given_back }: KeptRide, boat: KeptBoat, at: number): boolean =>
   !given_back?.includes(boat.id) && (captain === null || captain === boat.captain || at >= made + ALONE);
 
+/** The captain who was chosen, while nobody else is asked. */
+const askedFirst = (town: Town, { status, captain, made }: KeptRide): string | undefined =>
+  status === 'requested' && Date.now() < made + ALONE
+    ? town.sailors.find(({ id }) => id === captain)?.name
+    : undefined;
+
 /** The requests that a boat may take now, the oldest first. */
 export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
   ridesOf(town).filter(
@@ -310,10 +316,8 @@ export function fetched(_: Town, ride: KeptRide): void {
 }
 
 /** Its rider has not been on board, as they say: the fare waits. */
-export function notAboard(town: Town, ride: KeptRide): void {
+export function notAboard(_: Town, ride: KeptRide): void {
   Object.assign(ride, { status: 'cancelled', due: undefined });
-  // What is paid from hand to hand was not paid then.
-  if (ride.pay === 'cash') settled(town, 'ride', ride.code);
 }
 
 /** Its boat was promised, and nobody has said that it came or did not: its rider is asked before the fare goes back. */
@@ -569,6 +573,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     captain_phone: (boat && phoneOf(town, boat)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     comes: ride.comes,
+    first: askedFirst(town, ride),
     online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,

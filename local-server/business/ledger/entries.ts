@@ -16,8 +16,8 @@ import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
-import type { Filling } from '../../plan/group-trips/places';
-import { codeOf, dayOfPart, givenOf, whosePart } from '../../plan/shared-trips/booked-parts';
+import { type Filling, stillPaid } from '../../plan/group-trips/places';
+import { codeOf, givenOf, partBegins, whosePart } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -187,7 +187,7 @@ function restInCash(order: KeptOrder): Entry[] {
   const { code, business: id, person: by, cash: paid, cash_at, cash_back: back = 0, paid_at, made } = order;
   if (!paid) return [];
   const at = cash_at ?? paid_at ?? made;
-  const late = back ? [{ at: order.ended_at!, back, fee: 0 }] : undefined;
+  const late = back ? [{ at: order.cash_back_at!, back, fee: 0 }] : undefined;
   return [gave('rest', `rest ${code}`, business(id), { by, at, paid, back, late, cash: true })];
 }
 
@@ -240,8 +240,9 @@ export const tripEarns = (town: Town, trip: Filling): Entry[] =>
   (town.places ?? []).flatMap((place, n): Entry[] => {
     const { trip: id, person: by, people, paid } = place;
     if (id !== trip.id) return [];
-    const gone = place.back ? paid : moneyBack(place);
     const together = town.partner_trips?.find(one => one.id === id);
+    const off = paid - stillPaid(together ?? trip, place);
+    const gone = place.back ? paid : moneyBack(place) + off;
     const at = momentOf(`${trip.starts} 00:00`);
     const waits = (trip.ends ?? trip.starts) >= townDay() || moneyWaits(town, ['places', place]);
     const about = { by, at, held: gone < paid && waits };
@@ -250,13 +251,14 @@ export const tripEarns = (town: Town, trip: Filling): Entry[] =>
     if (!parts || sum !== paid) return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
     return parts.flatMap((part, i): Entry[] => {
       const { business: owner, boat } = whosePart(town, part);
-      // Each loses the same part of its price, and all of them together what went back.
-      const before = parts.slice(0, i).reduce((all, one) => all + one.paid, 0);
-      const back = Math.round(((before + part.paid) * gone) / sum) - Math.round((before * gone) / sum);
+      // What was called off has gone back. Of the others each loses the same part of its price, and all of them together the rest.
+      const before = parts.slice(0, i).reduce((all, one) => all + (one.off ? 0 : one.paid), 0);
+      const lost = (of: number): number => Math.round((of * (gone - off)) / (sum - off));
+      const back = part.off ? part.paid : lost(before + part.paid) - lost(before);
       const given = givenOf(part, part.paid - back);
-      const had = momentOf(`${dayOfPart(trip, part)} ${part.time || '23:59'}`);
+      const had = partBegins(trip, part);
       const money = { had, paid: part.paid - given, back, fee: feeOf(part.paid - given - back) };
-      const seats = boat && gone < paid && had <= Date.now() ? people : undefined;
+      const seats = boat && !part.off && gone < paid && had <= Date.now() ? people : undefined;
       const carried = { trip: codeOf(id, i), boat: boat ?? undefined, seats };
       return [
         gave('trip', `trip ${n} ${i}`, owner ? business(owner) : 'office', {

@@ -1,5 +1,6 @@
 import type { Ledger } from '../../../src/business/types';
 import { restOf } from '../../../src/places/orders/states';
+import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { type Earner, type Entry, earned, entriesOf } from './entries';
@@ -91,8 +92,12 @@ export function balanceOf({ lines }: Account): Ledger {
   };
 }
 
+/** The same for who only reads them: a long book is added up once, until the town changes. */
+export const accountsRead = (town: Town): ReadonlyMap<Earner, Account> =>
+  lately(town, 'accounts', () => accountsOf(town));
+
 const accountOf = (town: Town, { id }: Business): Account =>
-  accountsOf(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };
+  accountsRead(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };
 
 export const ledgerOf = (town: Town, business: Business): Ledger => ({
   ...balanceOf(accountOf(town, business)),

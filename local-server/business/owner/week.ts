@@ -14,7 +14,7 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import { worthOf } from '../../market/orders/money-back';
 import type { Business, Town } from '../../store/town';
 import { type Entry, earned } from '../ledger/entries';
-import { accountsOf, ledgerOf } from '../ledger/ledger';
+import { accountsRead, ledgerOf } from '../ledger/ledger';
 import { isVetted } from '../papers/papers';
 import { promisedOn, promisedTo } from './promised';
 
@@ -79,7 +79,7 @@ export function soldIn(
   { id }: Business,
   first: number,
   end: number,
-  accounts = accountsOf(town),
+  accounts = accountsRead(town),
 ): WeekSum {
   const lines = accounts.get(`business ${id}`)?.lines ?? [];
   const paid = lines.map(({ entry }) => entry).filter(({ at }) => at >= first && at < end);

@@ -13,7 +13,7 @@ import { codeIn, type Held, isOn, readWord, type Spoken, wordOn } from './words'
 /** What each kind of booking says itself of whether it took place. All that is the same for them stands below. */
 export interface Proof<B> {
   /** Its guest pays from hand to hand: the team says who is right, and no money goes anywhere. */
-  free?: true;
+  free?(booked: B): boolean;
   /** It was paid in one sum, such as a fare: the team divides it once. */
   once?: true;
   /** What a side can say of it while nobody has said a word: only what can be true. */
@@ -84,8 +84,13 @@ export function maySay<K extends Spoken>(town: Town, [kind, booked]: Of<K>, side
 }
 
 /** How the words about a booking stand for one side, and what it can say. */
-export const tookOf = <K extends Spoken>(town: Town, of: Of<K>, side: Side): TookPlace | undefined =>
-  readWord(town, of[0], codeIn(of[1]), maySay(town, of, side));
+export function tookOf<K extends Spoken>(town: Town, of: Of<K>, side: Side): TookPlace | undefined {
+  const took = readWord(town, of[0], codeIn(of[1]), maySay(town, of, side));
+  return took && { ...took, free: isFree(of) };
+}
+
+const isFree = <K extends Spoken>([kind, booked]: Of<K>): true | undefined =>
+  (kindOf(kind).proof as unknown as Proof<Bookings[K]>).free?.(booked) || undefined;
 
 /** The same with what names the booking, where nothing else does. */
 export const toldOf = <K extends Spoken>(town: Town, of: Of<K>, side: Side): Told => ({

@@ -63,7 +63,7 @@ type Kept = Awaited<ReturnType<typeof silentTown>>;
 const rule = { more: { attrs: { pol_cancel: 'Free until the day before' } } };
 
 /** A ride that its captain has taken. */
-async function ride({ as }: Kept, pay: 'pass' | 'mpesa'): Promise<string> {
+async function ride({ as }: Kept, pay: 'pass' | 'mpesa' | 'cash'): Promise<string> {
   const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
   const boat = boats.find(({ status }) => status === 'live')!;
   const there = { online: true, lat: -2.2935, lng: 40.9134 };
@@ -338,3 +338,16 @@ test.each([
     expect(await counted()).toEqual([stars, jobs]);
   },
 );
+
+test('of a boat that is paid by hand the team is asked who was on board, and gives nothing back', async () => {
+  const kept = await silentTown();
+  const { as, records } = kept;
+  const code = await ride(kept, 'cash');
+  await as('captain')(`POST api/boats/rides/${code}/status`, { status: 'onboard' });
+  await as('guest')(`POST api/words/${code}`, { says: 'otherwise' });
+  const { order, mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+  expect(order).toMatchObject({ free: true, left: 0, hold: true });
+  const right = { right: 'seller', mark };
+  expect((await as('admin')(`POST api/team/orders/${code}/right`, right)).status).toBe(200);
+  expect((await records()).rides).toMatchObject([{ status: 'completed', paid: false }]);
+});

@@ -20,5 +20,5 @@ export const wordsWait = (town: Town): Waiting[] =>
       return word.says === 'had' ? '' : proof.missed(town, booked, word.says);
     };
     const until = answerBy(word);
-    return [untilSeen({ ...about, kind: proof.free ? 'free word' : word.says, until, ends })];
+    return [untilSeen({ ...about, kind: proof.free?.(booked) ? 'free word' : word.says, until, ends })];
   });

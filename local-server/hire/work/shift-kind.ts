@@ -18,7 +18,7 @@ import {
 } from './shifts';
 
 export const shiftKind: KindOf<KeptJob> = {
-  proof: 'It is paid from hand to hand',
+  proof: 'It is paid from hand to hand, and brings no stars',
   all: jobsOf,
   people: (town, { business: id, apps }) => [
     ...peopleOf(withId(town.businesses, id), '?go=postjobs'),

@@ -48,7 +48,7 @@ export function ended(
   order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
   order.message = message;
   delete order.answers;
-  if (order.cash) cashBack(town, order, pct);
+  cashBack(town, order, pct);
   settled(town, 'order', order.code);
   placeChanged(town, order);
   if (!message) return;
@@ -65,9 +65,11 @@ export function ended(
 }
 
 /** What went from hand to hand goes back the same way, by the same rule as the rest. */
-function cashBack(town: Town, order: KeptOrder, pct: number): void {
-  order.cash_back = Math.round((order.cash! * pct) / 100) || undefined;
-  if (order.cash_back) tellBusiness(town, order, 'Give your guest their cash back', money0(order.cash_back));
+export function cashBack(town: Town, order: KeptOrder, pct = 100): void {
+  const cash_back = Math.round(((order.cash ?? 0) * pct) / 100);
+  if (!cash_back) return;
+  Object.assign(order, { cash_back, cash_back_at: Date.now() });
+  tellBusiness(town, order, 'Give your guest their cash back', money0(cash_back));
 }
 
 /** Whatever leans on a booking follows it next. */

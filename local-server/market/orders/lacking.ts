@@ -3,13 +3,13 @@ import { isWithSeller } from '../../../src/places/orders/states';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import type { KeptBoat } from '../../boats/kept-boats';
+import { happened } from '../../concerned/tell';
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { beginsAt, startsAt } from './begins';
 import type { KeptOrder } from './kept-order';
 import { openOrders } from './open-orders';
-import { tellBusiness, tellGuest } from './order-notes';
 
 /**
  * A paid booking needs its boat, and a business that works. Whoever takes one of them away, and by which road, its guest and
@@ -69,6 +69,12 @@ export function unsureOf(order: KeptOrder): Pick<Order, 'unsure' | 'message'> | 
   };
 }
 
+/** To whoever comes, and to whoever has to be there. */
+function says(town: Town, order: KeptOrder, how: string, more?: string): void {
+  const guests = { title: `Your booking ${how}`, more };
+  happened(town, ['order', order], 'moved', { guests, sellers: { title: `This booking ${how}`, more } });
+}
+
 export const lackingTimes: Happening = {
   tend(town) {
     const now = Date.now();
@@ -82,12 +88,10 @@ export const lackingTimes: Happening = {
       if (what) {
         const lack: Lack = { what, since: order.lacks?.since ?? now };
         order.lacks = lack;
-        tellGuest(town, order, 'Your booking is not sure any more', toldOf(order, lack));
-        tellBusiness(town, order, 'This booking is not sure any more', toldOf(order, lack));
+        says(town, order, 'is not sure any more', toldOf(order, lack));
       } else {
         delete order.lacks;
-        tellGuest(town, order, 'Your booking goes ahead');
-        tellBusiness(town, order, 'This booking goes ahead');
+        says(town, order, 'goes ahead');
       }
     }
   },

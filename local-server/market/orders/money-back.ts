@@ -36,6 +36,7 @@ declare module './kept-order' {
     fee_back?: number;
     /** What its business gives back of what it was given from hand to hand. */
     cash_back?: number;
+    cash_back_at?: number;
   }
 }
 
@@ -121,12 +122,10 @@ export function ownBack(town: Town, order: KeptOrder) {
 
 /** Where the money stands of an order that has ended; empty when none of it goes back. */
 export const wentBack = (order: KeptOrder): string =>
-  isOff(order)
-    ? joined(
-        sentBack(order),
-        order.cash_back && `The business gives you ${money0(order.cash_back)} in cash back`,
-      )
-    : '';
+  isOff(order) ? joined(sentBack(order), cashFor(order)) : '';
+
+export const cashFor = ({ cash_back }: KeptOrder): string =>
+  cash_back ? `The business gives you ${money0(cash_back)} in cash back` : '';
 
 function sentBack(order: KeptOrder): string {
   const back = sumsBack(order, order.fee_back);

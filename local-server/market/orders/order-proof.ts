@@ -5,11 +5,12 @@ import type { Proof } from '../../concerned/took-place/proof';
 import type { Town } from '../../store/town';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { handOver } from '../delivery/under-way';
-import { ended, placeChanged } from './ending';
+import { GOES_BACK } from '../paying/sent-back';
+import { cashBack, ended, placeChanged } from './ending';
 import { handedBy } from './handing-over';
 import { guestOf, type KeptOrder } from './kept-order';
-import { byRule, canGoBack, givePartBack, isLetDown } from './money-back';
-import { whichOrder } from './order-notes';
+import { byRule, canGoBack, cashFor, givePartBack, isLetDown } from './money-back';
+import { tellGuest, whichOrder } from './order-notes';
 import { inVain, isMissing, isOverdue, isUnsaid } from './order-waits';
 import { done } from './orders';
 
@@ -86,10 +87,15 @@ export const orderProof: Proof<KeptOrder> = {
     voucher_amt: order.gifted ?? 0,
     points_used: order.points ?? 0,
     donation: order.donation ?? 0,
+    cash: order.cash,
     left: canGoBack(order),
   }),
   back: givePartBack,
   decided(town, order, isPaid) {
+    if (!isPaid && order.cash) {
+      cashBack(town, order);
+      tellGuest(town, order, GOES_BACK, cashFor(order));
+    }
     if (!isUnderWay(order)) return;
     // What has a day is over with it, unless it is brought.
     if (isPaid && (!order.date_for || order.delivers || order.food)) had(town, order);

@@ -25,6 +25,7 @@ import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
+import { isUnanswered } from '../food/talk';
 import { handoverOf } from '../food/work';
 import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
@@ -327,6 +328,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
     took: tookOf(town, ['order', order], 'guest'),
+    unanswered: isUnanswered(town, order),
   };
   return marked(shown, readByGuest(shown));
 }

@@ -79,4 +79,10 @@ test('whoever has a dish that was approved runs a kitchen, which reads what its 
   await guest('POST api/shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
   const { orders } = (await owner<{ orders: FoodOrder[] }>('GET api/kitchen/orders')).body;
   expect(orders).toMatchObject([{ code, note: 'Allergic to peanuts' }]);
+
+  // Until somebody there writes back, its guest reads that nobody has.
+  const isOpen = async () => (await guest<FoodOrder>(`GET api/food/${code}`)).body.unanswered;
+  expect(await isOpen()).toBe(true);
+  await owner(`POST api/food/${code}/msgs`, { body: 'There are none in it' });
+  expect(await isOpen()).toBeUndefined();
 });

@@ -4,6 +4,7 @@ import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import type { OrderCase } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -35,7 +36,7 @@ async function commissioned(done = ['confirmed', 'ready', 'completed'], more: ob
   const ledger = async () => (await ask<Ledger>('GET api/provider/ledger', undefined, maker)).body;
   const notes = (who: typeof guest) => async () =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes.map(one => one.title);
-  return { ask, guest, maker, code, row, ledger, told: [notes(guest), notes(maker)] };
+  return { ask, signIn, guest, maker, code, row, ledger, told: [notes(guest), notes(maker)] };
 }
 
 test('what a deposit has left stands with its maker, both are reminded of it, and it is paid after the piece is done, too', async () => {
@@ -75,6 +76,18 @@ test('what was given from hand to hand goes back from hand to hand when its make
   expect(await row()).toMatchObject({ cash_back: sum, client: { phone: '254700000001' } });
   const months = (await ledger()).months!;
   expect([months[0]!.cash, months.at(-1)]).toEqual([-sum, month]);
+});
+
+test('a guest who is right gets back what they gave from hand to hand, too', async () => {
+  const { ask, signIn, guest, maker, code, row } = await commissioned();
+  const admin = await signIn('admin@zandrel.example');
+  const { left: sum = 0 } = await row();
+  await ask(`POST api/orders/${code}/cash`, { sum }, maker);
+  await ask(`POST api/words/${code}`, { says: 'otherwise' }, guest);
+  const read = (await ask<OrderCase>(`GET api/team/orders/${code}/case`, undefined, admin)).body;
+  expect(read.order.cash).toBe(sum);
+  await ask(`POST api/team/orders/${code}/right`, { right: 'guest', mark: read.mark }, admin);
+  expect(await row()).toMatchObject({ cash_back: sum });
 });
 
 const ABROAD = {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { BusinessOrder } from '../../../src/business/types';
 import type { PaymentState } from '../../../src/market/types';
+import type { Timeline } from '../../../src/me/trips/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src/plan/group-trips/types';
 import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
@@ -267,6 +268,33 @@ test('a trip of several businesses is a booking for each of them, with its hour,
   expect((await captain(`POST api/provider/shared-trips/${id}/off`)).status).toBe(200);
   expect(await bookings()).toEqual([]);
   expect((await guest<BookedTrip[]>('GET api/me/trips')).body).toMatchObject([{ back: true, off: true }]);
+});
+
+test('a later day of a trip that has begun is called off alone, and its price goes back', async () => {
+  const { ask, guest, captain, play, wait, ledger, notes } = await town();
+  await play({ mode: 'mock', host: 'silent' });
+  const { list } = (await captain<TripAsks>('GET api/provider/shared-trips')).body;
+  const { id, mine, start } = list.find(({ title }) => title === 'Cooks and captains')!;
+  await captain(`POST api/provider/shared-trips/${id}`, { i: mine[0]!.i, ok: true, give: false });
+  await guest('POST api/shared-trips/cooks-and-captains/join', { people: 7, phone: '0712345678' });
+  await wait(momentOf(`${start} 21:00`) - Date.now());
+  const steps = async () => (await guest<Timeline>('GET api/me/timeline')).body.events!.length;
+  const before = await steps();
+  const [booked] = (await captain<BusinessOrder[]>('GET api/provider/orders?status=confirmed')).body.filter(
+    ({ trip }) => trip,
+  );
+  expect(booked!.trip).toMatchObject({ ahead: true, begun: true });
+  const off = () => captain(`POST api/provider/shared-trips/${id}/off`, { code: booked!.code });
+  expect([(await off()).status, (await off()).status]).toEqual([200, 409]);
+  expect((await notes(guest))[0]).toBe('A part of your trip is off: its price goes back to you');
+  expect(await steps()).toBe(before - 1);
+  const sum = 7 * 2800;
+  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  const back = sent_back.filter(({ link }) => link === '?trip=cooks-and-captains');
+  expect(back).toMatchObject([{ amount: sum, phone: expect.stringMatching(/712345678$/) }]);
+  const parts = (await ledger()).filter(({ what }) => what === 'trip');
+  expect(parts.filter(({ back }) => back)).toMatchObject([{ paid: sum, back: sum, fee: 0 }]);
+  expect(parts.length).toBeGreaterThan(1);
 });
 
 test('a deposit whose rest is missing on its last day waits for the team', async () => {

@@ -6,7 +6,7 @@ import type { KindOf } from '../../concerned/kind';
 import { isGuest } from '../../concerned/tell';
 import { withId } from '../../store/lists';
 import { beginsAt } from '../shared-trips/booked-parts';
-import { type KeptPlaces, moneyOf, placesBack, tripWithId, whichTrip } from './places';
+import { type KeptPlaces, moneyOf, placesBack, stillPaid, tripWithId, whichTrip } from './places';
 import { tripPeople, withPartners } from './trip-people';
 
 const ITS_TRIP = 'Its trip answers that for all who are on it';
@@ -36,15 +36,15 @@ export const placesKind: KindOf<KeptPlaces> = {
       return side === 'guest' && isLate && !back ? ['not had'] : [];
     },
     missed: (town, places) => goesBack(placesBack(town, tripWithId(town, places.trip), places)),
-    facts: (town, { trip, paid, back }) => ({
-      title: whichTrip(tripWithId(town, trip)),
-      amount: paid,
-      status: back ? 'cancelled' : 'confirmed',
-      left: back ? 0 : paid,
-    }),
+    facts(town, places) {
+      const { paid: amount, back } = places;
+      const trip = tripWithId(town, places.trip);
+      const left = back ? 0 : stillPaid(trip, places);
+      return { title: whichTrip(trip), amount, status: back ? 'cancelled' : 'confirmed', left };
+    },
     back(town, places, { amount }) {
       const trip = tripWithId(town, places.trip);
-      if (amount === places.paid) placesBack(town, trip, places);
+      if (amount === stillPaid(trip, places)) placesBack(town, trip, places);
       else moneyOf(town, trip, places, amount / places.paid);
     },
   },

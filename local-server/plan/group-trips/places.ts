@@ -223,8 +223,14 @@ function fewerCome(town: Town, trip: Filling): void {
 export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
   fewerCome(town, trip);
-  return moneyOf(town, trip, places);
+  return moneyOf(town, trip, places, stillPaid(trip, places) / places.paid);
 }
+
+/** Without the price of what was called off after the trip had begun: that went back then. */
+export const stillPaid = (
+  { parts = [] }: Filling & { parts?: { off?: true; partner: number }[] },
+  { paid, people }: KeptPlaces,
+): number => parts.reduce((sum, { off, partner }) => sum - (off ? partner * people : 0), paid);
 
 /** What somebody has paid for their places goes back, or a part of it: so much. */
 export const moneyOf = (town: Town, trip: Filling, { person, link }: KeptPlaces, part = 1): number =>

@@ -7,8 +7,8 @@ import { business, type Called, type KindOf, type Owed, type Party } from '../..
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { codeOf, dayOfPart, hasBegun, whosePart } from '../shared-trips/booked-parts';
-import { allTrips, type Filling, joinedOn, placesOn, placesWait, tripOff } from './places';
+import { codeOf, dayOfPart, isAhead, partOff, whosePart } from '../shared-trips/booked-parts';
+import { allTrips, type Filling, joinedOn, placesOn, placesWait } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
 /** A trip that strangers take together, with the town's office or with several businesses. */
@@ -28,7 +28,8 @@ export const tripKind: KindOf<Filling> = {
     const about = { kind: 'booking', status: goes ? 'Confirmed' : 'Paid', qty, opens } as const;
     const { parts } = withPartners(town, trip) ?? {};
     if (!parts) return [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
-    return parts.map((part, i) => {
+    return parts.flatMap((part, i) => {
+      if (part.off) return [];
       const {
         name: who,
         phone,
@@ -45,7 +46,7 @@ export const tripKind: KindOf<Filling> = {
     const seats = placesOn(town, trip).map(({ person, people }) => ({ person, qty: people, paid: true }));
     return parts.flatMap((part, i) => {
       const { what: title, time } = part;
-      if (dayOfPart(trip, part) !== day) return [];
+      if (part.off || dayOfPart(trip, part) !== day) return [];
       const about = { code: codeOf(id, i), title, time, takes: time ? starts(day, time, LASTS) : undefined };
       return eachGuest(town, { ...about, whose: whosePart(town, part) }, seats, trip.others);
     });
@@ -55,9 +56,10 @@ export const tripKind: KindOf<Filling> = {
 /** Each business for its part, with its boat: one that nobody has joined goes without it. */
 function owed(town: Town, trip: Filling): Owed[] {
   const together = withPartners(town, trip);
-  if (!together || trip.off || hasBegun(together)) return [];
+  if (!together) return [];
   const to = placesOn(town, trip).map(({ person }) => person);
   return together.parts.flatMap((part): Owed[] => {
+    if (!isAhead(together, part)) return [];
     const { business: id, boat } = whosePart(town, part);
     const by = id ? [business(id)] : [];
     const day = dayOfPart(trip, part);
@@ -66,7 +68,7 @@ function owed(town: Town, trip: Filling): Owed[] {
       const called: Called = { code: `${together.token} ${part.day}`, says, day, ends: true };
       const needs: Party[] = boat ? [`boat ${boat}`] : [];
       const keeps = () => void Object.assign(part, { instead: boat });
-      const off = () => void (trip.off || tripOff(town, trip, 0));
+      const off = () => void (isAhead(together, part) && partOff(town, together, part, 0));
       return [{ what: 'trip', by: [...by, ...needs], to, called, needs, keeps, off }];
     }
     const off = (): void => void Object.assign(part, { agreed: false });

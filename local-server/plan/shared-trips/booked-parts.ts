@@ -1,12 +1,15 @@
 import type { BusinessOrder } from '../../../src/business/types';
 import type { TripGuest } from '../../../src/plan/shared-trips/types';
-import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { withoutFee } from '../../business/ledger/fee';
 import type { Whose } from '../../business/owner/apart';
+import { except, happened } from '../../concerned/tell';
 import { toldOf } from '../../concerned/took-place/proof';
+import { sendBack } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { type Filling, joinedOn, placesOn } from '../group-trips/places';
+import { type Filling, joinedOn, placesOn, tripOff } from '../group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from './partner-trips';
 
 /** A part of a trip that several businesses offer together is a booking for its business, from the first guest on. */
@@ -39,8 +42,32 @@ export function beginsAt(
   return momentOf(`${starts} ${hours.sort()[0] ?? unsaid}`);
 }
 
-/** Until then it can be called off, also on the day itself. */
-export const hasBegun = (trip: KeptPartnerTrip): boolean => beginsAt(trip, '23:59') <= Date.now();
+/** Until its guests are met it can be called off, also on the day itself. Where no hour is named, it has the day. */
+export const isAhead = (trip: KeptPartnerTrip, part: KeptPart): boolean =>
+  !trip.off && !part.off && partBegins(trip, part) > Date.now();
+
+export const partBegins = (trip: Filling, part: KeptPart): number =>
+  momentOf(`${dayOfPart(trip, part)} ${part.time || '23:59'}`);
+
+const hasBegun = (trip: KeptPartnerTrip): boolean => beginsAt(trip, '23:59') <= Date.now();
+
+/** Nobody can replace a part: the trip is off. Once it has begun only that part is, and its price goes back. */
+export function partOff(town: Town, trip: KeptPartnerTrip, part: KeptPart, by: number): void {
+  if (!hasBegun(trip)) return tripOff(town, trip, by);
+  part.off = true;
+  const more = joined(part.what, nice(dayOfPart(trip, part)));
+  const guests = { title: 'A part of your trip is off: its price goes back to you', more };
+  const sellers = { title: 'A part of a trip of yours is off', more };
+  happened(town, ['trip', trip], 'off by seller', { guests, sellers }, except(by));
+  for (const { person, people, link } of placesOn(town, trip)) {
+    const paid = town.prompts?.find(
+      ({ status, pays, person: payer }) =>
+        status === 'paid' && 'places' in pays && pays.places.trip === trip.id && payer === person,
+    );
+    const { phone = '', receipt } = paid ?? {};
+    sendBack(town, { person, phone, receipt, amount: part.partner * people, what: more, link });
+  }
+}
 
 /** The business whose part it is, and the boat that it takes, unless it has something else instead. */
 export function whosePart(town: Town, { business, item = 0, instead }: KeptPart): Whose {
@@ -75,7 +102,7 @@ export const bookedParts = (town: Town, business: Business, own: boolean): Busin
     const all = (of: readonly number[]): number => of.reduce((sum, one) => sum + one, 0);
     return {
       code,
-      status: day < townDay() ? 'completed' : 'confirmed',
+      status: part.off ? 'cancelled' : day < townDay() ? 'completed' : 'confirmed',
       item: { id: part.item, title: part.what },
       client: { name: '', phone: '' },
       qty: joinedOn(town, trip),
@@ -90,7 +117,8 @@ export const bookedParts = (town: Town, business: Business, own: boolean): Busin
         title: trip.title,
         where: part.where,
         guests: guestsOf(town, trip),
-        ahead: !(trip.off || hasBegun(trip)) || undefined,
+        ahead: isAhead(trip, part) || undefined,
+        begun: hasBegun(trip) || undefined,
       },
     };
   });

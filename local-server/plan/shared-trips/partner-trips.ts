@@ -14,8 +14,8 @@ import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
-import { type Filling, joinedOn, ownPlaces, placesHeld, placesLeft, tripOff } from '../group-trips/places';
-import { GIVES, guestsOf, hasBegun } from './booked-parts';
+import { type Filling, joinedOn, ownPlaces, placesHeld, placesLeft } from '../group-trips/places';
+import { codeOf, GIVES, guestsOf, isAhead, partOff } from './booked-parts';
 
 declare module '../../store/town' {
   interface Town {
@@ -41,6 +41,8 @@ export interface KeptPart {
   /** What it costs a guest of the trip. */
   partner: number;
   agreed: boolean;
+  /** Its business has called it off after the trip had begun: the others go on, and its price went back. */
+  off?: true;
   /** A part of it goes to the community. */
   give: boolean;
 }
@@ -178,14 +180,19 @@ export const partnerTripRoutes: Routes = {
     const promised = part.give && joinedOn(ask.town, trip) > 0;
     Object.assign(part, { agreed, give: agreed && (promised || flag(ask.body, 'give')) });
   },
-  /** One of its businesses cannot come: nobody can replace its part, so all of them and their guests are told. */
+  /** One of its businesses cannot come: all of them and their guests are told. */
   'POST provider/shared-trips/:id/off': ask => {
+    const { town, body } = ask;
     const { slug } = ownBusiness(ask, 'bookings');
-    const trip = ask.town.partner_trips?.find(({ id }) => id === Number(ask.params.id));
-    if (!trip?.parts.some(({ business }) => business === slug))
-      return refuse(404, 'This trip does not ask for you');
-    if (trip.off || hasBegun(trip)) refuse(409, 'This trip cannot be cancelled any more');
-    tripOff(ask.town, trip, signedIn(ask).id);
+    const trip = town.partner_trips?.find(({ id }) => id === Number(ask.params.id));
+    const own = trip?.parts.filter(({ business }) => business === slug) ?? [];
+    if (!trip || !own.length) return refuse(404, 'This trip does not ask for you');
+    const asked = body.code
+      ? own.filter(part => codeOf(trip.id, trip.parts.indexOf(part)) === body.code)
+      : own;
+    const part =
+      asked.find(one => isAhead(trip, one)) ?? refuse(409, 'This trip cannot be cancelled any more');
+    partOff(town, trip, part, signedIn(ask).id);
   },
 };
 

@@ -145,7 +145,7 @@ function caseOf(town: Town, found: Found): OrderCase {
       ...facts,
       code: codeIn(booked),
       item: { title },
-      free: proof.free,
+      free: proof.free?.(booked) || undefined,
       hold: payout_hold !== undefined || disputed,
       hold_reason: payout_hold ?? (disputed ? 'Guest and seller say different things' : ''),
     },

@@ -1,3 +1,4 @@
+import { ifNobodyComes } from '../taxi/ride-words';
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
@@ -35,7 +36,7 @@ import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
-import { refusal } from '../../town/boats/may-go';
+import { reaches, refusal } from '../../town/boats/may-go';
 import { MOST_ABOARD } from '../../town/boats/timetable';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { followForecast } from '../../town/conditions/weather';
@@ -181,7 +182,7 @@ export function airportOpen(
       arrives
         ? html`If the flight is late, the captain waits — the time is your landing time plus 15 minutes for bags.`
         : html`Be at the jetty 10 minutes early. Check-in at Manda closes about 30 minutes before the flight.`
-    }</p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
+    }</p><p class="mut" id="apBack"></p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, sentence));
@@ -228,8 +229,20 @@ function staysIn(direction: Direction, form: HTMLFormElement): string {
   return refusal({ from, to, at, boat: typed(form, 'class') as AirportRide['class'] }, knownSea);
 }
 
+/** Over the open sea no slow boat can be chosen. */
+function onlyThatGo(form: HTMLFormElement): void {
+  const [town, airport] = [btJ(typed(form, 'jetty')), btJ(AIRPORT)];
+  const isFar = town !== undefined && airport !== undefined && !reaches('slow', airport, town);
+  const speed = form.querySelector<HTMLSelectElement>('[name=class]')!;
+  const wasFar = speed.options[0]!.disabled;
+  speed.options[0]!.disabled = isFar;
+  // Whoever turns to a nearer jetty pays for no speed that they have not chosen.
+  if (isFar !== wasFar) speed.value = isFar ? 'speed' : 'slow';
+}
+
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
 function sayPrice(direction: Direction, form: HTMLFormElement): void {
+  onlyThatGo(form);
   const many = tooMany(form);
   const stays = staysIn(direction, form);
   if (many) errorUnder(input(form, 'people'), form, many);
@@ -237,6 +250,7 @@ function sayPrice(direction: Direction, form: HTMLFormElement): void {
   else if (['people', 'at'].some(name => input(form, name).hasAttribute('aria-invalid'))) clearErrors(form);
   form.dataset.pay = typed(form, 'pay');
   delete form.dataset.shown;
+  draw($('apBack'), html`${ifNobodyComes(typed(form, 'pay') as AirportRide['pay'])}`);
   draw($('apPrice'), html`${fares.options?.length ? priceOf(form, fares.options) : '—'}`);
 }
 
@@ -315,4 +329,4 @@ function planeAndBoat({ direction, flight, at }: AirportRide, flies: string): Ht
 const bookedHTML = ({ ride, message }: AirportBooked, asked: AirportRide, flies: string): Html =>
   html`<div ${asked.pay === 'mpesa' && html`id="btOther" data-code="${ride.code}"`}><header class="dn-h">${sign('clock', 'wait')}<h2>Boat asked for</h2><p>${planeAndBoat(asked, flies)}</p><p>Ref ${ride.code}</p>${
     message && html`<p>${serverText(message)}</p>`
-  }<p>No captain has taken it yet.</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;
+  }<p>No captain has taken it yet.</p><p>${ifNobodyComes(asked.pay)}</p><p class="mut">${asked.phone || SV.user?.phone ? html`We SMS you when a captain takes it.` : html`When one takes it, you read it here and in My trips.`}</p></header><button class="btn gold wide" ${tap(call('closeSheet'), call('v42Trips', 0))}>My boats</button></div>`;

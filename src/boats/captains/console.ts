@@ -27,7 +27,7 @@ import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { jetties, wayText } from '../../town/boats/jetties';
 import type { Word } from '../../words';
 import { isReached } from '../taxi/number-first';
-import { btCapPoll, feedHTML, hasRiders, hour } from './feed';
+import { btCapPoll, feedHTML, hasRiders, hour, request } from './feed';
 import { offline, start } from './online';
 
 /** The boat taxi's other side: the tab "Captains". */
@@ -75,10 +75,10 @@ const readAgain = (): void => {
 const open = (ride: Unsettled): Html =>
   html`<li class="x-box"><h3>${wayText(ride.from.name, ride.to.name)}</h3><p>${dotted(hour(ride), money(ride.price))}</p>${words({ ...ride, about: 'boat', side: 'seller', again: call('btTab', 'captain') })}</li>`;
 
-function consoleOf({ boats, is_owner, balance, today = [], unsettled = [] }: MyBoats): Html {
+function consoleOf({ boats, is_owner, balance, today = [], unsettled = [], wanted = [] }: MyBoats): Html {
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
-  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${
+  return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(ride => request(ride, boats.find(({ id }) => id === ride.boat)?.name))}</ul>`}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
       : html`<p>No boats yet.</p>`

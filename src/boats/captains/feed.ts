@@ -79,14 +79,15 @@ const arrived = (ride: NonNullable<CaptainFeed['unpaid']>[number]): Html =>
     [[html`${money(ride.price)} paid in cash`, call('btCapCash', ride.code), true]],
   );
 
-const request = (ride: Request): Html =>
+/** `by` is the boat that would take it, where it could be another one. */
+export const request = (ride: Request & { boat?: number }, by?: string): Html =>
   entry(
     '',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride) ?? html`<b>Now</b>`, html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`)}${
+    html`${dotted(hour(ride) ?? html`<b>Now</b>`, ride.pickup_km !== undefined && html`${tenths(ride.pickup_km)} km away`, share(ride), html`you earn ${money(ride.earn)}`, by)}${
       ride.pay === 'cash' && html` (cash)`
     }`,
-    [[html`Accept`, call('btCapAccept', ride.code)]],
+    [[html`Accept`, call('btCapAccept', ride.code, ride.mark ?? null, ride.boat ?? null)]],
   );
 
 const sharedRun = (run: Run): Html => {
@@ -171,7 +172,7 @@ export function feedHTML(): Html {
   return html`${last.silent ? silence() : hidden}${BT.cap.ashore && ashore()}${none && html`<p class="mut">Online — no requests right now. Keep the app open.</p>`}<ul class="cp-l">${[
     ...rides.map(active),
     ...unpaid.map(arrived),
-    ...requests.map(request),
+    ...requests.map(ride => request(ride)),
     ...(runs ?? []).map(sharedRun),
   ]}</ul>`;
 }
@@ -202,11 +203,21 @@ export async function btCapPoll(): Promise<void> {
 const decide = (path: string, body: object, done?: Html): Promise<boolean> =>
   takeStep(() => api('POST', path, body).then(() => done && toast(done)), btCapPoll);
 
-export function btCapAccept(code: string): Promise<boolean> {
-  const { for_at = 0, mark } = last.feed?.requests.find(ride => ride.code === code) ?? {};
+/** `ashore` is a boat that is not online, and promises to come later; `mark` says what its captain has read. */
+export async function btCapAccept(
+  code: string,
+  mark: string | null = null,
+  ashore: number | null = null,
+): Promise<boolean> {
+  const { for_at = 0, mark: seen } = last.feed?.requests.find(ride => ride.code === code) ?? {};
   const done =
-    for_at > now() ? html`Accepted — the guest is told` : html`Accepted — the rider can see you coming`;
-  return decide(`boats/rides/${code}/accept`, { boat: BT.cap.boat, mark }, done);
+    ashore || for_at > now()
+      ? html`Accepted — the guest is told`
+      : html`Accepted — the rider can see you coming`;
+  const sent = { boat: ashore ?? BT.cap.boat, mark: mark ?? seen };
+  const taken = await decide(`boats/rides/${code}/accept`, sent, done);
+  if (ashore) run(call('btTab', 'captain'));
+  return taken;
 }
 
 /** The captain cannot fetch a rider after all. */

@@ -16,6 +16,8 @@ export interface MyBoats {
   /** What the person has promised for today: on these boats, and what their business has. */
   today?: Promised[];
   unsettled?: Unsettled[];
+  /** Boats that are wanted later: also one that is not online can promise to come. */
+  wanted?: (CaptainFeed['requests'][number] & { boat: number })[];
 }
 
 /** A ride of which nobody knows whether the boat came, or whose guest says that it did not. */
@@ -38,7 +40,7 @@ export interface CaptainFeed {
   /** Those that have arrived, and whose guests still have to pay in the app. */
   unpaid?: (FeedRide & Pick<BoatRide, 'price'>)[];
   /** Rides that it may take; `earn` is what the captain gets of the fare, `mark` goes back with a yes. */
-  requests: (FeedRide & { pickup_km: number; earn: number; mark?: string })[];
+  requests: (FeedRide & { pickup_km?: number; earn: number; mark?: string })[];
   runs_today: (SharedRun & { status?: 'onboard' | 'completed' })[];
 }
 

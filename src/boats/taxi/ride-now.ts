@@ -25,7 +25,7 @@ import { isAskingForecast, knownForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
 import { captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
-import { share } from './ride-words';
+import { ifNobodyComes, share } from './ride-words';
 import type { RideKind, RidePay } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
@@ -163,7 +163,7 @@ export function rideNow(quote: FareQuote): Html {
     quote.local || boat.boats_online > 0
       ? html`Captains nearby are told when you request.`
       : html`No such boat is online now.`
-  }</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
+  } ${ifNobodyComes(BT.pay)}</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${ahead()}>For a later flight? Book the boat ahead ›</button>`
   }${kind(several !== undefined)}${pay()}${who()}${wishes()}${notes(

@@ -18,7 +18,7 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
 import { boatSeen, canBeAfloat, isActive, isForLater, otherRides, ownRide } from './ride';
-import { payText, share, told } from './ride-words';
+import { ifNobodyComes, payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 import { calledLine } from './sos';
 
@@ -70,10 +70,11 @@ const stars = ({ rating = 0 }: BoatRide): Html =>
 
 /** A boat for later is paid before it comes. */
 function payment(ride: BoatRide): Html | false {
-  const { payment: asked, price, code } = ride;
-  if (!owes(ride) && !(asked && isForLater(ride))) return false;
+  const { payment: asked, price, code, status, pay } = ride;
+  const back = status === 'requested' && html`<p class="mut">${ifNobodyComes(pay)}</p>`;
+  if (!owes(ride) && !(asked && isForLater(ride))) return back;
   if (asked?.status === 'waiting')
-    return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>`;
+    return html`<p class="ck-e" role="status"><b>Check your phone</b> ${serverText(asked.message)}</p>${back}`;
   if (!asked)
     return html`<button id="rdPay" class="btn gold wide" ${tap('btPay', code)}>Pay ${money(price)}</button>`;
   return html`<p class="ck-e" role="status">${serverText(asked.message)}</p><form novalidate ${on('submit', 'btPay', code, self)}>${field(

@@ -23,13 +23,18 @@ const nobodyOnline = (online: readonly BoatClass[]): Html =>
     ? html`No such boat is online now. Online are: ${online.map(kind => wordText(BOAT_CLS[kind].name)).join(', ')}`
     : html`No boat is online now. We ask the first one that comes online.`;
 
+/** What becomes of the money while no captain has taken the ride; in the boat nothing is paid before. */
+export const ifNobodyComes = (pay: RidePay): Html | false =>
+  pay !== 'cash' && html`If no captain takes it, all your money goes back to you.`;
+
 const TOLD: Record<RideStatus, (ride: BoatRide) => Told> = {
-  requested: ({ from, class: kind, online }) => ({
+  requested: ({ from, class: kind, online, first }) => ({
     icon: 'search',
     look: 'wait',
     title: html`Finding your boat…`,
-    line:
-      !online || online.includes(kind)
+    line: first
+      ? html`${first} is asked first, and after 3 minutes other captains near ${wholeText(from.name)}.`
+      : !online || online.includes(kind)
         ? html`Captains near ${wholeText(from.name)} are being asked.`
         : nobodyOnline(online),
   }),

@@ -17,6 +17,7 @@ import { V38_SK } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
+import { toChosen } from '../../shell/touch/to-chosen';
 import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
@@ -193,6 +194,7 @@ export function btSoftRedraw(route?: string): void {
 export function btTab(tab: TaxiTab): void {
   BT.tab = tab;
   btDraw();
+  toChosen(document.querySelector('#btS .tab-row')!);
 }
 
 /** Shared boats of that day. */

@@ -65,6 +65,8 @@ export interface BoatRide {
   lands_by?: number;
   /** Minutes until the boat is at the first jetty. */
   eta_min?: number;
+  /** The captain who was chosen, while nobody else is asked. */
+  first?: string;
   /** While it is asked for: the kinds of boats that are online. */
   online?: BoatClass[];
   /** Where others follow the ride. */

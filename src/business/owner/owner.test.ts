@@ -114,7 +114,10 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
     await readAccount();
     await run(call('renderMimi'));
     expect(SV.shop).toBeNull();
-    document.querySelector<HTMLElement>('#mimiBody .x-box .me-in .btn')!.click();
+    const yes = (): HTMLElement => document.querySelector('#mimiBody .x-box .me-in .btn')!;
+    yes().click();
+    await vi.waitFor(() => expect(yes().textContent).toBe('Tap again: they will be told'));
+    yes().click();
     await vi.waitFor(() => expect(SV.shop?.slug).toBe('salim-and-brothers'));
     const asks = (path: string): Promise<Response> =>
       fetch(`${SV.base}/api/${path}`, { headers: { 'X-QZ-Token': token, 'X-QZ-As': 'salim-and-brothers' } });

@@ -16,7 +16,7 @@ import { STU } from './state';
 
 /** A business's part of a trip that several offer together, among its bookings. */
 
-export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead }: Trip): Html {
+export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead, begun }: Trip): Html {
   const { code, status, item, qty, amount, provider_amount: gets, date_for, time, lacks } = order;
   const when = nice(date_for ?? '');
   return html`<article class="x-box" data-code="${code}"><header><h3>${item.title}</h3>${
@@ -32,17 +32,25 @@ export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead
       html`<p>${dotted(name, peopleText(people), phone && dial(`+${phone}`, undefined, name))}</p>${words({ ...told, about: 'visit', side: 'seller', again: call('stuAgain') })}`,
   )}${
     ahead &&
-    html`<div class="x-buttons"><button class="btn" ${tap('tripPartOff', id, joined(item.title, when), self)}>${label('Cancel|booking')}</button></div>`
+    html`<div class="x-buttons"><button class="btn" ${tap('tripPartOff', id, code, joined(item.title, when), begun === true, self)}>${label('Cancel|booking')}</button></div>`
   }</article>`;
 }
 type Trip = NonNullable<BusinessOrder['trip']>;
 
-/** Its guests have paid for all parts together: without one of them the trip does not take place. */
-export async function tripPartOff(trip: number, what: string, button: HTMLButtonElement): Promise<void> {
-  const told = k29T('The whole trip is off: guests and businesses are told, and what was paid goes back.');
+/** Its guests have paid for all parts together: without one of them the trip does not take place, unless it has begun. */
+export async function tripPartOff(
+  trip: number,
+  code: string,
+  what: string,
+  begun: boolean,
+  button: HTMLButtonElement,
+): Promise<void> {
+  const told = begun
+    ? k29T('Your part is off: guests and businesses are told, and its price goes back. The others go on.')
+    : k29T('The whole trip is off: guests and businesses are told, and what was paid goes back.');
   if (!confirm([k29T('Cancel this booking?'), what, told].join('\n'))) return;
   await sendOnce(button, async () => {
-    await api('POST', ofBusiness(STU.p!.slug, `provider/shared-trips/${trip}/off`));
+    await api('POST', ofBusiness(STU.p!.slug, `provider/shared-trips/${trip}/off`), { code });
     toast(html`Updated`);
     await run(call('stuAgain'));
   });

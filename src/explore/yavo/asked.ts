@@ -109,6 +109,7 @@ export const QUESTIONS = [
   'toilet',
   'touts',
   'unpaid',
+  'unsafeBoat',
   'vaccination',
   'visa',
   'volunteer',

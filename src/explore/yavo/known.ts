@@ -67,8 +67,8 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   const meant = respelt(question);
   const worry = worryIn(meant);
   const wrong = complaintIn(question);
-  // A policeman who asks for money is no business of the town.
-  if (wrong && worry !== 'police') return complaint(wrong, question);
+  // A policeman who asks for money is no business of the town, and nobody gets into a boat to complain of it.
+  if (wrong && worry !== 'police' && worry !== 'unsafeBoat') return complaint(wrong, question);
   if (worry) return ruled(worry, meant);
   return (await allOf(partsOf(meant))) ?? knownAs(meant);
 }

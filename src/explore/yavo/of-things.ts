@@ -20,7 +20,9 @@ export const ofThings =
     const others = spoken(question)
       .split(' ')
       .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
-    const isThing = (word: string): boolean => !saysNothing(word) && isWish(topicsOf(word)[0]);
+    // Whom music keeps awake wants a quiet room, and no band.
+    const isMeant = (wish?: Topic): boolean => isWish(wish) && (topic !== 'noise' || wish === 'sleep');
+    const isThing = (word: string): boolean => !saysNothing(word) && isMeant(topicsOf(word)[0]);
     if (!others.some(isThing)) return { ...reply, cards: there() };
     const isLow = topic === 'wheelchair' ? isReached : () => true;
     const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id }) =>

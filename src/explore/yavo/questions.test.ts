@@ -653,6 +653,34 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['the police want to see my passport', 'reicht eine Kopie vom Pass'],
   ],
   [/biryani/, /Do not eat it/, ['the chicken smells great', 'das Hähnchen riecht aber lecker']],
+  [
+    /^Do not get in.*Boat taxi/,
+    /lunch box|fits/,
+    ['my captain seems drunk', 'das Boot hat keine Schwimmwesten', 'il capitano è ubriaco, parto lo stesso?'],
+  ],
+  [
+    /do not swim against it/,
+    /parking|fits/,
+    ['was mache ich wenn ich in eine Strömung gerate', 'what should I do in a strong current'],
+  ],
+  [/^Nobody walks to the sandbank/, /price first/, ['is the sandbank safe for kids']],
+  [
+    /^Here are doctors/,
+    /Ask the kitchen|taxis|fits/,
+    [
+      'Tochter allergisch gegen Bienenstiche',
+      'my daughter has a rash',
+      'taxi to the hospital now',
+      'can I get rabies here',
+      'mtoto ametapika mara tatu',
+    ],
+  ],
+  [/^Ask whoever offers it whether it is safe/, /fits best/, ['enfant de 3 ans sur un âne, dangereux ?']],
+  [
+    /bookings|Sign in/,
+    /Fundi|Is it one of these/,
+    ['la barca non è venuta', 'der Kapitän ist nicht gekommen'],
+  ],
   // Much of it is unheard of: what comes near is no sure answer.
   [/^I (?:am not sure|do not know)/, /^These fit/, ['do the restaurants sponsor chess tournaments']],
 ];

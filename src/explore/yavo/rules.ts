@@ -226,7 +226,12 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       worryIn(question) ? undefined : way('beach'),
     ]);
     return {
-      says: saying(beach?.says, warns?.says, k29T('Never swim alone, nor while the tide runs out.')),
+      says: saying(
+        beach?.says,
+        warns?.says,
+        k29T('Never swim alone, nor while the tide runs out.'),
+        k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
+      ),
       ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
     };
   },

@@ -176,6 +176,11 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     says: 'Do not touch it, and ask your host to take it out. After a bite or a scratch wash it with soap and see a doctor the same day.',
     ways: [MY_TRIPS, DOCTOR],
   },
+  unsafeBoat: {
+    says: 'Do not get in. Take another boat: one with a sober captain, a life jacket for everybody and a seat for each.',
+    ways: [['Boat taxi', call('openBoat')], EMERGENCY],
+    team: true,
+  },
   drone: { says: 'A drone needs a permit in Kenya. Ask for it before you travel.' },
   alcohol: {
     says: 'This is a Muslim town, and most places serve no alcohol. Ask at the hotels.',

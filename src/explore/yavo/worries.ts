@@ -23,7 +23,7 @@ const LESSON = /\b(?:lessons?|class|schwimmkurs\w*|unterricht|lezion[ei]|corso|c
 
 /** What makes a swim dangerous, beside the weather. */
 const ADRIFT =
-  /\b(?:alone|on my own|by myself|allein\w*|sol[oa]|seule?|peke (?:yangu|yake)|tide|ebbe|flut|marea|maree|maji (?:\w+pwa|\w+toka|\w+jaa)|currents?|stromung\w*|corrent[ei]|courants?|mkondo|safe|dangerous|sicher|gefahrlich|sicuro|pericoloso|dangereux|risque|salama|hatari)\b/;
+  /\b(?:alone|on my own|by myself|allein\w*|sol[oa]|seule?|peke (?:yangu|yake)|tide|ebbe|flut|marea|maree|maji (?:\w+pwa|\w+toka|\w+jaa)|currents?|stromung\w*|corrent[ei]|courants?|mkondo|safe|dangerous|sicher|gefahrlich|sicuro|pericoloso|dangereux|risque|salama|hatari|night|nachts?|notte|nuit|usiku|dark|dunkeln)\b/;
 
 const SANDBANK = /\b(?:sandb[ae]n?[rk]\w*|banc(?:o|hi) di sabbia|bancs? de sable|fungu)\b/;
 const ON_FOOT =
@@ -65,9 +65,68 @@ const INFANT =
 const MAY =
   /^(?:can|could|may|darf|durfen|kann|konnen|puo|possono|posso|possiamo|peut|peuvent|puis je|est ce|je)\b(?! you\b)/;
 
+const CAPTAIN =
+  /\b(?:captains?|skipper|boatman|crew|boats?|dhow|kapitan\w*|boot|capitano|barca|capitaine|bateau|nahodha|boti|mashua)\b/;
+/** No reason to get in. */
+const UNFIT =
+  /\b(?:drunk|non e sobrio|overloaded|too (?:full|many people)|leaks?|leaking|(?:no|without|hasnt any|has no|have no) life ?(?:jackets?|vests?)|betrunken|uberladen|uberfullt|undicht|(?:keine|ohne) schwimmwesten?|ubriac[oa]|sovraccaric[oa]|(?:non (?:ha|ci sono|hanno)|senza) (?:i )?giubbott\w+|ivre|saoul|surcharge|(?:pas de|sans) gilets?|amelewa|imejaa (?:sana|kupita)|(?:hana|hakuna|bila) maboya)\b/;
+
+const CURRENT = /\b(?:currents?|stromung\w*|corrent[ei]|courants?|mkondo)\b/;
+
+const NOT_COME =
+  /\b(?:(?:didnt|hasnt|doesnt|not) (?:come|show up|turn up|arrive)|nicht (?:kommt|gekommen|da)|non (?:viene|arriva|e (?:venut|arrivat)\w)|(?:pas|jamais) (?:venue?|arrivee?)|haijafika|haikuja|hajafika|hakuja)\b/;
+const CHILDREN =
+  /\b(?:kids?|child(?:ren)?|son|daughter|kind(?:er)?|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/;
+
 /** All of these are said, and none of what stands behind. */
 const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?: RegExp])[] = [
   ['sandbank', [SANDBANK, ON_FOOT]],
+  ['sandbank', [SANDBANK, SAFE]],
+  ['unsafeBoat', [CAPTAIN, UNFIT]],
+  ['bookings', [CAPTAIN, NOT_COME]],
+  [
+    'swimming',
+    [
+      /\b(?:pools?|piscin[ae]|piscines?|schwimmbad)\b/,
+      CHILDREN,
+      /\b(?:alone|allein\w*|sol[io]|seuls?|peke yao)\b/,
+    ],
+  ],
+  [
+    'health',
+    [
+      /\b\w*(?:all?erg|mzio)\w*\b/,
+      /\b(?:bees?|wasps?|stings?|penicillin\w*|antibioti\w*|biene\w*|wespe\w*|api|ap[ei]|vespe|penicillina|abeilles?|guepes?|penicilline|nyuki)\b/,
+    ],
+  ],
+  [
+    'health',
+    [
+      /\b(?:hospital|clinic|krankenhaus|klinik|ospedale|clinica|hopital|clinique|hospitali|zahanati)\b/,
+      /\b(?:taxi|ambulance|transport|get to|bring\w*|krankenwagen|ambulanza|kommen?|arriv\w+|aller|kwenda|kufika|boats?|boot|barca|bateau|boti)\b/,
+    ],
+  ],
+  [
+    'health',
+    [
+      /\b(?:rabies|bilharzia|typhoid|cholera|dengue|hepatitis|tollwut|typhus|rabbia|tifo|colera|la rage|typhoide|kichaa cha mbwa|kichocho|kipindupindu)\b/,
+    ],
+    /\b(?:vaccin\w*|vaccination\w*|jabs?|shots?|impf\w*|chanjo)\b/,
+  ],
+  [
+    'swimming',
+    [
+      CURRENT,
+      /\b(?:caught|drags?|what (?:do|should)|was (?:mache|tun|soll)|cosa (?:faccio|fare)|que (?:faire|dois)|nifanye)\b/,
+    ],
+  ],
+  [
+    'sea',
+    [
+      /\b(?:kayaks?|canoes?|paddle\w*|sup|kajaks?|kanu|canoa|pagai\w*|mtumbwi)\b/,
+      /\b(?:alone|on (?:my|our) own|by (?:myself|ourselves)|allein\w*|da sol[io]|tout seuls?|seuls?|peke (?:yangu|yetu))\b/,
+    ],
+  ],
   ['police', [BRIBE]],
   ['police', [POLICE, PAID], ROBBED],
   [
@@ -87,6 +146,13 @@ const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?
     ],
   ],
   ['spoilt', [FOOD, SPOILT, ASKS]],
+  [
+    'spoilt',
+    [
+      FOOD,
+      /\b(?:tastes? (?:funny|strange|odd|off|weird|sour)|schmeckt (?:komisch|seltsam|sauer)|sapore strano|gout (?:bizarre|etrange)|ladha mbaya)\b/,
+    ],
+  ],
   ['pharmacy', [MEDICINE, GONE]],
   [
     'pharmacy',
@@ -94,10 +160,16 @@ const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?
       /\b(?:morning after|day after pill|contracepti\w+|pille danach|verhutung\w*|pillola del giorno dopo|contraccett\w+|pilule du lendemain|uzazi wa mpango)\b/,
     ],
   ],
+  [
+    'breastfeeding',
+    [
+      /\b(?:breast ?feed\w*|nurs(?:e|ing) (?:my|our|a|the) (?:baby|child|son|daughter|newborn)|stillen|allatt\w+|allait\w+|\w*nyonyesha)\b/,
+    ],
+  ],
   ['photos', [PHOTO, GUARDED]],
   ['streetFood', [RAW, ASKS]],
   ['mosquitoes', [SAFE, /\b(?:mosquito\w*|moskito\w*|mucken\w*|zanzar\w+|moustiq\w+|mbu|malaria)\b/]],
-  ['onBoard', [INFANT, BOAT, MAY]],
+  ['onBoard', [INFANT, BOAT, new RegExp(`${MAY.source}|${SAFE.source}`)]],
   [
     'health',
     [
@@ -117,6 +189,10 @@ const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?
   ['sea', [ROUGH, ASKS]],
   ['sea', [ROUGH, GOES]],
 ];
+
+/** Whoever offers a thing knows whether it is safe for somebody: nothing "fits best" then. */
+export const asksIfSafe = (question: string): boolean =>
+  SAFE.test(spoken(question)) && !/\bsafe (?!for|to|with|if|when|at|in|here)\w/.test(spoken(question));
 
 /** What such a question is about. */
 export function worryIn(question: string): Topic | undefined {

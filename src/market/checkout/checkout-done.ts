@@ -18,6 +18,7 @@ import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { backOf } from '../orders/cancelling';
 import { moneyOf } from '../orders/follow-orders';
 import { payByLine } from '../orders/order-row';
 import { type Ended, follow, paidSoFar, tellEnd } from '../paying/follow';
@@ -179,6 +180,12 @@ const ordered = (codes: string[]): Html =>
 const withPaid = ({ things, codes }: Done): Thing[] =>
   things.map((thing, at) => ({ ...thing, paid: ordersWith([codes[at]!]).some(isBought) }));
 
+/** What stood beside the button that pays holds on. */
+const backLine = (codes: readonly string[]): Html | false => {
+  const line = backOf(...ordersWith([...codes]));
+  return line && html`<p class="mut">${line}</p>`;
+};
+
 export function donePage(done: Done): Html {
   const { money, codes, bad, delivery, pick, card, things, again } = done;
   const { tag: mark, icon, title } = headline(done);
@@ -200,7 +207,7 @@ export function donePage(done: Done): Html {
     html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}<button class="btn wide ${money !== 'failed' && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}${money !== 'over' && backLine(codes)}<button class="btn wide ${money !== 'failed' && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

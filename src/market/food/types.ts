@@ -47,6 +47,8 @@ export interface FoodOrder {
   /** It has not come in time: its guest calls the kitchen, and takes it back, or says so once somebody carries it. */
   late?: { phone: string; left?: true };
   took?: TookPlace;
+  /** Nobody in the kitchen has written back to what its guest has said. */
+  unanswered?: true;
   /** Why the kitchen could not take it; or, in the town's own words, why it ended by itself. */
   why?: string;
   ended?: string;

@@ -95,7 +95,7 @@ export const saidWith = ({
   custom,
   where,
   ...order
-}: Pick<Order, 'facts' | 'note' | 'custom' | 'where'>): Html =>
+}: Pick<Order, 'facts' | 'note' | 'unanswered' | 'custom' | 'where'>): Html =>
   html`${saidOf(where?.at === 'asked' ? { facts: { ...orderFacts(order), place: undefined } } : order)}${custom && html`<small class="said">${html`🪚 Custom: “${custom}”`}</small>`}`;
 
 interface Shown {

@@ -29,7 +29,7 @@ import { toast } from '../../shell/toast';
 import { giftCode, giftsAgain, giftUsed, keptGift, leftOn, readGift } from '../gifts/gift-code';
 import { readPoints, usePoints } from '../gifts/own-points';
 import { signed, v3Deal } from '../offers/offers';
-import { ruleLine } from '../offers/rules';
+import { backTogether } from '../offers/rules';
 import { V3 } from '../offers/state';
 import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import { readTermsAnew, termsToBook } from '../read-anew';
@@ -64,7 +64,7 @@ export function svWay({ form, value }: HTMLInputElement): void {
 /** What else decides about booking now: the deal in the price, and what comes back when plans change. */
 function aboutPrice(item: CatalogueItem, day: string): Html {
   const deal = v3Deal(item);
-  const rule = ruleLine(item, day);
+  const rule = backTogether([{ sold: item, day }]);
   return html`${
     deal && html`<p class="good">${deal.label}: ${html`${signed(deal.pct)}% on the right dates`}</p>`
   }${rule && html`<p class="mut">${rule}</p>`}`;

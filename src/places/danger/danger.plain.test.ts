@@ -215,6 +215,7 @@ test.each([
   ],
   ...['how high does the tide rise on the island', 'the water has been cut off', 'my son carries an epipen'],
   'how deep is the water, my kids can’t swim',
+  ...['my fish tastes strange', 'are there muggings at night', 'can I carry a knife'],
   ...['burglar bars for our windows', 'the police want to see my passport'],
   ...['police want money from me', 'la polizia vuole contanti', 'polisi wanataka rushwa'],
 ])('"%s" is none', text => expect(dangerIn(text)).toBeFalsy());

@@ -215,7 +215,7 @@ life: haamki hajaamka hapumui hapumi hasikii_wala asphyx- atemnot atemstillstand
 life: NOT + breathe breathing breath get_air get_any_air respir- fiato atmet atmen atem luft souffle ~pumua
   ~hema / yoga breathwork class exercise snorkel tyre tire reifen matratze air_con
 life: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer etrangl-
-  ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / crab crevettes sauce
+  ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / strange crab crevettes sauce
 life: heart cuore herz coeur moyo + attack stopped stops stopping racing pounding fermato fermo impazzit- rast
   stillstand steht_still arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
 life: went_blind gone_blind concussion commozione_cerebrale gehirnerschutterung hypoglyc- ipoglicem-
@@ -325,7 +325,7 @@ police: rape raped raping rapist violentat- stupr- vergewaltig- violee viole vio
 police: attacked attacking ete_attaque a_attaque ont_attaque assault- aggredit- aggredend- aggression- agress-
   angegriffen uberfall- mugged mugging mugger harass- harcel- molest- groped groping grabbed_me grabbed_my
   grabbed_her touched_my touched_me locked_me touching_me palpegg- begrapscht belastigt angefasst attouchement-
-  ~shambulia ~shambuliwa ~nishambulia ~vamia ~vamiwa ~nivamia ~nyanyasa ~ninyanyasa ~nishika / heart
+  ~shambulia ~shambuliwa ~nishambulia ~vamia ~vamiwa ~nivamia ~nyanyasa ~ninyanyasa ~nishika / heart are_there
 police: attack attacking attacca angriff attaque + ME SOMEBODY ANIMAL HOUSE / heart training buffet food
   breakfast panic hunger
 police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe bat ~piga + CHILD FAMILY / simu
@@ -348,7 +348,7 @@ police: knife knives coltello coltelli messer couteau couteaux kisu ana_panga ma
   fork dive diver pesce pane cucina fisch brot kuchenmesser scharf schleifen poisson pain cuisine samaki mkate
   jikoni water toy glue massage WISH
 maybe police: knife knives coltello coltelli messer couteau couteaux kisu / fish kitchen pesce cucina fisch
-  sharpening sharpen huitres ostriche austern oyster cuisine jikoni bread brot pane pain suisse swiss WISH
+  sharpening sharpen huitres ostriche austern oyster cuisine jikoni bread brot pane pain suisse swiss carry allowed WISH
 maybe police: gun guns gunman gunmen gunshot gunfire shots_fired shooting shooter rifle sparat- sparano sparando
   spari schuss schusse schiesst schiesserei geschossen angeschossen coup_de_feu coups_de_feu tire_sur fusillade
   bunduki bastola risasi / kalamu shop water glue top heat massage star photo film movie spray toy cannon fort
@@ -384,7 +384,7 @@ police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat
   ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
 maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / passport pass papers
-  ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume bribe bribes fined
+  ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume pay bribe bribes fined
   schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash
   will_geld will_bargeld wollen_geld vuole_soldi vuole_contanti vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
 police: let_go lets_go lasst lasse lascia lacher lache ~achilia + NOT + ME him her

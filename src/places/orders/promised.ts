@@ -89,7 +89,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
 }
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
-export function saidOf(order: Held): Html {
+export function saidOf(order: Held & { unanswered?: true }): Html {
   const { place, people, option, seats, gift, gift_msg, asked, note, ...more } = orderFacts(order);
   const words = joined(asked, note);
   const chosen = [
@@ -101,5 +101,5 @@ export function saidOf(order: Held): Html {
     gift && label(GIFT),
     gift_msg && html`For the card: “${gift_msg}”`,
   ].filter(Boolean);
-  return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”</small>`}`;
+  return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”${order.unanswered && html`<br><b>The kitchen has not answered this yet</b>`}</small>`}`;
 }

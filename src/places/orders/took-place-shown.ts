@@ -83,14 +83,14 @@ const THEN: Record<Side, Record<Says, Word>> = {
 
 /** How the words stand, until when they can be answered and what happens then; nothing while nobody has said one. */
 export function wordsSaid({ code, took = {}, about, side, again }: Read): Html | false {
-  const { says, by, until } = took;
+  const { says, by, until, free } = took;
   if (!says || (until && until < now())) return false;
   const waits =
-    about === 'help' ? html`Until then no stars for it count.` : html`Until then the money waits.`;
+    about === 'help' ? html`Until then no stars for it count.` : !free && html`Until then the money waits.`;
   if (!until)
     return html`<div class="ck-e" role="status"><b>You say different things</b><br>Our team asks you both and decides. ${waits}</div>`;
   const when = untilWhen(until);
-  const then = about === 'help' ? waits : label(THEN[side][says]);
+  const then = free ? waits : label(THEN[side][says]);
   const answer = (to: 'otherwise' | 'nothing', text: Html, look: string): Html =>
     html`<button class="${look}" ${tap('sayWord', code, to, self, again)}>${text}</button>`;
   if (by === side)

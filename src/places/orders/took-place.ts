@@ -20,6 +20,8 @@ export interface TookPlace {
   by?: Side | 'nobody';
   /** Until when the other side can say otherwise, ms. Absent once it has: then the town's team decides. */
   until?: number;
+  /** It is paid from hand to hand: no money waits for it. */
+  free?: true;
   /** What the reader can say now. */
   may?: Says[];
 }

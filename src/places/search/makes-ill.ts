@@ -56,6 +56,8 @@ const JOINED = /^(.{2,})(?:frei(?:e[mnrs]?)?|less)$/;
 const ILLNESS = /^(?:gluten|glutine|gluteni|(?:co?eliac|zoliak|siliak|coeliaq|lactos|laktos|lattos)\w*)$/;
 const ALLERGIC =
   /^(.*?)(?:all?erg[iy]\w*|allergen\w*|intol+eran\w*|unvertrag\w*|anaph?yla\w*|mzio|aleji|\w+dhuru|rash|hives|ausschlag|orticaria|urticaire|vipele)$/;
+/** Where no food is named beside it, it needs a doctor. */
+const SIGN = /^(?:rash|hives|ausschlag|orticaria|urticaire|vipele)$/;
 const EATS_NOT =
   /\b(?:(?:cant|cannot|can not|dont|do not|doesnt|does not|never|mustnt|must not|not allowed to|not supposed to)(?: \w+)? (?:eat|drink|digest|tolerate|touch)|(?:cant|cannot|mustnt) have|contains?|enthalt|enthalten|contiene|contengono|contient|contiennent|makes? \w+ (?:ill|sick)|non (?:\w+ )?(?:mangi|toller|digeri|bev)\w+|(?:mang|support|diger|toler)\w+ pas|vertrag(?:e|t|en)|sili|situmii|hali|hatuli|hawali|[sh]\w*wezi kula)\b/;
 
@@ -131,7 +133,8 @@ export function illFrom(typed: string): { harms: string[]; rest: string; isNamed
     said.add(token);
   }
   // Whoever is allergic may not say to what.
-  if (!harms.length && tokens.some(({ word }) => ALLERGIC.test(word))) harms.push(ANYTHING);
+  if (!harms.length && tokens.some(({ word }) => ALLERGIC.test(word) && !SIGN.test(word)))
+    harms.push(ANYTHING);
   if (harms.length) for (const token of complaining) said.add(token);
   let rest = '';
   let read = 0;

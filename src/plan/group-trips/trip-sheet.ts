@@ -231,7 +231,7 @@ const sheet = (trip: GroupTrip): Html =>
         ? joinedAlready(trip)
         : placesLeft(trip) < 1
           ? html`<p class="x-aside gt-in"><b>This trip is full</b></p>`
-          : joinForm(trip)
+          : trip.starts > townDay() && joinForm(trip)
     }</div>`,
     team(trip),
   ]);

@@ -72,6 +72,7 @@ function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
   const { voucher_amt, points_used, donation } = order;
   return html`${sheetHead(html`🧾 ${code}`)}${rows([
     row(order.item.title, money(order.amount)),
+    ...(order.cash ? [row(label('Paid in cash'), money(order.cash))] : []),
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),

@@ -82,6 +82,8 @@ export interface OrderCase {
     voucher_amt: number;
     points_used: number;
     donation: number;
+    /** What its guest has given the business from hand to hand, beside the amount. */
+    cash?: number;
     /** What can still go back to the guest, where the server says so. */
     left?: number;
     /** Its guest pays from hand to hand: the team only says who is right. */
