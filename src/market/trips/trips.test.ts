@@ -267,12 +267,12 @@ test('a list tells guests what they lose by, as long as they can answer it', () 
   const shown = (took: Order['took']): string =>
     orderRow({ ...order('ZN7', townDay()), took }, { open: html``, lines: [], tools: '' }).toString();
   expect(shown({ says: 'absent', by: 'seller', until })).toContain('They say that you did not come');
+  expect(shown({ says: 'absent', by: 'seller' })).toContain('You say different things');
   for (const took of [
     undefined,
     { says: 'had', by: 'seller', until },
     { says: 'not had', by: 'guest', until },
     { says: 'absent', by: 'seller', until: clock.now() - 1 },
-    { says: 'absent', by: 'seller' },
   ] satisfies Order['took'][])
     expect(shown(took)).not.toContain('They say');
 });
