@@ -108,6 +108,13 @@ export function wordsSaid({ code, took = {}, about, side, again }: Read): Html |
     : html`<div class="ck-e" role="status"><p><b>${told}</b><br>${wrong}</p>${answer('otherwise', otherwise, 'btn gold wide')}</div>`;
 }
 
+/** The same in a list, in one line: only what its reader loses by. They answer where the booking opens. */
+export function saidAgainst({ took = {}, about, side }: Pick<Read, 'took' | 'about' | 'side'>): Html | false {
+  const { says, by, until = 0 } = took;
+  if (!says || says === 'had' || by === side || by === 'nobody' || until < now()) return false;
+  return html`<b>${wordOf(TOLD[says], about)}.</b> ${html`If that is wrong, say so ${untilWhen(until)}.`}`;
+}
+
 /** What can be said of it now. That something is wrong stands small: most of it is as it should be. */
 export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
   (took?.may ?? []).map(
