@@ -114,7 +114,7 @@ export interface Owed {
 }
 
 export const business = (id: number): Party => `business ${id}`;
-export const worker = (id: number): Party => `worker ${id}`;
+export const worker = (id: number): `worker ${number}` => `worker ${id}`;
 export const carrier = (id: number): Party => `carrier ${id}`;
 export const guest = (id: number): Party => `guest ${id}`;
 

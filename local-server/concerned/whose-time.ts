@@ -1,8 +1,11 @@
 import type { Stretch } from '../market/booking/same-thing';
 import type { Town } from '../store/town';
 
-/** Whether the account of somebody is promised elsewhere then, but for one thing: "boat 7", "work H12". */
-type IsBusy = (town: Town, person: number, when: Pick<Stretch, 'from' | 'until'>, except?: string) => boolean;
+/** Somebody by their account, or by their place in the register of people for hire: not everybody there has one. */
+export type Who = number | `worker ${number}`;
+
+/** Whether somebody is promised elsewhere then, but for one thing: "boat 7", "work H12". */
+type IsBusy = (town: Town, who: Who, when: Pick<Stretch, 'from' | 'until'>, except?: string) => boolean;
 
 let known: IsBusy;
 

@@ -48,7 +48,7 @@ export const callKind: KindOf<KeptCallOut> = {
     if (over || taken === undefined || townDay(0, from) !== day) return [];
     const when = { time: townClock(from), takes: { from, until: comesUntil(call) } };
     const about = { title: callText(call), person, phone, qty: 1, paid: false, ...when };
-    const whose = { hands: [workerWith(town, taken)?.account] };
+    const whose = { hands: [worker(taken)] };
     return [apart(town, { ...about, of: ['call', String(id)], whose })];
   },
 };

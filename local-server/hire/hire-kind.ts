@@ -8,7 +8,7 @@ import { stepOn } from '../me/trips/steps';
 import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
 import { hireProof } from './hire-proof';
-import { hiresOf, type KeptHire, workerWith } from './records';
+import { hiresOf, type KeptHire } from './records';
 import { hireWaits, takenBack } from './requests';
 import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
 
@@ -43,7 +43,7 @@ export const hireKind: KindOf<KeptHire> = {
     if (status !== 'confirmed' || date_from > day || add(date_from, days) <= day) return [];
     const title = joined(serviceName(town, hire), taskOf(town, hire)?.task, place);
     const when = { time: hire.reply?.time || hire.hours, takes: hoursOf(hire, [day])[0] ?? allOf(day) };
-    const whose = { hands: [workerWith(town, hire.worker)?.account] };
+    const whose = { hands: [worker(hire.worker!)] };
     const about = { of: ['work', code] as [Apart, string], title, whose, person, phone, qty: 1, paid: false };
     return [{ ...apart(town, { ...about, ...when }), note: hire.note }];
   },
@@ -62,11 +62,11 @@ function owed(town: Town, hire: KeptHire): Owed[] {
 }
 
 /** Guests pay those whom they hire themselves. */
-function earns(_: Town, hire: KeptHire): Entry[] {
+function earns(town: Town, hire: KeptHire): Entry[] {
   const { code, worker: id, person: by, made: at, reply, est_kes, status } = hire;
   if (status !== 'done' && status !== 'confirmed') return [];
   const paid = reply?.kes ?? est_kes ?? 0;
   const had = momentOf(`${hire.date_from} 12:00`);
-  const held = status !== 'done';
-  return [gave('hire', code, `worker ${id ?? 0}`, { by, at, had, held, paid, cash: true })];
+  const about = { title: serviceName(town, hire), held: status !== 'done' };
+  return [gave('hire', code, `worker ${id ?? 0}`, { ...about, by, at, had, paid, cash: true })];
 }

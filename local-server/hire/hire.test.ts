@@ -3,6 +3,7 @@ import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../sr
 import type { CallOut } from '../../src/hire/work/types';
 import type { ServerNote } from '../../src/me/types';
 import { townDay } from '../../src/shell/calendar/dates';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 const BEAT = 4000;
@@ -107,6 +108,20 @@ test('the same family can have her in the morning and in the evening, once she h
     await act(code, 'reply', nanny, { price: 1200, time });
     expect((await act(code, 'book')).status).toBe(200);
   }
+});
+
+test('nobody of the register is booked for one hour twice, also without an account', async () => {
+  const { ask, agent, hire, act } = await town('silent');
+  const { hire_workers } = (await ask<Town>('GET test/town')).body;
+  await ask('POST test/town', { hire_workers: hire_workers!.map(one => ({ ...one, account: undefined })) });
+  const [first, second] = await Promise.all(
+    [0, 1].map(async () => (await hire({ hours: '09:00' })).body.code),
+  );
+  const answers = async (code = '', time = '') =>
+    (await act(code, 'reply', agent, { price: 1200, time })).status;
+  expect([await answers(first, '09:00'), (await act(first!, 'book')).status]).toEqual([200, 200]);
+  expect((await hire({ hours: '09:00' })).status).toBe(409);
+  expect([await answers(second, '09:30'), await answers(second, '18:00')]).toEqual([409, 200]);
 });
 
 test('the office finds somebody when nobody was chosen, and says so when there is nobody', async () => {

@@ -127,8 +127,7 @@ export const hireRequestRoutes: Routes = {
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time') || refuse(400, 'Say when you can come');
     const [when] = hoursOf({ hours: hire.hours, reply: { time } }, [hire.date_from]);
-    const account = workerWith(town, hire.worker)?.account;
-    if (account && when && isBusy(town, account, when))
+    if (hire.worker !== null && when && isBusy(town, `worker ${hire.worker}`, when))
       refuse(409, 'You have promised something else for that time');
     hire.by_hand = true;
     answer(town, hire, kes, time, by);

@@ -178,7 +178,7 @@ function whyNotThen(town: Town, wish: Wish): string {
   if (off.some(day => day >= from.slice(0, 10) && day < until))
     return 'This person does not work on that day. Choose another one';
   const isElsewhere = wish.at?.some(when =>
-    isBusy(town, workerWith(town, worker)?.account ?? 0, when, `work ${wish.hire?.code}`),
+    isBusy(town, `worker ${worker}`, when, `work ${wish.hire?.code}`),
   );
   return isTaken(town, wish) || isElsewhere
     ? 'Somebody else has booked this person for that day. Choose another one'

@@ -1,4 +1,5 @@
 import { type OtherTrip, ownList } from '../market/trips/other-trips';
+import { saidAgainst } from '../places/orders/took-place-shown';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
 import { money } from '../shell/text/money';
@@ -27,6 +28,7 @@ const asTrip = ({
   state,
   place,
   reply,
+  took,
 }: MyHireRequest): OtherTrip => ({
   code,
   day: date,
@@ -36,6 +38,6 @@ const asTrip = ({
   tab: status === 'confirmed' && add(date, days - 1) >= townDay() ? 0 : 1,
   title: [serverText(service_name), who].filter(Boolean).join(' · '),
   status: serverText(state),
-  lines: [place, reply && money(reply.kes)],
+  lines: [saidAgainst({ took, about: 'help', side: 'guest' }), place, reply && money(reply.kes)],
   action: call('k26Reqs'),
 });

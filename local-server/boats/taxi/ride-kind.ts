@@ -134,10 +134,10 @@ function standingOwed(town: Town, one: StandingSeat): Owed[] {
 }
 
 function rideOn(town: Town, ride: KeptRide, day: string): Kept[] {
-  const { boat, seats: qty, person, paid, for_at: from = ride.made } = ride;
+  const { boat, seats: qty, person, comes, paid, for_at: from = ride.made } = ride;
   if (!boat || !isRunning(ride) || townDay(0, from) !== day) return [];
   const about = { title: wayOf(ride), time: townClock(from), takes: { from, until: from + HOUR } };
-  const pays = { person, paid, cash: inCash(ride) || undefined };
+  const pays = { person, comes, paid, cash: inCash(ride) || undefined };
   return [apart(town, { ...about, of: ['boat', String(boat)], whose: { boat }, qty, ...pays })];
 }
 

@@ -49,17 +49,28 @@ export type Earner =
   | 'good causes'
   | 'other captains';
 
+/** What people earn, as they read it in their books. */
+const EARNED = {
+  booking: 'Booking',
+  sail: 'Sail',
+  ride: 'Boat ride',
+  'shared boat': 'Shared boat',
+  boat: 'Boat',
+  trip: 'Trip',
+  hire: 'Work',
+  delivery: 'Deliveries',
+  card: 'Card',
+  tip: 'Tips from guests',
+  rest: 'Rest of the price',
+  'sent guest': 'A guest that you sent',
+  donation: 'Donation',
+};
+
 export interface Entry {
-  what:
-    | keyof Buys
-    | 'booking'
-    | 'sail'
-    | 'shared boat'
-    | 'boat'
-    | 'trip'
-    | 'hire'
-    | 'sent guest'
-    | 'donation';
+  /** What else is bought on a phone is for the town's office. */
+  what: keyof typeof EARNED | keyof Buys;
+  /** What it was, where that says more. */
+  title?: string;
   /** Names it among all entries. */
   ref: string;
   /** Nobody yet while a captain is looked for, and while a guest chooses between another sail and the money. */
@@ -89,6 +100,9 @@ export interface Entry {
   /** So many guests it has carried for that, once it has. */
   seats?: number;
 }
+
+export const nameOfEntry = ({ what, title }: Entry): string =>
+  title ?? (what in EARNED ? EARNED[what as keyof typeof EARNED] : what);
 
 /** What somebody gets of an entry. */
 export const earned = ({ paid, back, fee }: Pick<Entry, 'paid' | 'back' | 'fee'>): number =>

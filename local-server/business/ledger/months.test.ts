@@ -79,12 +79,27 @@ test('a month counts what guests have had, and its money comes once the business
 test('somebody who is hired ahead counts once they have come', async () => {
   const { ask, signIn } = freshTown('months');
   const admin = await signIn('admin@zandrel.example');
-  const { hires } = (await ask<Town>('GET test/town')).body;
-  const hired = { ...hires![0]!, status: 'confirmed', date_from: townDay(40), days: 1, made: Date.now() };
-  await ask('POST test/town', { hires: [hired] });
+  const { hires, hire_workers, people } = (await ask<Town>('GET test/town')).body;
+  const account = people.find(({ email }) => email === 'admin@zandrel.example')!.id;
+  const hired = {
+    ...hires![0]!,
+    reply: null,
+    est_kes: 900,
+    status: 'confirmed',
+    date_from: townDay(40),
+    days: 1,
+    made: Date.now(),
+  };
+  const workers = hire_workers!.map(one => ({
+    ...one,
+    account: one.id === hired.worker ? account : undefined,
+  }));
+  await ask('POST test/town', { hires: [hired], hire_workers: workers });
+  const earned = async () => (await ask<Earnings>('GET api/me/work/earnings', undefined, admin)).body.entries;
   const counted = async (days: number) =>
     (await ask<FunderReport>(`GET api/team/report?month=${monthIn(days)}`, undefined, admin)).body.hires.n;
-  expect([await counted(0), await counted(40)]).toEqual([0, 0]);
+  expect([await counted(0), await counted(40), await earned()]).toEqual([0, 0, []]);
   await ask('POST test/wait', { ms: 42 * DAY });
   expect([await counted(0), await counted(40)]).toEqual([0, 1]);
+  expect(await earned()).toEqual([{ day: townDay(40), what: expect.any(String), amount: 900 }]);
 });

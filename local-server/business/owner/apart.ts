@@ -1,14 +1,16 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
+import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { add, momentOf, townTime } from '../../../src/shell/calendar/dates';
+import type { Who } from '../../concerned/whose-time';
 import type { Stretch } from '../../market/booking/same-thing';
 import { guestOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 
-/** Whose day it is: the business that has sold it, the boat that it takes, the accounts of those who do it with their own hands. */
+/** Whose day it is: the business that has sold it, the boat that it takes, those who do it with their own hands. */
 export interface Whose {
   business?: number | null;
   boat?: number | null;
-  hands?: readonly (number | undefined)[];
+  hands?: readonly (Who | undefined)[];
 }
 
 /** As it is kept: with the time that it takes of whoever has to be there. */
@@ -22,17 +24,22 @@ export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose' | 'ca
   title: string;
   person?: number;
   phone?: string;
+  /** Somebody else for whom it was booked: whoever does it looks for them. */
+  comes?: WhoComes;
   paid: boolean;
 };
 
 /** What stands in the list of a day without being a booking of a business. Without a person it is for people who have no account. */
-export const apart = (town: Town, { of, title, person = 0, phone = '', paid, ...more }: Other): Kept => ({
+export const apart = (
+  town: Town,
+  { of, title, person = 0, phone = '', comes, paid, ...more }: Other,
+): Kept => ({
   item: { title },
   ...more,
   note: '',
   apart: of,
   status: paid ? 'paid' : 'confirmed',
-  client: guestOf(town, { person, phone, guest: 'By telephone' }),
+  client: comes ?? guestOf(town, { person, phone, guest: 'By telephone' }),
 });
 
 /** Seats on one thing: those of each guest, and the rest of them together. */

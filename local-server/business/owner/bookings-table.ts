@@ -3,7 +3,7 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { dayOf } from '../day-book/day-book';
-import { type Entry, entriesOf } from '../ledger/entries';
+import { type Entry, entriesOf, nameOfEntry } from '../ledger/entries';
 import { countedOf, isEarned } from '../ledger/months';
 import type { Table } from './csv';
 
@@ -55,23 +55,11 @@ const bookingRow = (town: Town, order: KeptOrder): Row => ({
   status: order.status,
 });
 
-const KINDS: Partial<Record<Entry['what'], string>> = {
-  sail: 'Sail',
-  ride: 'Boat ride',
-  'shared boat': 'Shared boat',
-  boat: 'Boat',
-  trip: 'Trip',
-  card: 'Card',
-  tip: 'Tip',
-  rest: 'Rest of the price',
-  'sent guest': 'A guest that you sent',
-};
-
 const otherRow = (town: Town, entry: Entry): Row => ({
   at: entry.at,
   code: entry.ref,
   day: dayOf(entry.had ?? entry.at),
-  what: joined(KINDS[entry.what] ?? entry.what, withId(town.boats, entry.boat ?? 0)?.name),
+  what: joined(nameOfEntry(entry), withId(town.boats, entry.boat ?? 0)?.name),
   guest: nameOf(town, entry.by),
   status: entry.held ? 'confirmed' : 'completed',
 });

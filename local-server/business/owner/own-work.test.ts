@@ -23,7 +23,13 @@ async function harbour() {
   const ride = (code: string, time: string) => ({
     ...{ code, token: code, person, status: 'requested', from: 'shela', to: 'zandrel-main', class: 'speed' },
     ...{ kind: 'private', seats: 1, price: 800, pay: 'cash', paid: false, boat: null, captain: null },
-    ...{ note: '', guardian_phone: '', made: Date.now(), for_at: at(time) },
+    ...{
+      note: '',
+      guardian_phone: '',
+      comes: { name: 'Bibi Asha', phone },
+      made: Date.now(),
+      for_at: at(time),
+    },
   });
   await ask('POST test/town', {
     playing: { captains: 'silent', host: 'silent' },
@@ -141,7 +147,8 @@ test.each(WORK)(
     expect((await accept('NOON')).status).toBe(200);
     await ask('POST test/wait', { ms: at('07:00') - Date.now() });
     const { list } = (await ask<DaySheet>('GET api/me/today', undefined, captain)).body;
-    expect(list).toMatchObject([{ time: '12:00' }, shown]);
+    // Somebody else has booked it for her.
+    expect(list).toMatchObject([{ time: '12:00', client: { name: 'Bibi Asha' } }, shown]);
   },
 );
 

@@ -11,13 +11,14 @@ import { wayOf } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
 import { business, carrier, guest, ofAll, type Party, worker } from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
+import type { Who } from '../../concerned/whose-time';
 import { workersOf } from '../../hire/records';
 import type { Stretch } from '../../market/booking/same-thing';
 import { withId } from '../../store/lists';
 import { type Personal, runAlone } from '../../store/personal';
 import type { Business, Person, Town } from '../../store/town';
 import { allOwed, FIRST } from './all-promises';
-import { eachGuest, type Kept, starts } from './apart';
+import { eachGuest, type Kept, starts, type Whose } from './apart';
 
 /** All that is promised in the town: what still counts on whom, what ends with them, and what a day brings. */
 
@@ -53,6 +54,14 @@ export const besidesBookings = (town: Town, { id }: Business, day: string): Kept
 const isIn = (all: readonly { id: number }[], id: number | null | undefined): boolean =>
   all.some(one => one.id === id);
 
+const accountOf = (town: Town, who?: Who): number | undefined =>
+  typeof who === 'string' ? workersOf(town).find(({ id }) => worker(id) === who)?.account : who;
+
+function isDoneBy(town: Town, { hands = [] }: Whose, who: Who): boolean {
+  const account = accountOf(town, who);
+  return hands.some(one => one === who || (account !== undefined && accountOf(town, one) === account));
+}
+
 export function promisedOn(
   town: Town,
   { businesses, boats, person }: { businesses: Business[]; boats: readonly KeptBoat[]; person?: Person },
@@ -60,9 +69,9 @@ export function promisedOn(
 ): Promised[] {
   const sailed = town.boats.filter(boat => person && aboard(town, boat)?.id === person.id);
   const list = allOn(town, day).flatMap((kept): Kept | [] => {
-    const { business, boat, hands } = kept.whose;
+    const { business, boat } = kept.whose;
     if (business ? isIn(businesses, business) : isIn(boats, boat)) return kept;
-    if (person && hands?.includes(person.id)) return kept;
+    if (person && isDoneBy(town, kept.whose, person.id)) return kept;
     // What somebody sails for a business in which they do not work is not theirs to open.
     const { code: _, of: __, apart, ...promised } = kept;
     return business && isIn(sailed, boat) && isUnderWay(kept)
@@ -85,30 +94,30 @@ const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
 };
 
 /** Of all that, what nobody can do in their place. */
-function onlyTheirs(town: Town, person: Person, day: string): Kept[] {
-  const boats = town.boats.filter(boat => isAboard(town, person, boat));
+function onlyTheirs(town: Town, who: Who, day: string): Kept[] {
+  const person = withId(town.people, accountOf(town, who) ?? 0);
+  const boats = town.boats.filter(boat => person && isAboard(town, person, boat));
   const alone = town.businesses.filter(one => {
     const [first, other] = peopleOf(one, '');
-    return first?.person === person.id && !other;
+    return person && first?.person === person.id && !other;
   });
   return allOn(town, day).filter(
-    ({ status, whose: { business, boat, hands } }) =>
+    ({ status, whose }) =>
       isUnderWay({ status }) &&
-      (hands?.includes(person.id) || (boat ? isIn(boats, boat) : isIn(alone, business))),
+      (isDoneBy(town, whose, who) || (whose.boat ? isIn(boats, whose.boat) : isIn(alone, whose.business))),
   );
 }
 
 /** Whether somebody has to be somewhere then, but for one thing: "boat 7". */
 export function isPromised(
   town: Town,
-  id: number,
+  who: Who,
   { from, until }: Pick<Stretch, 'from' | 'until'>,
   except = '',
 ): boolean {
-  const person = withId(town.people, id);
   const days = new Set([townDay(0, from), townDay(0, until - 1)]);
   return [...days]
-    .flatMap(day => (person ? onlyTheirs(town, person, day) : []))
+    .flatMap(day => onlyTheirs(town, who, day))
     .some(
       ({ takes, apart }) => takes && takes.from < until && from < takes.until && apart?.join(' ') !== except,
     );

@@ -3,12 +3,11 @@ import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/date
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
-import { type Entry, entriesOf } from '../../business/ledger/entries';
+import { type Entry, entriesOf, nameOfEntry } from '../../business/ledger/entries';
 import { countedOf, isEarned } from '../../business/ledger/months';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
-import { hiresOf, workerOfAccount } from '../records';
-import { serviceName } from '../states';
+import { workerOfAccount } from '../records';
 import { fileOf } from './files';
 import { ownFile } from './profile';
 import { jobsOf, type KeptJob } from './shifts';
@@ -22,7 +21,7 @@ declare module '../../store/town' {
 /** What somebody has earned, through the app and beside it, and the courses that give badges. */
 export const earningsRoutes: Routes = {
   'GET me/work/earnings': (ask): Earnings => {
-    const entries = [...done(ask), ...inBooks(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
+    const entries = [...shifts(ask), ...inBooks(ask), ...(fileOf(ask.town, signedIn(ask))?.earned ?? [])];
     entries.sort((a, b) => b.day.localeCompare(a.day));
     const months: Earnings['months'] = {};
     for (const { day: on, amount } of entries) {
@@ -49,46 +48,37 @@ export const earningsRoutes: Routes = {
   'GET trainings': ({ town }): Training[] => town.trainings ?? [],
 };
 
-/** Shifts and requests that were done through the app. */
-function done(ask: Ask): EarningsEntry[] {
+/** Shifts that were done: businesses pay them, and they stand in no book of the town. */
+function shifts(ask: Ask): EarningsEntry[] {
   const { town } = ask;
   const worker = workerOfAccount(town, signedIn(ask));
   if (!worker) return [];
-  const shifts = jobsOf(town).filter(
-    ({ status, apps }) =>
-      status === 'done' && apps.some(app => app.worker === worker.id && app.status === 'picked'),
-  );
-  const hires = hiresOf(town).filter(hire => hire.worker === worker.id && hire.status === 'done');
-  return [
-    ...shifts.map(job => ({
+  return jobsOf(town)
+    .filter(
+      ({ status, apps }) =>
+        status === 'done' && apps.some(app => app.worker === worker.id && app.status === 'picked'),
+    )
+    .map(job => ({
       day: job.starts.slice(0, 10),
       amount: payOf(job),
       what: `${job.title} · ${nameOf(town, job)}`,
-    })),
-    ...hires.map(hire => ({
-      day: hire.date_from,
-      amount: hire.reply?.kes ?? hire.est_kes ?? 0,
-      what: serviceName(town, hire),
-    })),
-  ];
+    }));
 }
-
-/** What people earn themselves, beside boats. */
-const OWN: Partial<Record<Entry['what'], string>> = { delivery: 'Deliveries', tip: 'Tips from guests' };
 
 /** What the boats of an owner have brought, and what somebody was paid for themselves, each with its days. */
 function inBooks(ask: Ask): EarningsEntry[] {
   const { town } = ask;
-  const { id } = signedIn(ask);
-  const own = new Set<Entry['to']>([
-    `person ${id}`,
-    ...town.businesses.filter(({ owners }) => owners.includes(id)).map(one => `business ${one.id}` as const),
-  ]);
+  const person = signedIn(ask);
+  const { id } = person;
+  const own: Entry['to'][] = [`person ${id}`, `worker ${workerOfAccount(town, person)?.id ?? 0}`];
+  const fleets = town.businesses.flatMap((one): Entry['to'][] =>
+    one.owners.includes(id) ? [`business ${one.id}`] : [],
+  );
   const days = new Map<string, EarningsEntry>();
   for (const entry of entriesOf(town)) {
     const boat = withId(town.boats, entry.boat ?? 0);
-    const what = boat ? joined('Boat trips', boat.name) : entry.to === `person ${id}` && OWN[entry.what];
-    if (!what || !own.has(entry.to) || !isEarned(entry)) continue;
+    if (!isEarned(entry) || !(own.includes(entry.to) || (boat && fleets.includes(entry.to)))) continue;
+    const what = boat ? joined('Boat trips', boat.name) : nameOfEntry(entry);
     for (const { at, kes, fee } of countedOf(entry)) {
       const day = townDay(0, at);
       const known = days.get(what + day) ?? { day, what, amount: 0 };

@@ -6,7 +6,6 @@ import { peopleOf } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { workerAs } from '../hire-people';
-import { workerWith } from '../records';
 import {
   applicationsWait,
   cannotWork,
@@ -54,7 +53,7 @@ function owed(town: Town, job: KeptJob): Owed[] {
 }
 
 function onDay(town: Town, { id, title, starts, ends, business: by, apps }: KeptJob, day: string): Kept[] {
-  const hands = apps.flatMap(app => (app.status === 'picked' ? workerWith(town, app.worker)?.account : []));
+  const hands = apps.flatMap(app => (app.status === 'picked' ? worker(app.worker) : []));
   if (!hands.length || !starts || starts.slice(0, 10) > day || day > (ends || starts).slice(0, 10)) return [];
   const takes = ends ? { from: momentOf(starts), until: momentOf(ends) } : undefined;
   const time = starts.startsWith(day) ? starts.slice(11) : '';

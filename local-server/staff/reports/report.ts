@@ -40,7 +40,7 @@ function reportOf(town: Town, month: string): FunderReport {
     .filter(({ at }) => isIn(at));
   const of = (...whats: Entry['what'][]) => entries.filter(({ what }) => whats.includes(what));
   const boats = entries.filter(({ to, boat, what }) => to && (boat !== undefined || AFLOAT.includes(what)));
-  const hires = of('hire');
+  const hires = entries.filter(({ to }) => to?.startsWith('worker '));
   const live = town.businesses.filter(({ status }) => status === 'live');
   const share = (fits: (business: Business) => unknown): number =>
     Math.round((100 * live.filter(fits).length) / Math.max(1, live.length));

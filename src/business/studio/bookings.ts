@@ -271,6 +271,12 @@ const BUTTONS: ButtonRow<BusinessOrder>[] = [
       ([to, name]) =>
         html`<button class="btn ${!(ships(order) || to === 'cancelled' || order.status === 'completed') && 'gold'}" ${tap('stuOrd', self, order.code, to, order.status)}>${label(name)}</button>`,
     ),
+  // The same question as Cancel: it says what becomes of the money.
+  [
+    order => canMiss(order),
+    () => html`The guest did not come`,
+    ({ code, status }) => tap('stuOrd', self, code, 'cancelled', status),
+  ],
   [
     ({ left, ship_to }) => left !== undefined && !ship_to,
     ({ left }) => html`${money0(left!)} paid in cash`,

@@ -5,6 +5,7 @@ import { pictureOf } from '../../places/listing-art/picture-of';
 import { comesToGuest, orderFacts } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
 import { isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
+import { aboutOf, saidAgainst } from '../../places/orders/took-place-shown';
 import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
@@ -113,6 +114,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
   html`<li class="x-box ord" data-code="${order.code}" data-status="${order.unsure ?? order.status}"><button class="ct-p" aria-label="Open order ${order.code}" ${open}>${photoOf(order)}</button><div>${
     status && html`<small class="ord-s">${status}</small>`
   }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
+    saidAgainst({ took: order.took, about: aboutOf(order.cat), side: 'guest' }),
     ...lines,
     unpaid(order) && restText(order),
     asksForMoney(order) && paidTogether(order),

@@ -16,6 +16,7 @@ import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { orderRow } from '../orders/order-row';
 import { K27 } from '../state';
 import type { Order } from '../types';
 import { byDay } from './by-day';
@@ -277,4 +278,19 @@ test('who has a boat from their flight comes to their room after it', () => {
     'boat',
     'room',
   ]);
+});
+
+test('a list tells guests what they lose by, as long as they can answer it', () => {
+  const until = clock.now() + 60_000;
+  const shown = (took: Order['took']): string =>
+    orderRow({ ...order('ZN7', townDay()), took }, { open: html``, lines: [], tools: '' }).toString();
+  expect(shown({ says: 'absent', by: 'seller', until })).toContain('They say that you did not come');
+  expect(shown({ says: 'absent', by: 'seller' })).toContain('You say different things');
+  for (const took of [
+    undefined,
+    { says: 'had', by: 'seller', until },
+    { says: 'not had', by: 'guest', until },
+    { says: 'absent', by: 'seller', until: clock.now() - 1 },
+  ] satisfies Order['took'][])
+    expect(shown(took)).not.toContain('They say');
 });
