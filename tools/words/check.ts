@@ -39,7 +39,7 @@ function serverTexts(root: string, used: Set<string>): string[] {
     for (const text of sourceTexts(file).texts) {
       const { rows, missing } = lookedUp(text.text);
       for (const row of rows) used.add(row);
-      if (text.refusal && missing && !FOR_DEVELOPERS.test(text.text))
+      if (text.said && missing && !FOR_DEVELOPERS.test(text.text))
         faults.push(`${relative(root, file)}:${text.line}: no row for "${shown(text)}"`);
     }
   return faults;

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { parseSync, Visitor } from 'vite';
+import { type ESTree, parseSync, Visitor } from 'vite';
 import { eachText } from '../../src/shell/text/template-texts';
 import { hole } from '../../src/shell/text/words';
 
@@ -11,8 +11,8 @@ export interface Text {
   template: boolean;
   /** It is made while its module loads, and would keep the language of that moment. */
   early: boolean;
-  /** Why the server refuses something: whoever has asked reads it as it is. */
-  refusal: boolean;
+  /** Why the server refuses something, or what it tells those concerned by a booking: people read it as it is. */
+  said: boolean;
 }
 
 export interface Source {
@@ -21,10 +21,22 @@ export interface Source {
   imports: string[];
 }
 
+/** Functions of the server that say something to people, and which argument holds it. */
+const SAYS: Partial<Record<string, number>> = { refuse: 1, happened: 3 };
+
 type Quasis = { quasis: { value: { cooked: string | null } }[] };
 
 const joined = ({ quasis }: Quasis): string =>
   quasis.map(({ value }, i) => (i ? hole(i - 1) : '') + value.cooked).join('');
+
+/** The texts that a table or a condition holds. */
+function textsIn(node: ESTree.Node | null | undefined): ESTree.Node[] {
+  if (node?.type === 'ConditionalExpression') return [node.consequent, node.alternate].flatMap(textsIn);
+  if (node?.type === 'ArrayExpression') return node.elements.flatMap(textsIn);
+  if (node?.type === 'ObjectExpression')
+    return node.properties.flatMap(one => (one.type === 'Property' ? textsIn(one.value) : []));
+  return node ? [node] : [];
+}
 
 /** Reads the templates and the text literals of a module. */
 export function sourceTexts(file: string): Source {
@@ -35,17 +47,20 @@ export function sourceTexts(file: string): Source {
   let depth = 0;
   const inside = () => void depth++;
   const outside = () => void depth--;
-  const add = (text: string, start: number, template: boolean, refusal = false): void => {
+  const add = (text: string, start: number, template: boolean, isSaid = false): void => {
     const line = code.slice(0, start).split('\n').length;
-    texts.push({ text, line, template, early: template && depth === 0, refusal });
+    texts.push({ text, line, template, early: template && depth === 0, said: isSaid });
   };
   const tagged = new Set<unknown>();
-  const refusals = new Set<unknown>();
+  const said = new Set<unknown>();
   new Visitor({
-    CallExpression({ callee, arguments: [, why] }) {
-      if (callee.type !== 'Identifier' || callee.name !== 'refuse' || !why) return;
-      const either = why.type === 'ConditionalExpression' ? [why.consequent, why.alternate] : [why];
-      for (const one of either) refusals.add(one);
+    CallExpression({ callee, arguments: all }) {
+      const at = callee.type === 'Identifier' ? SAYS[callee.name] : undefined;
+      if (at) for (const one of textsIn(all[at])) said.add(one);
+    },
+    TSSatisfiesExpression({ expression, typeAnnotation: type }) {
+      if (type.type !== 'TSTypeReference' || type.typeName.type !== 'Identifier') return;
+      if (type.typeName.name === 'Refusals') for (const one of textsIn(expression)) said.add(one);
     },
     FunctionDeclaration: inside,
     'FunctionDeclaration:exit': outside,
@@ -62,10 +77,10 @@ export function sourceTexts(file: string): Source {
       });
     },
     TemplateLiteral(node) {
-      if (!tagged.has(node)) add(joined(node as Quasis), node.start, false, refusals.has(node));
+      if (!tagged.has(node)) add(joined(node as Quasis), node.start, false, said.has(node));
     },
     Literal(node) {
-      if (typeof node.value === 'string') add(node.value, node.start, false, refusals.has(node));
+      if (typeof node.value === 'string') add(node.value, node.start, false, said.has(node));
     },
     // A row that has the name of its text needs no quotes.
     Property({ key, start }) {

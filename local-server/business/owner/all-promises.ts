@@ -26,6 +26,8 @@ import { isPlanOwed, planEnds, plansWait } from './plans';
  * kind of promise is one entry.
  */
 
+type Refusals = Record<string, [by?: string, to?: string]>;
+
 /** Why somebody who leaves has to see to it first: whoever gives it, and whoever gets it. */
 export const FIRST = {
   order: [
@@ -45,7 +47,7 @@ export const FIRST = {
   shift: ['You have a shift that is still ahead: it has to be over first'],
   carrying: ['You carry something to a guest: bring it first'],
   money: ['Your business has earned money that is not sent yet: wait for your next payout first'],
-} satisfies Record<string, [by?: string, to?: string]>;
+} satisfies Refusals;
 export type What = keyof typeof FIRST;
 
 const deals = (town: Town): Owed[] =>

@@ -70,9 +70,14 @@ export function unsureOf(order: KeptOrder): Pick<Order, 'unsure' | 'message'> | 
 }
 
 /** To whoever comes, and to whoever has to be there. */
-function says(town: Town, order: KeptOrder, how: string, more?: string): void {
-  const guests = { title: `Your booking ${how}`, more };
-  happened(town, ['order', order], 'moved', { guests, sellers: { title: `This booking ${how}`, more } });
+function says(
+  town: Town,
+  order: KeptOrder,
+  [guests, sellers]: readonly [string, string],
+  more?: string,
+): void {
+  const said = { guests: { title: guests, more }, sellers: { title: sellers, more } };
+  happened(town, ['order', order], 'moved', said);
 }
 
 export const lackingTimes: Happening = {
@@ -88,10 +93,11 @@ export const lackingTimes: Happening = {
       if (what) {
         const lack: Lack = { what, since: order.lacks?.since ?? now };
         order.lacks = lack;
-        says(town, order, 'is not sure any more', toldOf(order, lack));
+        const titles = ['Your booking is not sure any more', 'This booking is not sure any more'] as const;
+        says(town, order, titles, toldOf(order, lack));
       } else {
         delete order.lacks;
-        says(town, order, 'goes ahead');
+        says(town, order, ['Your booking goes ahead', 'This booking goes ahead']);
       }
     }
   },
