@@ -100,11 +100,6 @@ export function installMarket(): void {
   });
   after(
     'otherTrips',
-    'errands',
-    late(() => import('./errands/in-trips'), 'withErrands'),
-  );
-  after(
-    'otherTrips',
     'shares',
     late(() => import('./split/in-trips'), 'withShares'),
   );

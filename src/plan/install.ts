@@ -160,11 +160,6 @@ function installGroupTrips(): void {
   );
   after(
     'otherTrips',
-    'packages',
-    late(() => import('./packages/in-trips'), 'withPackages'),
-  );
-  after(
-    'otherTrips',
     'shared plan',
     late(() => import('./trip-plan/friends-trips'), 'withFriends'),
   );

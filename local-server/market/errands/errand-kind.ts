@@ -21,8 +21,8 @@ export const errandKind: KindOf<KeptErrand> = {
     const { code, place: title, pickup_at, status, runner } = errandIn(town)(errand);
     const isOpen = status !== 'awaiting_payment' && status !== 'delivered';
     const who = runner ?? 'Marhalo Zandrel runners';
-    const about = { kind: 'delivery', title, who, status: ERRAND_STATUS[status], qty: 1 } as const;
-    return [{ ...about, at: pickup_at, time_known: true, says: isOpen ? '?go=runs' : undefined, ref: code }];
+    const about = { kind: 'delivery', title, as_written: true, who, status: ERRAND_STATUS[status] } as const;
+    return [{ ...about, at: pickup_at, qty: 1, says: isOpen ? '?go=runs' : undefined, ref: code }];
   },
   owed: (town, one) =>
     one.status === 'delivered' ? [] : inHandsOf(one.staff, () => errandHandedOn(town, one)),

@@ -125,11 +125,12 @@ function steps(town: Town, order: KeptOrder, person: number): Step[] {
   if (food) {
     const { at = food.slot ?? day ?? '', code: drop_code } = handoverOf(order) ?? {};
     const stage = isBought(order) && V346_STAGE.find(([key]) => key === food.stage)?.[1];
-    const about = { title: item.title, who, status: stage || ORDER_TXT[status], drop_code };
+    const about = { title: item.title, as_written: true, who, status: stage || ORDER_TXT[status], drop_code };
     return at ? [stepOn(at.slice(0, 10), at.slice(11), { kind: 'delivery', ...about })] : [];
   }
   const { place, room } = whereOf(town, order);
   const until = cat === 'stay' ? lastDay(order) : undefined;
   const title = until && room !== place ? `${place} · ${room}` : item.title;
-  return day ? [stepOn(day, time, { kind: 'booking', title, who, status: ORDER_TXT[status], until })] : [];
+  const about = { kind: 'booking', title, as_written: true, who, status: ORDER_TXT[status], until } as const;
+  return day ? [stepOn(day, time, about)] : [];
 }

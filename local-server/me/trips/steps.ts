@@ -4,8 +4,6 @@ import type { Town } from '../../store/town';
 
 /** One thing of somebody's trip, of whatever kind, as the steps of the trip, the start, the wallet and the packing list need it. */
 export interface Step extends TimelineEvent {
-  /** The last day on which it still goes on. */
-  until?: string;
   /** People, or seats. */
   qty?: number;
   /** Its code for whoever expects the guest. */

@@ -5,7 +5,6 @@ import { type Routes, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import type { Town } from '../../store/town';
 import { dayOf, endOf, type Step, stepsOf } from './steps';
 
 declare module '../../store/town' {
@@ -17,7 +16,11 @@ declare module '../../store/town' {
 
 /** A trip as one line of things that happen, from today on. */
 export const timelineRoutes: Routes = {
-  'GET me/timeline': (ask): Timeline => ({ events: tripOf(ask.town, signedIn(ask).id).map(told) }),
+  'GET me/timeline': (ask): Timeline => {
+    const steps = stepsOf(ask.town, signedIn(ask).id);
+    const [events, past] = [steps.filter(isAhead), steps.filter(step => !isAhead(step))];
+    return { events: events.map(told), past: past.map(told) };
+  },
   'POST me/day-share': (ask): { url: string } => {
     const { town, base } = ask;
     const { id: person } = signedIn(ask);
@@ -30,11 +33,9 @@ export const timelineRoutes: Routes = {
   },
 };
 
-const told = ({ until: _, qty: __, says: ___, sea: ____, ref: _____, ...event }: Step): TimelineEvent =>
-  event;
+const told = ({ qty: _, says: __, sea: ___, ref: ____, ...event }: Step): TimelineEvent => event;
 
-const tripOf = (town: Town, person: number): Step[] =>
-  stepsOf(town, person).filter(step => endOf(step) >= townDay());
+const isAhead = (step: Step): boolean => endOf(step) >= townDay();
 
 /** The page behind a shared day: what, when and how it stands. No codes, no prices, no numbers. */
 export const sharedDayPages: Pages = {
@@ -42,7 +43,7 @@ export const sharedDayPages: Pages = {
     const shared = town.shared_days?.find(({ token }) => token === c.req.param('token'));
     if (!shared || shared.day !== townDay()) return c.html(OVER, 404);
     const name = town.people.find(({ id }) => id === shared.person)?.name.split(' ')[0] ?? '';
-    const today = tripOf(town, shared.person).filter(event => dayOf(event) <= townDay());
+    const today = stepsOf(town, shared.person).filter(step => isAhead(step) && dayOf(step) <= townDay());
     return c.html(page(`${name}’s day in Zandrel`, dayPage(today)));
   },
 };

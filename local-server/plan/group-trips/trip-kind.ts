@@ -8,7 +8,7 @@ import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { codeOf, dayOfPart, isAhead, partOff, whosePart } from '../shared-trips/booked-parts';
-import { allTrips, type Filling, joinedOn, placesOn, placesWait } from './places';
+import { allTrips, type Filling, joinedOn, placesOn, placesWait, slugOf } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
 /** A trip that strangers take together, with the town's office or with several businesses. */
@@ -25,7 +25,9 @@ export const tripKind: KindOf<Filling> = {
     if (!own) return [];
     const { title, starts: day, goes, id } = trip;
     const { people: qty, link: opens } = own;
-    const about = { kind: 'booking', status: goes ? 'Confirmed' : 'Paid', qty, opens } as const;
+    const status = goes ? 'Confirmed' : 'Paid';
+    const part_of = `trip-${slugOf(own)}`;
+    const about = { kind: 'booking', as_written: true, status, qty, opens, part_of } as const;
     const { parts } = withPartners(town, trip) ?? {};
     if (!parts) return [stepOn(day, undefined, { ...about, title, says: opens, code: `trip-${id}` })];
     return parts.flatMap((part, i) => {

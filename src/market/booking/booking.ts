@@ -159,7 +159,7 @@ function startTimes(item: CatalogueItem): Html | false {
 }
 
 /** What a number stands for, where the price is for no person. */
-const COUNTED: Record<string, Word> = { boat: 'Boats', hour: 'Hours', day: 'Days' };
+const COUNTED: Record<string, Word> = { boat: 'Boats', hour: 'Hours|how many', day: 'Days' };
 
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;

@@ -1,4 +1,7 @@
+import { stepTitle } from '../../me/trips/step-title';
+import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { myOrders } from '../../places/orders/my-orders';
+import { keepsCopy } from '../../server/copies/offline-copies';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { forgetReads, lastChange } from '../../server/requests/read-cache';
@@ -12,6 +15,7 @@ import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { notLoaded } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
+import { serverText, wholeText } from '../../shell/text/words';
 import { drawNav } from '../../shell/views/nav';
 import { rerender } from '../../shell/views/views';
 import { ofOrder } from '../orders/order-row';
@@ -54,22 +58,48 @@ export interface OtherTrip {
   above?: boolean;
 }
 
+/** Those of which a room knows more than the steps of the trip tell. */
 export const otherTrips = hookPoint('otherTrips', (): OtherTrip[] => [], [
   'boat taxi',
   'group trips',
   'sail seats',
   'hired help',
-  'errands',
   'shares',
-  'packages',
 ]);
 
 /** An errand may have an order, too: it is one thing. */
 export const besides = (others: readonly OtherTrip[], orders: readonly Order[]): OtherTrip[] =>
   others.filter(({ code }) => !orders.some(order => order.code === code));
 
-/** What every list of bookings shows beside the person's orders. */
-export const besidesOrders = (): OtherTrip[] => besides(otherTrips(), myOrders() ?? []);
+/** What every list of bookings shows beside the person's orders: each kind of booking is a step of their trip. */
+export function besidesOrders(): OtherTrip[] {
+  const known = otherTrips();
+  const { events = [], past = [] } = steps.get() ?? {};
+  const all = [...events.map(step => ofStep(step, 0)), ...past.map(step => ofStep(step, 1))];
+  const others = all.filter(({ code, part_of = code }) => code && !known.some(trip => trip.code === part_of));
+  return besides([...known, ...others], myOrders() ?? []);
+}
+
+const ICONS: Partial<Record<string, string>> = { boat: '⛵', delivery: '🏃' };
+
+function ofStep(step: TimelineEvent, tab: 0 | 1): OtherTrip & Pick<TimelineEvent, 'part_of'> {
+  const { code = '', part_of, kind, at, time_known, until, who, where, status, opens } = step;
+  const day = at.slice(0, 10);
+  return {
+    code,
+    part_of,
+    tab,
+    day,
+    to: until && until > day ? until : undefined,
+    at: time_known === false ? undefined : at.slice(11, 16),
+    icon: ICONS[kind] ?? '🎫',
+    title: stepTitle(step),
+    where: where && `${wholeText(where)}, Zandrel, Kenya`,
+    status: serverText(status),
+    lines: [dotted(who, wholeText(where))],
+    action: opens ? call('v38Go', opens) : call('v317Timeline'),
+  };
+}
 
 export const otherRow = ({
   code,
@@ -121,6 +151,7 @@ const FRESH = 60_000;
  * follow when it is otherwise.
  */
 export function ownList<T>(path: string, areBookings = true) {
+  keepsCopy(path);
   const kept = { of: '', on: false, at: 0, told: undefined as T | undefined };
   async function read(): Promise<void> {
     const of = SV.token;
@@ -149,6 +180,8 @@ export function ownList<T>(path: string, areBookings = true) {
     },
   };
 }
+
+const steps = ownList<Timeline>('me/timeline');
 
 /** Counts what is ahead, for Me and its button, and draws the lists again that show it. */
 export const tripsChanged = hookPoint('tripsChanged', (): void => {

@@ -87,5 +87,5 @@ export function tripWay(code: string): void {
   const trip = tripWith(code);
   const spot = trip && startOf(trip);
   if (!spot) return void goOn(trip ? opensTrip(trip) : call('go', 'trips'));
-  void goOn(call('xRoute', ...spot, trip.order ? trip.title : wholeText(trip.where ?? '')));
+  void goOn(call('xRoute', ...spot, trip.order ? trip.title : wholeText(trip.where)));
 }

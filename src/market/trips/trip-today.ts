@@ -1,3 +1,4 @@
+import { stepTitle } from '../../me/trips/step-title';
 import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { ordersSeen } from '../../places/orders/my-orders';
 import { isHad, isUnderWay } from '../../places/orders/states';
@@ -35,6 +36,7 @@ const ofOrder = (order: Order): Trip => {
     code,
     kind: 'booking',
     title: item.title,
+    as_written: true,
     at: `${townDay()} ${time ?? ''}`,
     who: provider?.name,
     status: '',
@@ -80,8 +82,8 @@ export const opensTrip = ({ order, opens = '' }: Trip): Action =>
   order ? call('go', 'trips') : call('v38Go', opens);
 
 export function tripCard(trip: Trip): Html {
-  const { code, title, kind, where = '', who, order } = trip;
-  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opensTrip(trip))}><small>Your trip today</small><b>${kind === 'booking' ? title : wholeText(title)}</b><small>${dotted(
+  const { code, where = '', who, order } = trip;
+  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opensTrip(trip))}><small>Your trip today</small><b>${stepTitle(trip)}</b><small>${dotted(
     timeOf(trip),
     wholeText(where),
     who,

@@ -8,6 +8,7 @@ import { tabOf } from '../../places/orders/order-tabs';
 import { sayFlight } from '../../places/visit';
 import { forgetPerson } from '../../server/account/account';
 import { countOrders } from '../../server/account/orders-count';
+import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
@@ -20,7 +21,7 @@ import { K27 } from '../state';
 import type { Order } from '../types';
 import { byDay } from './by-day';
 import { followTrips } from './follow';
-import { besides, type OtherTrip, ownList, tripsMoved } from './other-trips';
+import { besides, besidesOrders, type OtherTrip, ownList, tripsMoved } from './other-trips';
 import { k27Cal } from './to-calendar';
 import { k27Widget } from './widget';
 
@@ -177,6 +178,23 @@ test('what somebody has just paid without an order is among their trips at once'
   await expect.poll(reads).toBe(1);
 });
 
+test('a booking that no room tells of stands among the trips once, also without signal', async () => {
+  const { town, guest } = await guestWithCart();
+  const seat = { code: 'SB7', person: guest.user.id, run: 1, date: townDay(1), seats: 1, pay: 'cash' };
+  await town.set({ seats: [seat] });
+  tripsMoved();
+  const mine = () => besidesOrders().filter(({ code }) => code === 'SB7');
+  await expect
+    .poll(mine)
+    .toMatchObject([{ tab: 0, day: townDay(1), at: '06:45', title: 'Shela jetty → Zandrel main jetty' }]);
+  expect(offlineCopy(copyKey('me/timeline')!)).toMatchObject({ events: expect.anything() });
+
+  let told = [trip('SB7', townDay(1))];
+  after('otherTrips', 'of a room', trips => [...trips, ...told]);
+  expect(mine()).toMatchObject([{ title: 'SB7' }]);
+  told = [];
+});
+
 test('who has bookings that cannot be read now is told so, and can try again', async () => {
   const { town } = await guestWithCart();
   const body = () => document.querySelector<HTMLElement>('#k42tBody')!;
@@ -267,12 +285,12 @@ test('a list tells guests what they lose by, as long as they can answer it', () 
   const shown = (took: Order['took']): string =>
     orderRow({ ...order('ZN7', townDay()), took }, { open: html``, lines: [], tools: '' }).toString();
   expect(shown({ says: 'absent', by: 'seller', until })).toContain('They say that you did not come');
+  expect(shown({ says: 'absent', by: 'seller' })).toContain('You say different things');
   for (const took of [
     undefined,
     { says: 'had', by: 'seller', until },
     { says: 'not had', by: 'guest', until },
     { says: 'absent', by: 'seller', until: clock.now() - 1 },
-    { says: 'absent', by: 'seller' },
   ] satisfies Order['took'][])
     expect(shown(took)).not.toContain('They say');
 });

@@ -12,6 +12,7 @@ import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { isOpen } from '../../shell/sheets/sheets';
 import { k29T, serverText } from '../../shell/text/words';
+import { stepTitle } from './step-title';
 import type { Timeline, TimelineEvent } from './types';
 
 /** A trip as one line: flights, boats, bookings and deliveries with how they stand now. */
@@ -23,13 +24,8 @@ const when = ({ at, time_known }: TimelineEvent): string => {
   return time_known === false ? day : `${day} · ${at.slice(11, 16)}`;
 };
 
-/** A listing is called as its business calls it; the other titles are the server's. */
-const titleOf = ({ kind, title }: TimelineEvent): string => (kind === 'booking' ? title : serverText(title));
-
 const event = (one: TimelineEvent): Html =>
-  html`<li><span class="tl-i">${ki(ICONS[one.kind] ?? 'check')}</span><div><small>${when(one)}</small><b>${titleOf(
-    one,
-  )}</b><p class="mut">${dotted(
+  html`<li><span class="tl-i">${ki(ICONS[one.kind] ?? 'check')}</span><div><small>${when(one)}</small><b>${stepTitle(one)}</b><p class="mut">${dotted(
     one.who ?? '',
     html`<strong>${serverText(one.status)}</strong>`,
     Boolean(one.eta_min) && html`about ${one.eta_min} min`,

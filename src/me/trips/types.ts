@@ -23,7 +23,11 @@ export interface TimelineEvent {
   at: string;
   /** Only the day counts. */
   time_known?: boolean;
+  /** Its last day, of what takes several: YYYY-MM-DD. */
+  until?: string;
   title: string;
+  /** People have called it so, and it stands there as they wrote it: any other title is translated. */
+  as_written?: boolean;
   /** The business, captain or carrier. */
   who?: string;
   status: string;
@@ -31,8 +35,10 @@ export interface TimelineEvent {
   eta_min?: number;
   /** Said when a delivery is handed over. */
   drop_code?: string;
-  /** Names it on the start screen; absent for what stands there as an order, or comes to the guest. */
+  /** Names it on the start screen and in My trips; absent for what stands there as an order. */
   code?: string;
+  /** The code of what it is a part of, where My trips has that as one. */
+  part_of?: string;
   /** The address of the app that opens it. */
   opens?: string;
   /** Where its guest has to be, and whom they call there. */
@@ -44,6 +50,8 @@ export interface TimelineEvent {
 export interface Timeline {
   /** In the order to show. */
   events?: TimelineEvent[];
+  /** What was over before today. */
+  past?: TimelineEvent[];
 }
 
 /** The answer of GET me/packing. */

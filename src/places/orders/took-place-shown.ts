@@ -108,10 +108,11 @@ export function wordsSaid({ code, took = {}, about, side, again }: Read): Html |
     : html`<div class="ck-e" role="status"><p><b>${told}</b><br>${wrong}</p>${answer('otherwise', otherwise, 'btn gold wide')}</div>`;
 }
 
-/** The same in a list, in one line: only what its reader loses by. They answer where the booking opens. */
+/** The same in a list, in one line: what its reader loses by, or the team decides. They answer where the booking opens. */
 export function saidAgainst({ took = {}, about, side }: Pick<Read, 'took' | 'about' | 'side'>): Html | false {
-  const { says, by, until = 0 } = took;
-  if (!says || says === 'had' || by === side || by === 'nobody' || until < now()) return false;
+  const { says, by, until } = took;
+  if (says && !until) return html`<b>You say different things</b>`;
+  if (!says || !until || says === 'had' || by === side || by === 'nobody' || until < now()) return false;
   return html`<b>${wordOf(TOLD[says], about)}.</b> ${html`If that is wrong, say so ${untilWhen(until)}.`}`;
 }
 

@@ -9,7 +9,11 @@ const TOWN =
   /^(emergency|qcard\/info|essentials|walks|events|bundles|jobs|catches|tides|boats\/runs|builds|heritage|races|promos|deals|featured|collections|sea\/snorkel|health\/now|fishing\/report|hire\/services)$/;
 /** The same, but the answer is one person's, or that of the business a team member acts for. */
 const OWN =
-  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/(sails|trips|packages|requests)|errands\/mine|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+\?limit=\d+)?)$|^provider\/today/;
+  /^(wiz\/(drafts|items\/\d+)|orders|me\/vouchers|me\/points|me\/(sails|packages|requests)|errands\/mine|me\/(stay|wallet|timeline|packing|qcards)|me\/muted|me\/deliveries|lists\/mine|provider\/week|chats(\/\d+\?limit=\d+)?)$|^provider\/today/;
+
+/** Lists of the person's own bookings say it themselves. */
+const own = new Set<string>();
+export const keepsCopy = (path: string): void => void own.add(path);
 
 /** Of these only the newest are kept: days of a business, and conversations. */
 const MANY = /^.*:(provider\/today\?|chats\/)/;
@@ -21,7 +25,7 @@ const ownPrefix = (id: number): string => `qz-c:@${id}:`;
 export function copyKey(address: string): string | undefined {
   const path = untimed(address);
   if (TOWN.test(path)) return `qz-c:${path}`;
-  const id = OWN.test(path) ? whose() : undefined;
+  const id = own.has(path) || OWN.test(path) ? whose() : undefined;
   return id === undefined ? undefined : `${ownPrefix(id)}${SV.as}:${path}`;
 }
 

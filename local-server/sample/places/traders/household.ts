@@ -190,7 +190,7 @@ export const HOUSEHOLD: Trader[] = [
     kind: 'Childcare',
     category: 'service',
     at: ['Mkomani', -2.26665, 40.90283],
-    hours: 'mon-sat 07:00-21:00',
+    hours: 'mon-sat 07:00-23:30',
     tagline: 'Stories, snacks, sleep, in that order',
     languages: ['sw', 'en'],
     checked: true,

@@ -1,0 +1,6 @@
+import { mixedText } from '../../shell/text/words';
+import type { TimelineEvent } from './types';
+
+/** What a step of the trip is called in the language of whoever reads it. */
+export const stepTitle = ({ title, as_written }: Pick<TimelineEvent, 'title' | 'as_written'>): string =>
+  as_written ? title : mixedText(title);
