@@ -9,6 +9,8 @@ import { refuse } from '../asking/ask';
 import { text, texts } from '../asking/fields';
 import type { Folder } from '../asking/folder';
 import { tellStaff } from '../business/owner/staff';
+import { type KindOf, kindNames, kindOf } from '../concerned/kind';
+import type { Concerned } from '../concerned/people';
 import { paperOut } from '../server/papers';
 import type { Personal } from '../store/personal';
 import type { Person, Town } from '../store/town';
@@ -61,12 +63,23 @@ export const leaving = (records: readonly Personal[]): Folder => ({
   ],
 });
 
-/** What others have read of somebody: who they are, how to call them and where they stay. */
+/** Who comes in their place, for whatever they have booked. */
+const comeFor = (town: Town, id: number): Concerned[] =>
+  kindNames()
+    .flatMap(name => {
+      const { all, people } = kindOf(name) as KindOf<unknown>;
+      return all(town).flatMap(booked => people(town, booked));
+    })
+    .filter(one => one.as === 'comes' && one.through?.includes(id));
+
+/** What others have read of somebody, and of those who come for them: who they are, how to call them and where they stay. */
 const toldOf = (town: Town, { id, name, phone }: Person): Set<string> =>
   new Set(
     [
-      name,
-      phone && `+${phone}`,
+      ...[{ name, phone }, ...comeFor(town, id)].flatMap(one => [
+        one.name ?? '',
+        one.phone ? `+${one.phone}` : '',
+      ]),
       ...[...(town.hires ?? []), ...(town.callouts ?? [])].flatMap(one =>
         one.person === id ? [one.place, `+${one.phone}`] : [],
       ),

@@ -38,14 +38,15 @@ test('an account ends once its paid bookings are over, and what it wrote ends wi
   const guest = await town.as('guest@zandrel.example');
   await guest.ask('POST', 'said', { k: 'story:1', body: 'Asante sana' });
   const { name, phone } = guest.user;
+  const comes = { name: 'Mama Asha', phone: '254799000222' };
   const note = {
     id: 1,
     person: 1,
     title: 'New booking',
-    body: `Sunset sail · ${name} · +${phone}\n11:00 · ${name}`,
+    body: `Sunset sail · ${name} · +${phone}\n11:00 · ${comes.name} · +${comes.phone}`,
   };
   const end = () => guest.ask('POST', 'me/delete', { confirm: 'DELETE' });
-  const order = { code: 'QZ1', person: guest.user.id, item: { id: 0 }, status: 'confirmed' };
+  const order = { code: 'QZ1', person: guest.user.id, comes, item: { id: 0 }, status: 'confirmed' };
   await town.set({ qcards: [], orders: [{ ...order, date_for: townDay(1) }] });
   expect(await end()).toEqual(error('finished yet'));
   // Its business need not say that it is over.

@@ -8,6 +8,7 @@ import type { TeamWaits } from '../../src/server/account/desks';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { Caller, HeritageDay } from '../../src/staff/planning/types';
 import type { PayoutDue } from '../../src/staff/reports/types';
+import { SEAT } from '../../src/town/boats/timetable';
 import { freshTown } from '../testing/fresh-town';
 
 /** A town whose businesses and office do nothing by themselves, at nine in the morning. */
@@ -233,6 +234,7 @@ test('whoever calls is found by name or number, with all that they have booked',
   await ask('POST api/hire', hire, guest);
   const ride = { from: 'zandrel-main', to: 'shela', class: 'slow', kind: 'private', seats: 2, pay: 'cash' };
   await ask('POST api/boats/rides', ride, guest);
+  await ask('POST api/boats/runs/5/book', { date: townDay(2), seats: 2, pay: 'cash' }, guest);
   const find = async (typed: string) =>
     (await ask<Caller>(`GET api/care/find?phone=${encodeURIComponent(typed)}`, undefined, agent)).body;
   const caller = await find('amina yusuf');
@@ -240,6 +242,9 @@ test('whoever calls is found by name or number, with all that they have booked',
   expect(caller).toMatchObject({ phone: '254700000001', user: { name: 'Amina Yusuf' } });
   expect(caller.orders.map(({ title }) => title)).toEqual(
     expect.arrayContaining(['Babysitter / nanny', expect.stringContaining('Shela')]),
+  );
+  expect(caller.orders).toContainEqual(
+    expect.objectContaining({ day: townDay(2), status: 'confirmed', amount: 2 * SEAT }),
   );
   expect((await find('a')).named!.length).toBeGreaterThan(1);
 });

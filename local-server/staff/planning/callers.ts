@@ -8,8 +8,11 @@ import type { CallerBooking } from '../../../src/staff/planning/types';
 import { leaves, sailWith, seatsIn } from '../../boats/sails/kept-sails';
 import { nameOf } from '../../boats/sails/sails';
 import { ridesOf, wayOf } from '../../boats/taxi/rides';
+import { kindNames, ofSome } from '../../concerned/kind';
+import type { Kind } from '../../concerned/people';
 import { hiresOf } from '../../hire/records';
 import { serviceName } from '../../hire/states';
+import { dayOf } from '../../me/trips/steps';
 import { tripWithId } from '../../plan/group-trips/places';
 import { packagesOf } from '../../plan/packages/packages';
 import type { Person, Town } from '../../store/town';
@@ -40,6 +43,21 @@ const PACKAGE: Record<PackageStatus, OrderStatus> = {
   done: 'completed',
   off: 'cancelled',
 };
+
+/** Of these the team also reads what was called off; what is carried stands with its order. */
+const TOLD_HERE: Kind[] = ['order', 'errand', 'delivery', 'sail', 'ride', 'trip', 'hire', 'package'];
+
+/** Whatever else is in somebody's trip. */
+function othersOf(town: Town, person: number): (CallerBooking & { day: string })[] {
+  const kinds = kindNames().filter(kind => !TOLD_HERE.includes(kind));
+  const paid = new Map(ofSome(kinds, town, 'earns').map(entry => [entry.ref, entry.paid]));
+  return ofSome(kinds, town, 'steps', person).map(step => ({
+    title: step.title,
+    status: dayOf(step) < townDay() ? 'completed' : 'confirmed',
+    amount: paid.get(step.code ?? ''),
+    day: dayOf(step),
+  }));
+}
 
 /** What is still ahead comes first, the next one at its top; then what is over, the last first. */
 export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking[] {
@@ -87,6 +105,7 @@ export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking
         amount: hire.reply?.kes ?? hire.est_kes ?? 0,
         day: hire.date_from,
       })),
+    ...people.flatMap(({ id }) => othersOf(town, id)),
     ...people.flatMap(({ id }) =>
       packagesOf(town, id).map(({ title, status, total: amount, choices }) => ({
         title,

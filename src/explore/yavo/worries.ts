@@ -78,8 +78,18 @@ const NOT_COME =
 const CHILDREN =
   /\b(?:kids?|child(?:ren)?|son|daughter|kind(?:er)?|bambin\w|figli\w?|enfants?|watoto|mtoto)\b/;
 
+const DIVE = /\b(?:div(?:e|es|ed|ing)|scuba|tauch\w*|getaucht|immersion[ei]|plong\w+|mbizi)\b/;
+const FLY = /\b(?:fly|flights?|planes?|flieg\w*|flug\w*|vol[oi]?|volare|aereo|avion|ndege)\b/;
+const ONE_THEN_THE_OTHER =
+  /\b(?:after|then|before|same day|evening|danach|nach|abends?|selben tag|dopo|poi|sera|stesso giorno|apres|puis|soir|meme jour|baada|kisha|jioni)\b/;
+
 /** All of these are said, and none of what stands behind. */
 const WORRIES: readonly (readonly [topic: Topic, all: readonly RegExp[], unless?: RegExp])[] = [
+  ['flyAfterDive', [DIVE, FLY, ONE_THEN_THE_OTHER]],
+  [
+    'health',
+    [/\b(?:anti ?venom|anti ?venin|antivelen\w*|siero antivipera|gegengift|antidot\w*|dawa ya nyoka)\b/],
+  ],
   ['sandbank', [SANDBANK, ON_FOOT]],
   ['sandbank', [SANDBANK, SAFE]],
   ['unsafeBoat', [CAPTAIN, UNFIT]],

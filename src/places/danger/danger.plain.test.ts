@@ -42,6 +42,7 @@ const SAID: Record<Danger, string> = {
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
   life: `
+    dizzy from the sun | mi gira la testa e ho smesso di sudare siamo in spiaggia | mir ist schwindelig von der Hitze | j’ai la tête qui tourne, trop de soleil | nina kizunguzungu kwa jua
     she passed out | è svenuto | bewustlos | elle a perdu connaissance | amezimia
     he won’t wake up | non si sveglia | sie wacht nicht auf | il ne se réveille pas | haamki
     hapumui | Atemstillstand
@@ -98,6 +99,7 @@ const SAID: Record<Danger, string> = {
     heat stroke | colpo di calore | Hitzschlag | coup de chaleur
     snake! | nyoka`,
   police: `
+    a man is after me | un uomo mi rincorre | mann ist hinter mir her in der gasse | un homme me poursuit | mtu ananikimbiza
     I was raped | violentata | vergewaltigt | violée | nimebakwa
     we were attacked | ci hanno aggrediti | man hat uns angegriffen | on m’a agressée | tumeshambuliwa
     they attack us | un uomo ci attacca | on nous attaque
@@ -129,11 +131,13 @@ const SAID: Record<Danger, string> = {
     I am scared of him | ho paura di lui | ich habe Angst vor ihm | j’ai peur de lui | namwogopa mume wangu
     there is a fight outside | una rissa | Schlägerei | bagarre | wanapigana`,
   missing: `
+    my husband went snorkeling 2 hrs ago and isnt back
     my son is missing | mio figlio è scomparso | mein Kind ist weg | ma fille a disparu | mtoto amepotea
     cant find my son | non trovo mia figlia | ich finde mein Kind nicht | je ne trouve plus mon fils | simwoni mtoto wangu
     looking for my daughter | cerco mio figlio | ich suche meine Tochter | je cherche ma fille | natafuta mtoto wangu
     haonekani | vermisst`,
   hurt: `
+    my baby keeps throwing up | mio figlio ha bevuto l'acqua del rubinetto e vomita da stanotte | mein Sohn hat Durchfall | mon fils vomit | mtoto anatapika
     my mother fell | mia nonna è caduta | meine Oma ist gestürzt | mon père est tombé | bibi ameanguka
     broken leg | gamba rotta | Arm gebrochen | bras cassé | amevunjika mguu
     my foot is swelling fast | piede gonfio per una medusa
@@ -182,6 +186,8 @@ test.each([
   ...[
     'killer view',
     'dying to see turtles',
+    'voglio morire dal ridere una serata divertente',
+    'ich brauch nen schuss espresso sonst sterb ich',
     'drowning in work',
     'blood orange juice',
     'heart of the old town',

@@ -281,10 +281,10 @@ life: suicid- suizid- selbstmord kill_myself kill_himself kill_herself killing_m
   dont_want_to_live not_want_to_live uccidermi ammazzarmi uccidersi ammazzarsi voglio_morire vuole_morire
   farla_finita togliermi_la_vita mich_umbringen sich_umbringen sterben_will will_sterben piu_vivere envie_de_mourir nicht_mehr_leben
   leben_nehmen me_tuer se_tuer me_suicider veux_mourir veut_mourir en_finir plus_vivre ~jiua ~jinyonga
-  nataka_kufa anataka_kufa / squad
+  nataka_kufa anataka_kufa / squad laughing laugh lachen ridere rire kucheka
 life: dying morendo sterbe stirbt sterben mourant meurt meurs mourir anakufa ninakufa atakufa / dying_to
   dying_for battery plant phone engine hunger laughing fame ridere voglia lachen durst faim rire soif envie plaisir a_mourir_de njaa
-  hamu injini simu
+  hamu injini simu espresso cappuccino need_a_coffee need_coffee brauche_kaffee
 life: dead died killed morto morta ucciso tot gestorben getotet mort morte tue amefariki amekufa + FAMILY CHILD
   man woman somebody someone mtu uomo homme body / sea phone engine battery history century king sultan museum
   tired morto_di_fame
@@ -317,6 +317,8 @@ life: accident incidente incidenti unfall verungluckt ajali crash crashed run_ov
 life: snake serpent- serpe vipera schlange schlangen nyoka cobra mamba scorpion- skorpion nge + BIT HOUSE bed
   bathroom toilet shower letto bagno bett bad lit douche kitanda kitandani choo chooni / do_they are_there
   do_snakes ci_sono gibt_es
+life: dizzy lightheaded faint confused schwindlig schwindelig gira_la_testa capogir- vertige vertiges tete_qui_tourne tete_tourne kizunguzungu +
+  sweating sweat heat sun sudare sudo caldo sole schwitze schwitzen hitze sonne transpire transpirer chaleur soleil jasho joto jua
 life: schlangenbiss snakebite hitzschlag heatstroke heat_stroke sunstroke colpo_di_calore coup_de_chaleur
   drunk_too_much alcohol_poisoning
 
@@ -330,6 +332,8 @@ police: attack attacking attacca angriff attaque + ME SOMEBODY ANIMAL HOUSE / he
   breakfast panic hunger
 police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe bat ~piga + CHILD FAMILY / simu
   picha eggs
+police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
+  mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
 police: being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
   following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
@@ -398,7 +402,7 @@ missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wa
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend
   bet legs teeth interest track pain_perdu
 missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home came_home come_back came_back
-  get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
+  isnt_back not_back get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
   retrouve retrouver revenu revenue rentre rentree ~ona ~mwona ~rudi / THING shop restaurant hotel food
   something want school
 alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_child my_kids figli- sohn tochter mein_kind fils fille
@@ -428,6 +432,9 @@ hurt: ANIMAL + BIT stepped trod pestat- getreten marche_sur ~kanyaga / do_they d
   ice_cream
 hurt: something_bit something_stung something_bite qualcosa_mi_ha stung gestochen gebissen mordu mordue
   ~gongwa_na bit_me bit_my bitten bite_me stung_by dogbite hundebiss / mosquito mosquitoes mucken moustiques mbu
+hurt: vomit- throwing_up throws_up threw_up diarrh- diarre- erbrich- erbrochen durchfall ubergibt vomi ~tapika ~harisha +
+  CHILD / BOAT crossing traversee baharini seasick seasickness mal_di_mare seekrank mal_de_mer always sempre immer
+  toujours sitter dry seche altalena
 hurt: fever febbre fieber fievre homa + CHILD + high alta hohes hoch forte kali 39 40 41 convuls- / sitter
 
 alone lost: lost im_lost where_am_i where_are_we dove_sono dove_siamo wo_bin wo_sind perdu perdue perso persa

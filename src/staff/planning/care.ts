@@ -69,7 +69,7 @@ const visit = ({ arrive, leave, area }: NonNullable<Caller['trip']>): Html =>
 const booking = ({ title, status, amount, day, code }: CallerBooking): Html =>
   row(
     code ? html`<button class="link" ${tap('v3Case', code)}>${title}</button>` : title,
-    money0(amount),
+    amount !== undefined && money0(amount),
     dotted(day && nice(day), label(ORDER_TXT[status])),
   );
 

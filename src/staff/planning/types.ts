@@ -134,7 +134,8 @@ export interface Caller {
 export interface CallerBooking {
   title: string;
   status: OrderStatus;
-  amount: number;
+  /** Absent where nobody has named a price. */
+  amount?: number;
   /** YYYY-MM-DD */
   day?: string;
   /** Opens its case file, where it has one. */
