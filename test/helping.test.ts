@@ -135,6 +135,7 @@ test('a crew starts a trip, closes its sheet, opens the app anew, loses the sign
   await crew.offline(true);
   await crew.tap('Trip on');
   await crew.tap('End the trip');
+  await crew.tap('Tap again: nobody follows you then');
   await crew.see('Saved on your phone');
   expect(await followed()).toContain('the boat was here');
   await crew.offline(false);

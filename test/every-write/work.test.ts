@@ -223,7 +223,7 @@ writes({
     [['openLiveSheet'], 'addFriend'],
     [['openAvatar'], 'saveAvatar'],
     [['k23Start', 'shared'], 'k23Make'],
-    [taxi, 'btCapOnline > btCapAccept'],
+    [taxi, 'btCapAccept'],
     [meal, 'v346CaptainGo'],
     [sailsToday, 'btCapSt', 'btCapBack', ...(leavesOn(LATER!, townDay()) ? ['btCapRun', 'btCapOff'] : [])],
   ],

@@ -51,6 +51,7 @@ test('a creator is read, chosen, agrees to the rights, posts, and it is done', a
   };
   await later('Approved');
   await press('Apply');
+  await press('Tap again: they get a message from you');
   await seen('Waiting for the business');
   await later('Accepted — agree the rights');
   await press('I agree to these rights');
