@@ -12,6 +12,7 @@ import type { PayRequest } from '../../src/market/pay-requests/types';
 import type { Split } from '../../src/market/split/types';
 import type { Order, OrderAnswer } from '../../src/market/types';
 import { v34Done } from '../../src/me/sign-in/signed-in';
+import { ordersWith } from '../../src/places/orders/my-orders';
 import { K26 } from '../../src/places/seat-cart';
 import { V30 } from '../../src/places/state';
 import { sessionEnds } from '../../src/server/account/person';
@@ -67,7 +68,7 @@ async function deposit(): Promise<Action> {
     orders: all.map(one => (one.code === code ? { ...one, status: 'confirmed', left: 900 } : one)),
   });
   await run(['v42Trips', 0]);
-  await soon(() => document.body.innerText).toContain(code);
+  await soon(() => ordersWith([code])[0]?.left).toBe(900);
   return ['payRest', code];
 }
 

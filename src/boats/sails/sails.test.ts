@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
 import { installExplore } from '../../explore/install';
-import { tripsMoved } from '../../market/trips/other-trips';
+import { besidesOrders, tripsMoved } from '../../market/trips/other-trips';
 import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
@@ -12,7 +12,6 @@ import { lastPhone } from '../../server/requests/retry';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { XS } from '../../shell/explore/explore-state';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -228,9 +227,11 @@ test('who gives up seats has them among their trips no longer, and friends hear 
   const { token } = sails.find(({ at }) => at === '16:15')!;
   await guest.ask('POST', 'sails/pay', { lines: [{ token, seats: 2, care: 0 }], phone: '0712345678' });
   tripsMoved();
-  await vi.waitFor(() => expect(XS.others).toBe(1), 10_000);
+  const isAhead = (): boolean =>
+    besidesOrders().some(({ code, tab }) => tab === 0 && code === `sail-${token}`);
+  await vi.waitFor(() => expect(isAhead()).toBe(true), 10_000);
   await k26GiveUp(token);
-  await vi.waitFor(() => expect(XS.others).toBe(0), 10_000);
+  await vi.waitFor(() => expect(isAhead()).toBe(false), 10_000);
   await screen('on its way back');
 });
 

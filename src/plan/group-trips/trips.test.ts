@@ -64,7 +64,10 @@ test('a trip with a deposit stands in My trips, where the rest is paid', async (
   await seen("You're in!");
   closeSheet();
   await run(call('v42Trips', 0));
-  const row = () => document.querySelector<HTMLElement>('#k42tBody .ords li');
+  const row = () =>
+    [...document.querySelectorAll<HTMLElement>('#k42tBody .ords li')].find(one =>
+      one.innerText.includes('Nairobi'),
+    );
   await vi.waitFor(() => expect(row()).toHaveTextContent(/Deposit paid.* – .*KES 53,900 left to pay here/));
   row()!.querySelector('button')!.click();
   await press('Pay the rest');
