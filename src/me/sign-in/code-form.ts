@@ -36,7 +36,10 @@ export function askCode(
   draw(form.querySelector('.btn.wide'), label(button));
   const code = input(form, 'code');
   if (given) code.value = given;
-  setTimeout(() => code.focus({ preventScroll: true }), 50);
+  setTimeout(() => {
+    // Whoever writes their name already goes on with it.
+    if (!part(form).contains(document.activeElement)) code.focus({ preventScroll: true });
+  }, 50);
 }
 
 /** Puts the keyboard into a sheet's field when the sheet has come up. */
