@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { setLang } from '../../lang/choice';
 import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
+import { besidesOrders } from '../../market/trips/other-trips';
 import { installMe } from '../../me/install';
 import type { ServerNote } from '../../me/types';
 import { LETTERS } from '../../places/limits';
@@ -218,8 +219,9 @@ test('a ride is its rider’s: the next person on this phone does not see it, an
   await press('Request slow boat');
   await seen('Finding your boat');
   const { code } = ownRide()!;
-  // The Me button counts it.
-  await vi.waitFor(() => expect(XS.others).toBe(1));
+  // The Me button counts it, among what else they have booked.
+  await vi.waitFor(() => expect(besidesOrders().map(trip => trip.code)).toContain(code));
+  expect(XS.others).toBeGreaterThan(0);
   clearAccount();
   signedIn(await town.as('field@zandrel.example'));
   openBoat();
