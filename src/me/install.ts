@@ -14,7 +14,7 @@ import { V38 } from './notes/state';
 import * as operations from './operations';
 import { ROW_ICONS } from './page/row-icons';
 import { registered } from './settings/push';
-import { inSecondCurrency, readRates, useRates } from './settings/second-currency';
+import { inSecondCurrency, useRates } from './settings/second-currency';
 
 export function installMe(): void {
   addOperations(operations);
@@ -59,7 +59,6 @@ const PUSH_AGAIN = 60_000;
 export function startMe(): void {
   void import('../shell/storage/data-saver').then(({ startSaver }) => startSaver());
   void import('./notes/notes').then(({ startNotes }) => startNotes());
-  void readRates();
   setTimeout(() => void import('./page/after-start').then(({ readMore }) => readMore()), REEL_AFTER);
   if (!window.QZNative) return;
   const register = (): Promise<void> => import('./settings/push').then(({ v7Push }) => v7Push());

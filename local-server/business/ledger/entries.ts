@@ -126,7 +126,7 @@ export function fare(town: Town, what: Entry['what'], ref: string, cash: boolean
 
 const business = (id: number): Earner => `business ${id}`;
 
-export function ownerOf(town: Town, boat?: KeptBoat): Earner {
+function ownerOf(town: Town, boat?: KeptBoat): Earner {
   const fleet = boat && businessWith(town, boat);
   return fleet ? business(fleet.id) : `person ${boat?.owner ?? 0}`;
 }

@@ -18,7 +18,7 @@ declare module '../../store/town' {
   }
 }
 
-export interface KeptWord {
+interface KeptWord {
   says: Says;
   by: Side | 'nobody';
   at: number;
@@ -101,7 +101,7 @@ export const isOn =
   (one: Concerned): boolean =>
     one.as !== 'follows' && isGuest(one) === (side === 'guest');
 
-export const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
+const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
 
 /** One side says something by which the other one loses; where that one has just said a word itself, both stand. */
 export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: KeptWord['by']): void {

@@ -1,4 +1,3 @@
-import { ifNobodyComes } from '../taxi/ride-words';
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
@@ -41,6 +40,7 @@ import { MOST_ABOARD } from '../../town/boats/timetable';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { followForecast } from '../../town/conditions/weather';
 import { followLater } from '../taxi/ride-poll';
+import { ifNobodyComes } from '../taxi/ride-words';
 import { waiting } from '../taxi/waiting';
 import type { AirportBooked, AirportRide } from './types';
 

@@ -206,15 +206,15 @@ const decide = (path: string, body: object, done?: Html): Promise<boolean> =>
 /** `ashore` is a boat that is not online, and promises to come later; `mark` says what its captain has read. */
 export async function btCapAccept(
   code: string,
-  mark: string | null = null,
-  ashore: number | null = null,
+  mark: string | null,
+  ashore: number | null,
 ): Promise<boolean> {
-  const { for_at = 0, mark: seen } = last.feed?.requests.find(ride => ride.code === code) ?? {};
+  const { for_at = 0 } = last.feed?.requests.find(ride => ride.code === code) ?? {};
   const done =
     ashore || for_at > now()
       ? html`Accepted — the guest is told`
       : html`Accepted — the rider can see you coming`;
-  const sent = { boat: ashore ?? BT.cap.boat, mark: mark ?? seen };
+  const sent = { boat: ashore ?? BT.cap.boat, mark: mark ?? undefined };
   const taken = await decide(`boats/rides/${code}/accept`, sent, done);
   if (ashore) run(call('btTab', 'captain'));
   return taken;

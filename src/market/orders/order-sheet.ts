@@ -1,4 +1,3 @@
-import { byWhen } from '../../shell/calendar/deadline';
 import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
@@ -27,6 +26,7 @@ import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, townTime } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';

@@ -1,6 +1,6 @@
-import { stepTitle } from '../../me/trips/step-title';
 import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { myOrders } from '../../places/orders/my-orders';
+import { stepTitle } from '../../places/orders/step-title';
 import { keepsCopy } from '../../server/copies/offline-copies';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';

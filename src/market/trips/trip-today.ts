@@ -1,7 +1,7 @@
-import { stepTitle } from '../../me/trips/step-title';
 import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { ordersSeen } from '../../places/orders/my-orders';
 import { isHad, isUnderWay } from '../../places/orders/states';
+import { stepTitle } from '../../places/orders/step-title';
 import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
 import { townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';

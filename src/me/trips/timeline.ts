@@ -1,4 +1,5 @@
 import './timeline.css';
+import { stepTitle } from '../../places/orders/step-title';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -12,7 +13,6 @@ import { $, redraw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { isOpen } from '../../shell/sheets/sheets';
 import { k29T, serverText } from '../../shell/text/words';
-import { stepTitle } from './step-title';
 import type { Timeline, TimelineEvent } from './types';
 
 /** A trip as one line: flights, boats, bookings and deliveries with how they stand now. */

@@ -101,7 +101,7 @@ function hasWater(way: Passage, at: number, sea: Sea): boolean {
 }
 
 /** Until when whoever goes there has to be back in the boat; none where it doesn't dry, or nobody knows the tide. */
-export function backBy(way: Passage, sea: Sea): number | undefined {
+function backBy(way: Passage, sea: Sea): number | undefined {
   if (!CREEKS[way.to.id] || way.at === undefined) return undefined;
   const landed = lands(way, way.at);
   return creekHours(way.to.id, townDay(0, landed), sea)?.find(
@@ -133,7 +133,7 @@ const STEP = 10 * MINUTE;
 const AHEAD = 7 * 24 * HOUR;
 
 /** From when until when on one day a boat can go that may not go now; none where that isn't known. */
-export function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
+function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
   const { at } = way;
   const why = whyNotGo(way, sea);
   if (at === undefined || why === 'far' || why === 'seats') return undefined;
