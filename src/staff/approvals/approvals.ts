@@ -20,6 +20,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { Word } from '../../words';
+import { isOwn } from '../own';
 import type { Decided, PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
 
 /** New businesses, listings and boats wait until the team has looked at them. */
@@ -64,10 +65,6 @@ const approve = (
   name: string,
   first = tap('xTeamSet', kind, id, 'live', self),
 ): Html | false => !own && html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
-
-/** Nobody approves what they have a part in. */
-const isOwn = ({ own }: { own?: boolean }): Html | false =>
-  own === true && html`<b>${html`yours, or written by you: a colleague decides`}</b>`;
 
 const open = (name: string, shows: Action): Html =>
   html`<button class="btn" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
