@@ -187,6 +187,8 @@ export interface Order {
   due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
+  /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
+  part_off?: { why: string; until: number };
   /** Whether it took place: what was said of it, and what its guest can say now. */
   took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */

@@ -47,6 +47,7 @@ import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { blownOff, moved, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
+import { chooseUntil } from './booked-with';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
@@ -301,6 +302,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const back = late ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
+  const chooses = chooseUntil(order);
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -308,6 +310,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
+    part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
       ? broughtAlone(town, order).reduce(
           (sum, { fee }) => sum + fee,
