@@ -303,28 +303,33 @@ test('an extra is ordered when the guest says yes, and nobody else can', async (
 test.each([
   ['the meal', [0, 1]],
   ['the shopping', [1, 0]],
-])('when %s ends first, the fee for bringing both comes back with the other', async (_, turns) => {
-  const { town, order, pay, wait, guest } = await kitchenTown();
-  const admin = await town.signIn('admin@zandrel.example');
-  await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
-  const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
-  const basket = (await order('Palm-leaf basket', 1)).body.order;
-  const codes = [dinner.code, basket.code];
-  const { fee } = (await pay(codes)).body.delivery!;
-  const read = async (code: string) =>
-    (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
-  const end = (code: string) =>
-    code === dinner.code
-      ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
-      : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, admin);
-  const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
-  const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
-  await end(first);
-  await wait(4);
-  expect((await read(first)).refunded).toBe(amounts[first]);
-  await end(last);
-  expect((await read(last)).refunded).toBe(amounts[last]! + fee!);
-});
+])(
+  'when %s ends first, its part of the fee for bringing both comes back with it, and the rest with the other',
+  async (_, turns) => {
+    const { town, order, pay, wait, guest } = await kitchenTown();
+    const admin = await town.signIn('admin@zandrel.example');
+    await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+    const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
+    const basket = (await order('Palm-leaf basket', 1)).body.order;
+    const codes = [dinner.code, basket.code];
+    const { fee } = (await pay(codes)).body.delivery!;
+    const read = async (code: string) =>
+      (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+    const end = (code: string) =>
+      code === dinner.code
+        ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
+        : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, admin);
+    const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
+    const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
+    await end(first);
+    await wait(4);
+    const saved = (await read(first)).refunded! - amounts[first]!;
+    expect(saved).toBeGreaterThan(0);
+    expect(saved).toBeLessThan(fee!);
+    await end(last);
+    expect((await read(last)).refunded).toBe(amounts[last]! + fee! - saved);
+  },
+);
 
 test('a meal whose payment was refused is not brought without its fee', async () => {
   const { town, order, pay } = await kitchenTown();

@@ -22,7 +22,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
-import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
+import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliveries';
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { isUnanswered } from '../food/talk';
@@ -311,7 +311,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...sumsBack(order, order.fee_back),
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
-      ? broughtAlone(town, order).reduce(
+      ? feesWithout(town, order).reduce(
           (sum, { fee }) => sum + fee,
           comesBack(town, order, letDown ? undefined : back).back,
         )
