@@ -276,7 +276,7 @@ test('a kitchen says which of its limits an order passes', async () => {
 });
 
 test('an extra is ordered when the guest says yes, and nobody else can', async () => {
-  const { town, dish, order, pay, wait, see, guest, cook } = await kitchenTown();
+  const { town, dish, order, pay, wait, see, move, guest, cook } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1)).body.order;
   await pay([code]);
   await town.ask('GET api/kitchen/orders', undefined, cook);
@@ -292,6 +292,12 @@ test('an extra is ordered when the guest says yes, and nobody else can', async (
   await wait(1);
   expect(await see(body.order.code)).toMatchObject({ extra_of: code, to: 'The blue door, Shela' });
   expect((await see(code)).asks).toMatchObject([{ by: 'kitchen', status: 'approved' }]);
+
+  // Nobody cooks it without the meal.
+  await move(cook, code, 'declined', { note: 'No rice' });
+  await wait(2);
+  const { refunded } = (await town.ask<Order>(`GET api/orders/${body.order.code}`, undefined, guest)).body;
+  expect(refunded).toBe(300);
 });
 
 test.each([

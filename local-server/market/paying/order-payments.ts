@@ -131,8 +131,12 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const payer = { person: payment.person, phone: payment.by, receipt: payment.receipt, at };
   const taken: string[] = [];
   const back: string[] = [];
+  const lost = lostWith(ordersIn(town, payment).filter(order => whyBack(town, order, at, payment)));
   for (const order of ordersIn(town, payment)) {
-    const why = hasLeft(town, payment.person) || whyBack(town, order, at, payment);
+    const why =
+      hasLeft(town, payment.person) ||
+      whyBack(town, order, at, payment) ||
+      lost(order, askedFor(payment, order));
     if (why) {
       const amount = askedFor(payment, order);
       payment.back = (payment.back ?? 0) + amount;
@@ -201,6 +205,14 @@ function whyBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment)
     ? `${money} arrived when the last place was gone and goes back to you`
     : `${money} arrived when this could not be had any more and goes back to you`;
 }
+
+/** A package is booked whole or not at all. */
+const lostWith =
+  (gone: KeptOrder[]) =>
+  ({ code }: KeptOrder, asked: number): string =>
+    gone.some(({ together }) => together?.includes(code))
+      ? `${money0(asked)} arrived when a part of this package was gone and goes back to you`
+      : '';
 
 /** What the app hears when a payment starts. */
 export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Payment {

@@ -164,7 +164,7 @@ function shareText(order: Order): string {
     shared(order),
     k29T('Ref: {1}', code),
     phone && k29T('Host: {1}', `+${phone}`),
-    `${SV.base}/app/`,
+    order.share ?? `${SV.base}/app/`,
   ]
     .filter(Boolean)
     .join('\n');
@@ -244,8 +244,9 @@ const BUTTONS: ButtonRow<Seen>[] = [
   ({ order, booked }) => booked && !order.stage && !isHad(order) && reached(order),
   [
     ({ order, booked }) => booked && !order.unsure,
-    () => html`Send it to my WhatsApp`,
-    ({ order }) => tap('orderShare', shareText(order)),
+    ({ order: { comes } }) =>
+      comes ? html`Send it to ${comes.name} by WhatsApp` : html`Send it to my WhatsApp`,
+    ({ order }) => tap('orderShare', shareText(order), order.comes?.phone),
   ],
   [
     ({ order, payment }) =>
@@ -471,4 +472,5 @@ export async function v7Check(code: string): Promise<void> {
   }
 }
 
-export const orderShare = (text: string): void => openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
+export const orderShare = (text: string, phone = ''): void =>
+  openExt(`https://wa.me/${phone}?text=${encodeURIComponent(text)}`);

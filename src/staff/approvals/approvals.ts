@@ -97,7 +97,7 @@ const shop = (one: PendingShop): Html => {
 };
 
 function listing(one: PendingListing): Html {
-  const { id, title, cat, price, shop_name, shop_status, photos, halal } = one;
+  const { id, title, cat, price, shop_name, shop_status, photos, halal, shop } = one;
   const lacking = cat === 'stay' ? photosNeeded(cat) - photos.length : 0;
   return card(
     EMO[CAT_OK(cat)] ?? '📦',
@@ -105,7 +105,7 @@ function listing(one: PendingListing): Html {
     dotted(
       shop_name,
       price ? money(price) : html`no price`,
-      shop_status !== 'live' && html`shop not live yet`,
+      shop_status !== 'live' && html`<span data-shop="${shop}">${html`shop not live yet`}</span>`,
       halal && html`<b>${html`says that all of it is halal: is it?`}</b>`,
       lacking > 0 && html`<b>${missing(lacking)}</b>`,
       isOwn(one),
@@ -173,6 +173,9 @@ export async function xTeamSet(
   if (kind === 'providers') {
     PV.at = 0;
     provNow();
+    if (status === 'live')
+      for (const one of document.querySelectorAll(`[data-shop="${id}"]`))
+        draw(one, html`its shop is live now`);
   }
   // A business brings its listings with it.
   if (kind !== 'boats') await readItems().catch(() => {});
