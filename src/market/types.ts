@@ -16,7 +16,7 @@ export interface Meeting {
   at?: string | null;
   /** Whom to call when nobody is there. */
   business?: { name: string; phone?: string };
-  /** Opens it for whoever really arrives, without an account. */
+  /** As `share` of its order. */
   share?: string;
 }
 
@@ -171,6 +171,8 @@ export interface Order {
   leaves_from?: string;
   /** Who comes to it or takes it, where somebody else has booked it for them. */
   comes?: WhoComes;
+  /** Opens it for whoever comes along, without an account. */
+  share?: string;
   /** Who brings it can be seen on the map. */
   watched?: boolean;
   cat?: string;

@@ -1,6 +1,14 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isAsked, isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
+import {
+  isAsked,
+  isBought,
+  isOff,
+  isToPay,
+  ORDER_STATES,
+  restOf,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { admin, may } from '../../accounts/rights';
@@ -45,15 +53,16 @@ import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
+import { meetingOf } from './meeting';
 import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
-import { tellBooker } from './order-notes';
+import { linkByKey, tellBooker } from './order-notes';
 import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { whereOf } from './where-routes';
-import { mustGiveBack, orderFor, orderToMeet, ownOrder, ownOrders } from './whose-order';
+import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
 export const orderRoutes: Routes = {
@@ -149,18 +158,10 @@ export const orderRoutes: Routes = {
     if (ask.body.off) sailsAfterAll(ask, order);
     else blownOff(ask, order);
   },
-  /** Also for whoever really arrives: by their account, or by the link that they were sent. */
   'GET orders/:code/meeter': (ask): Meeting => {
-    const { town, base } = ask;
-    const order = orderToMeet(ask);
-    const { meeter = null, date_for, time, met_by, code } = order;
-    const { name = '', phone, whatsapp } = sellerOf(town, order) ?? {};
-    return {
-      meeter,
-      at: meeter?.at ?? (time ? `${date_for} ${time}` : null),
-      business: { name, phone: phone || whatsapp },
-      share: meeter && met_by ? `${base}/app/?go=meet&o=${code}&k=${met_by}` : undefined,
-    };
+    const order = ownOrder(ask);
+    const { name = '', phone, whatsapp } = sellerOf(ask.town, order) ?? {};
+    return { ...meetingOf(order), business: { name, phone: phone || whatsapp }, share: sharedBy(ask, order) };
   },
   'GET me/receipt/:code': ask => {
     const beside = receiptBeside(ask.town, signedIn(ask), ask.params.code!);
@@ -292,7 +293,7 @@ function offSaleFor(town: Town, order: KeptOrder): Order['off_sale'] {
 }
 
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
-function forGuest({ town, base }: Ask, order: KeptOrder): Order {
+export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
   // What its seller has let down ends by no rule.
@@ -332,9 +333,14 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     leaves_from: leavesFrom(town, order),
     took: tookOf(town, ['order', order], 'guest'),
     unanswered: isUnanswered(town, order),
+    share: sharedBy({ base }, order),
   };
   return marked(shown, readByGuest(shown));
 }
+
+/** Nobody comes along to what is not paid, or was called off. */
+const sharedBy = ({ base }: Pick<Ask, 'base'>, order: KeptOrder): string | undefined =>
+  order.key && isBought(order) ? `${base}/app/${linkByKey(order)}` : undefined;
 
 const myOrders = (ask: Ask): Order[] => {
   const { id } = signedIn(ask);
