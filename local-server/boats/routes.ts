@@ -18,6 +18,7 @@ import { boatPageRoutes } from './pages/pages';
 import { sailedTimes, sailTimes } from './sails/sail-times';
 import { captainSailRoutes } from './sails/sails-captains';
 import { sailRoutes } from './sails/sails-routes';
+import { stormTimes } from './storm';
 import { boatRoutes } from './taxi/boats';
 import { passRoutes } from './taxi/pass-routes';
 import { rideTimes } from './taxi/rides';
@@ -53,6 +54,7 @@ export const boats: Folder = {
     sailing,
     cruiseTimes,
     crewTimes,
+    stormTimes,
     ...fleetTimes,
   ],
   personal: [

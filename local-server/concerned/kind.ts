@@ -25,6 +25,8 @@ interface Questions<B> {
   earns(town: Town, booked: B): Entry[];
   /** How it stands in the trip of somebody who has booked it. */
   steps(town: Town, booked: B, person: number): Step[];
+  /** The boats that it still counts on. */
+  boats(town: Town, booked: B): CountedOn[];
 }
 type Question = keyof Questions<unknown>;
 
@@ -70,13 +72,23 @@ export const ofSome = <Q extends Question>(
     const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
-    const all = question === 'waits' && kind.open ? kind.open(town) : kind.all(town);
+    const isOpen = question === 'waits' || question === 'boats';
+    const all = isOpen && kind.open ? kind.open(town) : kind.all(town);
     return all.flatMap(booked => ask(town, booked, ...more));
   });
 
 /** Asks every booking of every kind the same. */
 export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>
   ofSome(kindNames(), town, question, ...more);
+
+/** A boat that somebody counts on. */
+export interface CountedOn {
+  leaves: number;
+  /** Why it stays in then, and when one goes; empty while it goes. */
+  staysIn(): string;
+  /** Whoever counts on it hears so, and chooses or has the money back. */
+  off(why: string): void;
+}
 
 // ---- who counts on whom ----
 

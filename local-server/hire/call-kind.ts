@@ -20,6 +20,7 @@ import { workerWith } from './records';
 
 export const callKind: KindOf<KeptCallOut> = {
   proof: 'Its guest pays from hand to hand, and gives no stars',
+  boats: 'It needs no boat',
   all: ({ callouts = [] }) => callouts,
   people(town, call) {
     const { person, taken, asked = [] } = call;

@@ -15,6 +15,7 @@ import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
   proof: hireProof,
+  boats: 'It needs no boat',
   all: hiresOf,
   people: hirePeople,
   needs: hireNeeds,

@@ -113,8 +113,7 @@ const KINDS = {
     desk: 'cases',
     first: 'Paid and not fetched yet: mark it as done when it is',
     waits: 'Your shopping waits for you in the shop',
-    over: 'Your shopping was not handed over',
-    off: BACK,
+    ended: 'Shopping counts as fetched: nobody has said otherwise',
   },
   /** It is paid, and has to be made or sent. */
   goods: {
@@ -151,8 +150,11 @@ const KINDS = {
     first: 'Has your boat sailed? Say so, or its guests get their money back',
     ended: UNSAID,
   },
+  /** Its guests pay in the boat. */
+  'timed boat in cash': { desk: false, first: 'Has your boat sailed? Say so, or its cash is in no book' },
   /** Its money goes back soon because nobody has tapped anything: its guest may have it all the same. */
   'got it': { desk: false, first: 'Have you got it? Say so: if not, your money goes back' },
+  fetched: { desk: false, first: 'Have you fetched it? If not, say so: else it counts as fetched' },
   /** One side has said so, and nobody otherwise: concerned/took-place. */
   absent: { desk: false },
   had: { desk: false },
@@ -271,7 +273,7 @@ export interface Waiting {
   until: number;
   /** Of what never ends: when somebody should have seen to it. */
   due?: number;
-  /** When its guest is asked whether they have it: they may, though nobody has tapped anything, and the money would go back. */
+  /** When its guest is asked whether they have it, though nobody has tapped anything: before that decides about the money. */
   asks?: number;
   /** Calls it off, and says what goes back of what was paid. */
   ends(): string;
@@ -306,12 +308,10 @@ export const untilSeen = (
 /** With it the question to its guest, where there is one. */
 export const withQuestion = (one: Waiting): Waiting[] => {
   const { asks, code, person, what, link, until } = one;
+  const kind = one.kind === 'fetch' ? 'fetched' : 'got it';
   if (!asks) return [one];
   const more = joined(what, untilWhen(until));
-  return [
-    one,
-    untilSeen({ kind: 'got it', code, person, what: more, link, asked: [person], remind: [asks] }),
-  ];
+  return [one, untilSeen({ kind, code, person, what: more, link, asked: [person], remind: [asks] })];
 };
 
 /** A business that waits: its number is the one under which its owner is called. */

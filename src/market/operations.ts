@@ -179,6 +179,7 @@ export const myOrders = operations(
   ['redrawMyOrders', 'k27Orders', 'k27Open'],
 );
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
+export const byLink = operations(() => import('./orders/linked'), ['openBooked']);
 export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
 export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripNews', 'tripWay']);

@@ -279,7 +279,9 @@ test('guests of a boat with fixed times are in its records, with what they paid'
   const { id, date } = runs.find(({ depart }) => depart === '06:45')!;
   const seats = { date, seats: 2, pay: 'cash' };
   expect((await ask(`POST api/boats/runs/${id}/book`, seats, guest)).status).toBe(200);
-  await ask('POST test/wait', { ms: momentOf(`${date} 00:00`) + 86_400_000 - Date.now() });
+  await ask('POST test/wait', { ms: momentOf(`${date} 06:50`) - Date.now() });
+  for (const status of ['onboard', 'completed'])
+    await ask(`POST api/boats/runs/${id}/depart`, { status }, captain);
   const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
   const salama = boats.find(({ name }) => name === 'Salama')!;
   const { days } = (await ask<BoatRecords>(`GET api/boats/${salama.id}/records`, undefined, captain)).body;

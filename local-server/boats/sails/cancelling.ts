@@ -42,11 +42,12 @@ const TURNS = {
 } as const satisfies Record<WhyOff, Turn>;
 
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
-export function takeOff(town: Town, sail: KeptSail, why: WhyOff): number {
+export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): number {
   if (sail.off) refuse(409, 'This sail is off already');
   const on = seatsOn(town, sail);
   const chooses = on.some(({ paid }) => paid) ? ': choose another one or your money' : '';
-  const says = { guests: `Your sail is cancelled${chooses}`, sellers: 'A sail of yours is called off' };
+  const guests = { title: `Your sail is cancelled${chooses}`, more };
+  const says = { guests, sellers: { title: 'A sail of yours is called off', more } };
   happened(town, ['sail', sail], TURNS[why], says);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';

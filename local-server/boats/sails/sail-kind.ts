@@ -14,7 +14,7 @@ import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
 import { sailProof } from './sail-proof';
-import { businessWith, isOpen, lacksCaptain, nameOf, seatsOn, told } from './sails';
+import { businessWith, isOpen, lacksCaptain, nameOf, noSailOn, seatsOn, told } from './sails';
 
 /** A sail that guests have started, for themselves or with a price for each seat. */
 export const sailKind: KindOf<KeptSail> = {
@@ -36,6 +36,16 @@ export const sailKind: KindOf<KeptSail> = {
     return [stepOn(sail.day, sail.at, { ...about, ...opens, phone: phone || whatsapp })];
   },
   proof: sailProof,
+  boats: (town, sail) =>
+    sail.off || !(seatsOn(town, sail).length || sail.others)
+      ? []
+      : [
+          {
+            leaves: leaves(sail),
+            staysIn: () => noSailOn(town, sail.day),
+            off: why => void takeOff(town, sail, 'weather', why),
+          },
+        ],
 };
 
 const DAY = 86_400_000;

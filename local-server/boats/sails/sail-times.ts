@@ -8,7 +8,7 @@ import type { Business, Town } from '../../store/town';
 import { takeOff } from './cancelling';
 import { type KeptSail, sailsOf } from './kept-sails';
 import { boatFor, canSail, sailsForLiving } from './sail-boats';
-import { businessWith, isFilled, isOpen, nameOf, seatsOn, tellGuests, wasSailed } from './sails';
+import { businessWith, isFilled, isOpen, nameOf, noSailOn, seatsOn, tellGuests, wasSailed } from './sails';
 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
@@ -64,7 +64,7 @@ function sailHappens(town: Town, sail: KeptSail): void {
   if (sailDue(sail) === sail.takes) {
     delete sail.takes;
     const captain = freeCaptain(town, sail);
-    if (captain && isOpen(sail)) takeSail(town, sail, captain);
+    if (captain && isOpen(sail) && !noSailOn(town, sail.day)) takeSail(town, sail, captain);
     return;
   }
   const missing = !isFilled(town, sail) ? 'few' : sail.captain === null && 'captain';

@@ -11,7 +11,7 @@ import { giveBackSail } from './cancelling';
 import { type KeptSail, sailsOf, sailWith } from './kept-sails';
 import { sailsForLiving } from './sail-boats';
 import { takeSail } from './sail-times';
-import { beingPaid, isOpen, sailFor, seatsOn } from './sails';
+import { beingPaid, isOpen, noSailOn, sailFor, seatsOn } from './sails';
 
 const ONLY_BOATS = 'You can take sails once the team has checked your business and a boat of yours';
 
@@ -39,6 +39,8 @@ export const captainSailRoutes: Routes = {
     const business = sailingBusiness(ask) ?? refuse(403, ONLY_BOATS);
     const sail = sailWith(ask.town, ask.params.token);
     if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
+    const stays = noSailOn(ask.town, sail.day);
+    if (stays) refuse(409, stays);
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
     takeSail(ask.town, sail, business, ask.person?.id);
   },

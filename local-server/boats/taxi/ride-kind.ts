@@ -25,9 +25,11 @@ import {
   giveBackRide,
   type KeptRide,
   phoneOf,
+  rideStaysIn,
   ridesOf,
   rideText,
   rideWaits,
+  staysInFor,
   wayOf,
 } from './rides';
 import {
@@ -41,6 +43,7 @@ import {
   seatsOf,
   seatWaits,
   standingEnds,
+  staysIn,
   wayOn,
 } from './runs';
 import { seatProof } from './seat-proof';
@@ -59,6 +62,16 @@ export const rideKind: KindOf<KeptRide> = {
       ? [...flightOf(ride), rideStep(town, ride)]
       : [],
   proof: rideProof,
+  boats: (town, ride) =>
+    isAwaited(ride)
+      ? [
+          {
+            leaves: ride.for_at ?? Date.now() + 1,
+            staysIn: () => staysInFor(town, ride),
+            off: why => rideStaysIn(town, ride, why),
+          },
+        ]
+      : [],
 };
 
 /** A seat on a boat that leaves at fixed times. */
@@ -82,6 +95,16 @@ export const seatKind: KindOf<KeptSeat> = {
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
   proof: seatProof,
+  boats: (town, seat) =>
+    isAhead(town, seat)
+      ? [
+          {
+            leaves: leavesAt(seat),
+            staysIn: () => staysIn(town, runWith(seat.run), seat.date),
+            off: why => callOff(town, runWith(seat.run), seat.date, why),
+          },
+        ]
+      : [],
 };
 
 /** A seat that is booked again for every day. */
@@ -95,6 +118,7 @@ export const standingKind: KindOf<StandingSeat> = {
   steps: 'Each day has a seat of its own',
   earns: 'Each day has a seat of its own',
   proof: 'Each day has a seat of its own',
+  boats: 'Each day has a seat of its own',
 };
 
 /** What a boat has promised needs it for as long as it takes rides, and its business. */
@@ -157,9 +181,9 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
   const { code, person: by, run: id, date, seats, pay } = seat;
   const run = runWith(id);
-  const sailed = hasSailed(town, seat);
-  const money = { paid: seats * SEAT - moneyBack(seat), held: !sailed || moneyWaits(town, ['seat', seat]) };
-  const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: sailed ? seats : undefined };
+  const held = !hasSailed(town, seat) || moneyWaits(town, ['seat', seat]);
+  const money = { paid: seats * SEAT - moneyBack(seat), held };
+  const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: held ? undefined : seats };
   return [fare(town, 'shared boat', code, pay === 'cash', { by, at: leavesAt(seat), ...money, ...carried })];
 }
 

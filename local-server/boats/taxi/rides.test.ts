@@ -159,6 +159,24 @@ test('two riders who agree share one boat and its fare; when one cancels, the ot
   expect((await both())[1]).toMatchObject({ status: 'accepted', price: 2 * own!.price });
 });
 
+test('who is on board already pays their half when the other rider does not come', async () => {
+  const { ask, guest, other, wait } = await water();
+  const mine = (await guest('POST api/boats/rides', WISH)).body.code;
+  const theirs = (await other('POST api/boats/rides', WISH)).body.code;
+  await guest('POST api/boats/share-offer', { ride: mine, other: theirs });
+  await other('POST api/boats/share-offer', { ride: theirs, other: mine });
+  await wait(2 * BEAT);
+  const { rides = [] } = (await ask<Town>('GET test/town')).body;
+  const own = rides.find(({ code }) => code === mine)!;
+  own.status = 'onboard';
+  await ask('POST test/town', { rides });
+  expect((await other(`POST api/boats/rides/${theirs}/cancel`)).status).toBe(200);
+  expect((await guest(`GET api/boats/rides/${mine}`)).body).toMatchObject({
+    status: 'onboard',
+    price: own.price,
+  });
+});
+
 test('the parent whose number was given follows the boat, and nobody else; a kept seat tells them as well', async () => {
   const { ask, guest, wait } = await water({ mode: 'mock' });
   const { people } = (await ask<Town>('GET test/town')).body;

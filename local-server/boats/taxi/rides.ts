@@ -7,7 +7,7 @@ import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
-import { carries } from '../../../src/town/boats/may-go';
+import { carries, keptIn } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
@@ -21,6 +21,7 @@ import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
+import { townSea } from '../../town/conditions/forecast';
 import { aboard, answersFor, captainOf } from '../captains/sailors';
 import { businessWith, isClosed } from '../fleet/belongs';
 import {
@@ -448,6 +449,19 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.
   happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '');
+}
+
+/** Why no boat goes where it is wanted, and when one does; empty while one goes. */
+export const staysInFor = (
+  town: Town,
+  { from, to, class: boat, for_at: at = Date.now() }: KeptRide,
+): string => keptIn({ from: jettyOf(from), to: jettyOf(to), boat, at }, townSea(town));
+
+/** No boat goes there then: nobody is asked any more, and nobody waits at the jetty. */
+export function rideStaysIn(town: Town, ride: KeptRide, more: string): void {
+  const guests = { title: 'Your boat does not sail', more, money: endRide(town, ride, 'cancelled') };
+  const follows = { title: 'The boat that you follow does not sail', more };
+  happened(town, ['ride', ride], 'off by seller', { guests, follows, sellers: STAY });
 }
 
 /** When a boat of the practice town sets out, so that it is there in time. */

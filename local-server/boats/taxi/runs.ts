@@ -125,7 +125,7 @@ export function followedSeat(town: Town, token: string, at = Date.now()): BoatRi
 }
 
 /** Why a boat stays in on a day, and when it can go; empty when it goes. */
-function staysIn(town: Town, { from, to, depart }: Departure, date: string): string {
+export function staysIn(town: Town, { from, to, depart }: Departure, date: string): string {
   const at = momentOf(`${date} ${depart}`);
   return refusal({ from: jettyOf(from), to: jettyOf(to), boat: 'slow', at }, townSea(town));
 }
@@ -174,21 +174,19 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   return seat;
 }
 
-/** Its captain cannot sail on a day: whoever has a seat hears of it, and the pass has its money again. */
-export function callOff(town: Town, run: Departure, date: string): void {
+/** It cannot sail on a day: whoever has a seat hears of it, and the pass has its money again. */
+export function callOff(town: Town, run: Departure, date: string, why = ''): void {
   town.departed = { ...town.departed, [`${run.id} ${date}`]: 'off' };
   for (const seat of seatsOf(town, run.id, date)) {
-    const guests = { title: 'Your boat does not sail', more: fareBack(town, seat) };
+    const guests = { title: 'Your boat does not sail', more: joined(why, fareBack(town, seat)) };
     const follows = 'The boat that you follow does not sail';
     happened(town, ['seat', seat], 'off by seller', { guests, follows });
   }
 }
 
-/** Its fare is kept until the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
-export const asksCaptain = ({ boats }: Town, { run, pay, made }: KeptSeat): boolean =>
-  pay === 'pass' &&
-  made !== undefined &&
-  !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
+/** Its fare counts once the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
+export const asksCaptain = ({ boats }: Town, { run, made }: KeptSeat): boolean =>
+  made !== undefined && !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
 
 export function hasSailed(town: Town, seat: KeptSeat): boolean {
   const { run, date, had } = seat;
@@ -210,10 +208,11 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
   const { from, to } = runWith(run);
   const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
   // One question for all who sail together.
-  const isFirst = seatsOf(town, run, date).find(isUnsaid) === seat;
+  const together = seatsOf(town, run, date).filter(isUnsaid);
+  const isFirst = together[0] === seat;
   return [
     {
-      kind: 'timed boat',
+      kind: together.some(({ pay }) => pay === 'pass') ? 'timed boat' : 'timed boat in cash',
       code,
       person,
       what: wayOn(runWith(run), date),

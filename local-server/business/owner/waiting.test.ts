@@ -208,7 +208,13 @@ const CASES: Record<
     async begin({ as, order, read }) {
       const { code } = await order('Palm-leaf basket', { pay_now: true });
       await as('agent')(`POST api/orders/${code}/status`, { status: 'confirmed' });
-      return { read: () => read(code) };
+      const seen = async () => {
+        const stands = await read(code);
+        // Its guest says so as soon as they can: else it counts as fetched.
+        if (stands.endsWith('missing')) await as('guest')(`POST api/words/${code}`, { says: 'not had' });
+        return stands;
+      };
+      return { read: seen };
     },
     stands: [
       [6 * 24, 'confirmed'],

@@ -18,6 +18,7 @@ import {
 
 export const shiftKind: KindOf<KeptJob> = {
   proof: 'It is paid from hand to hand, and brings no stars',
+  boats: 'It needs no boat',
   all: jobsOf,
   people: (town, { business: id, apps }) => [
     ...peopleOf(withId(town.businesses, id), '?go=postjobs'),

@@ -13,6 +13,7 @@ import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
   proof: 'What it brings are orders, which have the words',
+  boats: 'Its carrier says when it comes',
   all: deliveriesOf,
   people: deliveryPeople,
   needs: deliveryNeeds,

@@ -12,6 +12,7 @@ import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 
 export const errandKind: KindOf<KeptErrand> = {
   proof: 'What was paid for it is an order, which has the words',
+  boats: 'It needs no boat',
   all: errandsOf,
   people: (town, errand) => orderPeople(town, orderOfErrand(town, errand)),
   needs: (_, errand, one, more) =>

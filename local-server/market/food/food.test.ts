@@ -276,7 +276,7 @@ test('a kitchen says which of its limits an order passes', async () => {
 });
 
 test('an extra is ordered when the guest says yes, and nobody else can', async () => {
-  const { town, dish, order, pay, wait, see, guest, cook } = await kitchenTown();
+  const { town, dish, order, pay, wait, see, move, guest, cook } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1)).body.order;
   await pay([code]);
   await town.ask('GET api/kitchen/orders', undefined, cook);
@@ -292,33 +292,44 @@ test('an extra is ordered when the guest says yes, and nobody else can', async (
   await wait(1);
   expect(await see(body.order.code)).toMatchObject({ extra_of: code, to: 'The blue door, Shela' });
   expect((await see(code)).asks).toMatchObject([{ by: 'kitchen', status: 'approved' }]);
+
+  // Nobody cooks it without the meal.
+  await move(cook, code, 'declined', { note: 'No rice' });
+  await wait(2);
+  const { refunded } = (await town.ask<Order>(`GET api/orders/${body.order.code}`, undefined, guest)).body;
+  expect(refunded).toBe(300);
 });
 
 test.each([
   ['the meal', [0, 1]],
   ['the shopping', [1, 0]],
-])('when %s ends first, the fee for bringing both comes back with the other', async (_, turns) => {
-  const { town, order, pay, wait, guest } = await kitchenTown();
-  const admin = await town.signIn('admin@zandrel.example');
-  await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
-  const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
-  const basket = (await order('Palm-leaf basket', 1)).body.order;
-  const codes = [dinner.code, basket.code];
-  const { fee } = (await pay(codes)).body.delivery!;
-  const read = async (code: string) =>
-    (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
-  const end = (code: string) =>
-    code === dinner.code
-      ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
-      : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, admin);
-  const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
-  const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
-  await end(first);
-  await wait(4);
-  expect((await read(first)).refunded).toBe(amounts[first]);
-  await end(last);
-  expect((await read(last)).refunded).toBe(amounts[last]! + fee!);
-});
+])(
+  'when %s ends first, its part of the fee for bringing both comes back with it, and the rest with the other',
+  async (_, turns) => {
+    const { town, order, pay, wait, guest } = await kitchenTown();
+    const admin = await town.signIn('admin@zandrel.example');
+    await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+    const dinner = (await order('Friday biryani', 2, { food_slot: `${townDay(5)} 19:00` })).body.order;
+    const basket = (await order('Palm-leaf basket', 1)).body.order;
+    const codes = [dinner.code, basket.code];
+    const { fee } = (await pay(codes)).body.delivery!;
+    const read = async (code: string) =>
+      (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+    const end = (code: string) =>
+      code === dinner.code
+        ? town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, guest)
+        : town.ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, admin);
+    const [first, last] = turns.map(turn => codes[turn]!) as [string, string];
+    const amounts = { [dinner.code]: dinner.amount, [basket.code]: basket.amount };
+    await end(first);
+    await wait(4);
+    const saved = (await read(first)).refunded! - amounts[first]!;
+    expect(saved).toBeGreaterThan(0);
+    expect(saved).toBeLessThan(fee!);
+    await end(last);
+    expect((await read(last)).refunded).toBe(amounts[last]! + fee! - saved);
+  },
+);
 
 test('a meal whose payment was refused is not brought without its fee', async () => {
   const { town, order, pay } = await kitchenTown();

@@ -11,7 +11,7 @@ import {
   lastDay,
   unpaid,
 } from '../../../src/places/orders/states';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
@@ -26,6 +26,7 @@ import { leaves } from '../delivery/under-way';
 import { staffAccount } from '../food/staff';
 import { foodHandedOn } from '../food/stages';
 import { handoverOf, isWork } from '../food/work';
+import { blownOff, isAhead, whyItStaysIn } from '../trips/too-windy';
 import { mealAt } from './begins';
 import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from './kept-order';
 import { orderOff } from './not-offered';
@@ -47,7 +48,20 @@ export const orderKind: KindOf<KeptOrder> = {
   earns: orderEarns,
   steps,
   proof: orderProof,
+  boats: (town, order) =>
+    !order.blown_off && isAhead(town, order)
+      ? [
+          {
+            leaves: momentOf(`${order.date_for} ${order.time || EARLY}`),
+            staysIn: () => whyItStaysIn(town, order),
+            off: why => void (isAhead(town, order) && blownOff({ town, person: undefined }, order, why)),
+          },
+        ]
+      : [],
 };
+
+/** Where nobody has named an hour, its guests hear in time for the first one. */
+const EARLY = '08:00';
 
 function owed(town: Town, order: KeptOrder): Owed[] {
   const { parent_id, boat_id } = listingOf(town, order) ?? {};

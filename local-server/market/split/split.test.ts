@@ -223,13 +223,13 @@ test('whoever has paid a share hears that the sail is off or moved; who has no a
   const off = { title: 'Too windy for your trip', link: `?split=${shares[1]!.token}` };
   expect(await newest(friend)).toMatchObject(off);
   expect((await newest(guest)).body).toMatch(/Pass it on to Otieno · Pass it on to Lena · \+4915112345678/);
-  expect(await view(2)).toMatchObject({ windy: true });
+  expect(await view(2)).toMatchObject({ unsure: 'windy' });
   for (const ahead of [3, 4, 5, 6, 7, 8]) {
     const wish = { action: 'move', date: townDay(ahead) };
     if ((await ask(`POST api/orders/${order.code}/weather`, wish, guest)).status === 200) break;
   }
   expect((await newest(friend)).title).toBe('Your trip has a new day');
-  expect((await view(2)).windy).toBeUndefined();
+  expect((await view(2)).unsure).toBeUndefined();
 });
 
 test('who has not paid their share is reminded by name, and reads that the booking has ended', async () => {
@@ -250,7 +250,7 @@ test('who has not paid their share is reminded by name, and reads that the booki
 });
 
 test('what the rule gives back of a booking goes to each friend in proportion', async () => {
-  const { ask, guest, order, pay, wait } = await splitSail();
+  const { ask, guest, order, pay, view, wait } = await splitSail();
   for (const share of [0, 1, 2, 3]) await pay(share, `072200000${share}`);
   await wait(BEAT);
   const { orders } = (await ask<Town>('GET test/town')).body;
@@ -260,4 +260,6 @@ test('what the rule gives back of a booking goes to each friend in proportion', 
   await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
   const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
   expect(sent_back.map(({ amount }) => amount)).toEqual([1251, 1250, 1250, 1250]);
+  // Half of the money is with the business: nobody sails all the same.
+  expect(await view(2)).toMatchObject({ status: 'back', returned: 1250, due_back: true });
 });

@@ -32,6 +32,8 @@ export const companyTimes: Happening = {
     return sharedTrips(town).flatMap(item =>
       ordersOf(town, item, Date.now())
         .filter(order => order.date_for && days.includes(order.date_for) && isUnderWay(order))
+        // Whoever chooses another day is asked no more how many come on this one.
+        .filter(order => !order.blown_off)
         .filter(order => order.goes !== departureOf(item, wishOf(order)))
         .map(order => ({
           at: settledAt(item, wishOf(order)),

@@ -4,11 +4,11 @@ import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
-import { isOnWater } from '../../boats/kept-in';
+import { isOnWater, staysIn } from '../../boats/kept-in';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
-import { windy } from '../../town/conditions/forecast';
 import { whyNot } from '../booking/rooms';
+import { breaks } from '../orders/booked-with';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
@@ -23,10 +23,16 @@ const isPaidAhead = (order: KeptOrder): order is Dated =>
   Boolean(order.date_for) && isUnderWay(order) && order.date_for! >= townDay();
 
 /** A trip on the water that is paid for and still to come. */
-function isAhead(town: Town, order: KeptOrder): order is Dated {
+export function isAhead(town: Town, order: KeptOrder): order is Dated {
   const item = listingOf(town, order);
   const isTrip = item ? isOnWater(item) : order.cat === 'experience' || order.cat === 'transport';
   return isTrip && isPaidAhead(order);
+}
+
+/** Why the boat of a trip stays in on its day; empty when it goes. */
+export function whyItStaysIn(town: Town, order: Dated): string {
+  const item = listingOf(town, order);
+  return item ? staysIn(town, item, order.date_for) : '';
 }
 
 const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
@@ -38,13 +44,17 @@ export const windOf = (town: Town, order: KeptOrder): BusinessOrder['wind'] => {
 };
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
-export function blownOff({ town, person }: Ask, order: KeptOrder): void {
+export function blownOff(
+  { town, person }: Pick<Ask, 'town' | 'person'>,
+  order: KeptOrder,
+  why?: string,
+): void {
   if (!isAhead(town, order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
   order.blown_off = Date.now();
   // Nobody confirms it before it has a new day.
   delete order.answers;
-  tellGuest(town, order, 'Too windy for your trip', null, `?weather=${order.code}`);
+  tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`);
   const sellers = 'Too windy: your guest chooses another day or the money';
   happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
 }
@@ -52,6 +62,8 @@ export function blownOff({ town, person }: Ask, order: KeptOrder): void {
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
 export function sailsAfterAll({ town, person }: Ask, order: KeptOrder): void {
   if (order.not_then || !order.blown_off || !isAhead(town, order)) return refuse(409, NOT_AHEAD);
+  const stays = whyItStaysIn(town, order);
+  if (stays) refuse(409, stays);
   delete order.blown_off;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
   happened(town, ['order', order], 'off by seller', says, except(person?.id));
@@ -70,7 +82,7 @@ function mustBeBlownOff(town: Town, order: KeptOrder): void {
   if (order.not_then && isPaidAhead(order)) return;
   if (!isAhead(town, order)) return refuse(409, NOT_AHEAD);
   const { date_for, blown_off } = order;
-  if (!blown_off && !windy(town, date_for))
+  if (!blown_off && !whyItStaysIn(town, order))
     refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }
 
@@ -83,6 +95,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   if (full) refuse(409, full);
   if (boatRests(town, order) && sailsBy({ ...order, date_for: date }) <= Date.now())
     refuse(409, 'Its boat does not sail yet: pick a later day');
+  breaks(town, order, `${order.item.title} is on another day`);
   order.date_for = date;
   delete order.blown_off;
   delete order.not_then;

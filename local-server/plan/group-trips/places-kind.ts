@@ -53,4 +53,5 @@ export const placesKind: KindOf<KeptPlaces> = {
   day: ITS_TRIP,
   earns: ITS_TRIP,
   steps: ITS_TRIP,
+  boats: ITS_TRIP,
 };

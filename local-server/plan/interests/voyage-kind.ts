@@ -14,4 +14,5 @@ export const voyageKind: KindOf<Voyage> = {
   day: WISH,
   earns: WISH,
   steps: WISH,
+  boats: WISH,
 };

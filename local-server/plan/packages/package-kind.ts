@@ -10,6 +10,7 @@ import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } 
 
 export const packageKind: KindOf<KeptPackageRequest> = {
   proof: 'What the team has ordered for it answers for itself',
+  boats: 'What the team has ordered for it answers for itself',
   all: requestsOf,
   people: (town, { person }) => [
     { as: 'pays', person, link: '?go=packages' },
