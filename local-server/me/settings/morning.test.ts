@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -28,7 +28,9 @@ test.each([
   await move(townDay(1));
   await ask('PATCH api/provider/morning', { on: true }, owner);
   await ask('POST test/wait', { ms: DAY });
-  expect((await titles(owner)).filter(title => title === 'Your day')).toHaveLength(count);
+  expect((await titles(owner)).filter(title => title === `Your day · ${nice(townDay(1))}`)).toHaveLength(
+    count,
+  );
 });
 
 test.each([
