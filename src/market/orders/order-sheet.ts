@@ -16,6 +16,7 @@ import {
   isSure,
   mayCancel,
   mayChoose,
+  mayReview,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -229,10 +230,10 @@ const BUTTONS: ButtonRow<Seen>[] = [
     'main',
   ],
   [
-    ({ order }) => order.status === 'paid' && isHad(order) && !order.reviewed,
+    ({ order }) => mayReview(order),
     () => html`Say how it went`,
-    ({ order }) => tap('v42Review', order.item.id),
-    'main',
+    ({ order }) => tap('k27Review', order.code),
+    ({ order }) => isHad(order) && 'main',
   ],
   ({ order }) => wordsToSay(wordsOf(order)),
   ({ order }) => nextByCard(order),
