@@ -1,8 +1,9 @@
 import { afterEach, expect, vi } from 'vitest';
+import type { CodeSent } from '../src/me/types';
 import { forgetCatalogue } from '../src/server/copies/known-catalogue';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
-import type { EmailCode, SignIn } from '../src/server/types';
+import type { SignIn } from '../src/server/types';
 import { startClock } from '../src/shell/phone-clock';
 
 interface Received {
@@ -90,7 +91,7 @@ export function freshTown(kind = 'test') {
     ): Promise<SignIn & { ask(method: string, path: string, body?: object): Promise<unknown> }> {
       const { dev_code: code } = (await (
         await tell('api/auth/email/code', 'POST', { email })
-      ).json()) as EmailCode;
+      ).json()) as CodeSent;
       const answer = await tell('api/auth/email/verify', 'POST', { email, code });
       const session = (await answer.json()) as SignIn;
       const headers = { 'X-QZ-Token': session.token };
