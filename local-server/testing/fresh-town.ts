@@ -1,4 +1,3 @@
-import type { CodeSent } from '../../src/me/types';
 import type { Refused } from '../../src/server/requests/reasons';
 import type { CountsOn } from '../../src/server/taken-away/types';
 import type { SignIn } from '../../src/server/types';
@@ -36,10 +35,8 @@ export function freshTown(kind = 'server') {
     return { status: answer.status, body: said };
   }
   async function signIn(email: string) {
-    const { body } = await ask<CodeSent>('POST api/auth/email/code', { email });
-    const code = body.dev_code!;
-    const { body: signed } = await ask<SignIn>('POST api/auth/email/verify', { email, code, role: '' });
-    return { 'X-QZ-Token': signed.token };
+    const { body } = await ask<SignIn>('POST test/sign-in', { email });
+    return { 'X-QZ-Token': body.token };
   }
   return { base, ask, signIn };
 }

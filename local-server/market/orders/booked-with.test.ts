@@ -12,7 +12,7 @@ async function eve() {
   const { ask, signIn } = freshTown('together');
   await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const book = async ([title, facts, qty = 1]: readonly [string, object?, number?]) => {
     const item_id = items.find(item => item.title === title)!.id;
     const wish = { item_id, qty, date_for: EVE, facts, phone: '0712345678', pay_now: true };
@@ -22,7 +22,7 @@ async function eve() {
   const off = (code: string, who = admin) =>
     ask<Order>(`POST api/orders/${code}/status`, { status: 'cancelled' }, who);
   const told = async () => {
-    const { notes = [] } = (await ask<Town>('GET test/town')).body;
+    const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
   };
   return { ask, guest, book, read, off, told };

@@ -1,5 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import {
   isAsked,
   isBought,
@@ -26,11 +27,12 @@ import { pctOf } from '../../me/club/tiers';
 import { recordOf } from '../../places/items';
 import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
+import { lateBy } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
-import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
+import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliveries';
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { isUnanswered } from '../food/talk';
@@ -312,7 +314,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...sumsBack(order, order.fee_back),
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
-      ? broughtAlone(town, order).reduce(
+      ? feesWithout(town, order).reduce(
           (sum, { fee }) => sum + fee,
           comesBack(town, order, letDown ? undefined : back).back,
         )
@@ -329,6 +331,12 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : undefined,
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
+    flight_late: lateBy(
+      town,
+      order.person,
+      (order.planned ?? order.date_for ?? '').slice(0, 10),
+      orderFacts(order).flight,
+    ),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
     took: tookOf(town, ['order', order], 'guest'),

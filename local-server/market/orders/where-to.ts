@@ -12,7 +12,7 @@ import { canCome, comesAt, tellGuest as tellHirer, tellWorker } from '../../hire
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { quote, villageOf } from '../delivery/delivery';
-import { deliveryWith, type KeptDelivery } from '../delivery/kept-deliveries';
+import { deliveryWith, feeLeft, type KeptDelivery } from '../delivery/kept-deliveries';
 import { aloneFee } from '../delivery/rounds';
 import { broughtBy, giveUp, leaves } from '../delivery/under-way';
 import type { KeptErrand } from '../errands/kept-errands';
@@ -132,7 +132,7 @@ function meal(town: Town, order: KitchenOrder): Sent {
     place: house ?? food.trip,
     by: cooksFrom(food),
     when: food.slot,
-    fee: paid?.delivery?.fee,
+    fee: paid && feeLeft(paid),
     // It was to be eaten aboard.
     off: food.trip ? off : undefined,
     goTo(drop) {

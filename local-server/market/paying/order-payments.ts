@@ -10,7 +10,7 @@ import { reference, secret } from '../../asking/codes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { noPlace } from '../booking/rooms';
-import { type BookedDelivery, feeBack } from '../delivery/kept-deliveries';
+import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
@@ -162,6 +162,11 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   if (delivery && brought?.length) {
     for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
+    const fee = ordersIn(town, payment).reduce(
+      (sum, order) => sum + (isOff(order) ? feesBack(town, order) : 0),
+      0,
+    );
+    if (fee) back.push(`Delivery: ${goesBack(fee)}`);
   } else if (delivery?.fee) {
     feeBack(town, delivery.code);
     back.push(`Delivery: ${goesBack(delivery.fee)}`);
