@@ -103,6 +103,9 @@ test('a new captain opens a business and lists a sail on a slow line; the team a
   }
   // Nobody has to wait for the photos.
   await app.tap('Next');
+  await app.see('Use where I am now');
+  // Their business has no pin yet.
+  expect(await app.run(`document.body.innerText.includes('Same as my business')`)).toBe(false);
   await app.tap('Pick on the map');
   await app.tap('Set here');
   await app.tap('Next');

@@ -215,7 +215,7 @@ const shopIn = ({ people, items, businesses }: Town, business: Business): Pendin
 };
 
 function listingIn(town: Town, item: Listing): PendingListing {
-  const { name, status } = businessOf(town, item);
+  const { id: shop, name, status } = businessOf(town, item);
   const { id, title, cat, price, photos = [] } = item;
   const shown = {
     id,
@@ -224,6 +224,7 @@ function listingIn(town: Town, item: Listing): PendingListing {
     price: price || null,
     shop_name: name,
     shop_status: status,
+    shop: status === 'live' ? undefined : shop,
     photos,
     halal: saysHalal(item) || undefined,
   };

@@ -64,7 +64,7 @@ function said({ check, business, status, draft_step, attrs, ...rest }: ListingDr
 }
 
 function recordOf(town: Town, item: Listing): ListingDraft {
-  const { name, slug, share_reels } = businessOf(town, item);
+  const { name, slug, lat, share_reels } = businessOf(town, item);
   const { attrs = {}, seasons = {}, times = [], times_typed, ...more } = item.more ?? {};
   return {
     id: item.id,
@@ -94,7 +94,7 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     status: item.status,
     draft_step: more.draft_step ?? 0,
     check: checkOf(item, shownAs(town, item) === 'pending'),
-    business: { name, slug },
+    business: { name, slug, pinned: typeof lat === 'number' },
     share_reels: share_reels ?? false,
     cat: item.cat,
   };

@@ -60,6 +60,8 @@ export interface PendingListing {
   price: number | null;
   shop_name: string;
   shop_status: string;
+  /** The number of its business, while that waits, too. */
+  shop?: number;
   photos: string[];
   /** Its kitchen says that all of it is halal, and guests do not read so yet. */
   halal?: boolean;

@@ -9,7 +9,7 @@ import { ki } from '../shell/icons/icons';
 import { dotted, type Html, html, label } from '../shell/markup';
 import { call, run, tap } from '../shell/operations-table';
 import { redraw } from '../shell/page';
-import { empty, sheetHead } from '../shell/parts/parts';
+import { dial, empty, sheetHead } from '../shell/parts/parts';
 import { xRow } from '../shell/parts/rows';
 import { shownPart } from '../shell/sheets/sheets';
 import { whileShown } from '../shell/sheets/while-shown';
@@ -45,7 +45,7 @@ const row = (one: TeamWait): Html => {
     }`,
   )}${
     phone
-      ? html`<a href="tel:${phone}" aria-label="${html`Call ${who}`}: ${phone}" ${tap('beginWait', desk, code)}>${ki('phone')}</a>`
+      ? dial(phone, ki('call'), html`Call ${who}`, tap('beginWait', desk, code))
       : email && html`<a href="mailto:${email}" aria-label="Write to ${who}">${ki('mail')}</a>`
   }</div>`;
 };

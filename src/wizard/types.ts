@@ -122,7 +122,12 @@ export interface ListingDraft {
   /** The furthest step reached while it is a draft. */
   draft_step: number;
   check: DraftCheck;
-  business: { name: string; slug: string };
+  business: {
+    name: string;
+    slug: string;
+    /** It has said where it is. */
+    pinned?: boolean;
+  };
   /** Whether the town may feature the business's films; none when that is not asked. */
   share_reels: boolean | null;
   cat: string;

@@ -181,9 +181,9 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
 function seatEarns(town: Town, seat: KeptSeat): Entry[] {
   const { code, person: by, run: id, date, seats, pay } = seat;
   const run = runWith(id);
-  const sailed = hasSailed(town, seat);
-  const money = { paid: seats * SEAT - moneyBack(seat), held: !sailed || moneyWaits(town, ['seat', seat]) };
-  const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: sailed ? seats : undefined };
+  const held = !hasSailed(town, seat) || moneyWaits(town, ['seat', seat]);
+  const money = { paid: seats * SEAT - moneyBack(seat), held };
+  const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: held ? undefined : seats };
   return [fare(town, 'shared boat', code, pay === 'cash', { by, at: leavesAt(seat), ...money, ...carried })];
 }
 

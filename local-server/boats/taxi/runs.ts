@@ -184,11 +184,9 @@ export function callOff(town: Town, run: Departure, date: string, why = ''): voi
   }
 }
 
-/** Its fare is kept until the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
-export const asksCaptain = ({ boats }: Town, { run, pay, made }: KeptSeat): boolean =>
-  pay === 'pass' &&
-  made !== undefined &&
-  !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
+/** Its fare counts once the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */
+export const asksCaptain = ({ boats }: Town, { run, made }: KeptSeat): boolean =>
+  made !== undefined && !boats.some(boat => boat.id === boatOfRun({ id: run }) && sailsItself(boat));
 
 export function hasSailed(town: Town, seat: KeptSeat): boolean {
   const { run, date, had } = seat;
@@ -210,10 +208,11 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
   const { from, to } = runWith(run);
   const captain = aboard(town, boatOf(town, boatOfRun({ id: run })));
   // One question for all who sail together.
-  const isFirst = seatsOf(town, run, date).find(isUnsaid) === seat;
+  const together = seatsOf(town, run, date).filter(isUnsaid);
+  const isFirst = together[0] === seat;
   return [
     {
-      kind: 'timed boat',
+      kind: together.some(({ pay }) => pay === 'pass') ? 'timed boat' : 'timed boat in cash',
       code,
       person,
       what: wayOn(runWith(run), date),

@@ -2,6 +2,7 @@ import { LATE } from '../../../src/places/orders/took-place';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
 import type { Proof } from '../../concerned/took-place/proof';
+import { wordOn } from '../../concerned/took-place/words';
 import { moneyBack } from '../../market/orders/money-back';
 import {
   asksCaptain,
@@ -14,12 +15,18 @@ import {
   wayOn,
 } from './runs';
 
+/** It is paid in the boat, by who came. */
+const isInCash = ({ pay }: KeptSeat): boolean => pay === 'cash';
+
 /** Whether a boat with fixed times has carried somebody: its captain says it of all at once, and each guest for themselves. */
 export const seatProof: Proof<KeptSeat> = {
+  free: isInCash,
   once: true,
   may(town, seat, side) {
     const gone = Date.now() - leavesAt(seat);
-    if (side === 'seller' || !asksCaptain(town, seat) || gone < 0 || seat.date < townDay(-1)) return [];
+    if (!asksCaptain(town, seat) || gone < 0 || seat.date < townDay(-1)) return [];
+    // Who has paid before and stays away has paid all the same.
+    if (side === 'seller') return isInCash(seat) && !seat.had ? ['absent'] : [];
     return [
       ...(hasSailed(town, seat) ? [] : (['had'] as const)),
       ...(gone >= LATE && !seat.had ? (['not had'] as const) : []),
@@ -35,8 +42,13 @@ export const seatProof: Proof<KeptSeat> = {
       title: wayOn(runWith(seat.run), seat.date),
       amount,
       status: moneyBack(seat) === amount ? 'cancelled' : 'confirmed',
-      left: asksCaptain(town, seat) ? amount : 0,
+      left: asksCaptain(town, seat) && !isInCash(seat) ? amount : 0,
     };
   },
   back: (town, seat, { amount }) => void backOnPass(town, seat, amount),
+  decided(town, seat, isSellers) {
+    const wasThere = isSellers !== (wordOn(town, 'seat', seat.code)?.says === 'absent');
+    if (wasThere) seat.had = true;
+    else if (isInCash(seat)) fareBack(town, seat);
+  },
 };

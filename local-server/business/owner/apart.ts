@@ -19,7 +19,7 @@ export interface Kept extends Promised {
   whose: Whose;
 }
 
-export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose' | 'cash'> & {
+export type Other = Pick<Kept, 'qty' | 'time' | 'code' | 'takes' | 'whose' | 'cash' | 'told'> & {
   of?: [kind: Apart, id: string];
   title: string;
   person?: number;
@@ -45,8 +45,8 @@ export const apart = (
 /** Seats on one thing: those of each guest, and the rest of them together. */
 export const eachGuest = (
   town: Town,
-  trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash'>,
-  seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash'>[],
+  trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash' | 'told'>,
+  seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash' | 'told'>[],
   others: number,
 ): Kept[] => [
   ...seats.map(seat => apart(town, { ...seat, ...trip })),

@@ -11,6 +11,8 @@ import { wayOf } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
 import { business, carrier, guest, ofAll, type Party, worker } from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
+import { toldOf } from '../../concerned/took-place/proof';
+import { isLeftOpen } from '../../concerned/took-place/words';
 import type { Who } from '../../concerned/whose-time';
 import { workersOf } from '../../hire/records';
 import type { Stretch } from '../../market/booking/same-thing';
@@ -35,9 +37,12 @@ function sailings(town: Town, day: string): Kept[] {
   return runs.flatMap(({ id, depart: time, seats, left, boat, ...way }) => {
     const takes = starts(day, time)!;
     if (isCalledOff(town, id, day) || takes.until <= Date.now()) return [];
-    const own = seatsOf(town, id, day).map(({ person, seats: qty, pay }) => {
+    const own = seatsOf(town, id, day).map(seat => {
+      const { person, seats: qty, pay, code } = seat;
       const paid = pay !== 'cash';
-      return { person, qty, paid, cash: paid ? undefined : qty * SEAT };
+      // What their guest says stands above the list.
+      const told = isLeftOpen(town, 'seat', code) ? undefined : toldOf(town, ['seat', seat], 'seller');
+      return { person, qty, paid, cash: paid || told?.took?.says ? undefined : qty * SEAT, told };
     });
     const others = seats - left - own.reduce((sum, { qty }) => sum + qty, 0);
     const of: [Apart, string] = ['boat', String(boat)];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { MyBoats } from '../../../src/boats/captains/types';
+import type { BoatRecords, MyBoats } from '../../../src/boats/captains/types';
 import type { Sail } from '../../../src/boats/sails/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { Ledger } from '../../../src/business/types';
@@ -21,11 +21,11 @@ const day = (ahead: number): string => townDay(TODAY + ahead);
 /** A town in which nobody taps anything by themselves. All that is sold is the captain's. */
 async function silentTown() {
   const { ask, signIn } = freshTown('took place');
-  const before = (await ask<Town>('GET test/town')).body;
-  const own = before.businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
+  const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
   await ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent', captains: 'silent' },
-    businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
+    businesses: businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
     orders: [],
     rides: [],
     ...TRIPS,
@@ -38,7 +38,8 @@ async function silentTown() {
     <T = unknown>(road: string, body?: object) =>
       ask<T>(road, body, all[names.indexOf(name)]);
   const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
-  const records = async () => (await ask<Town>('GET test/town')).body;
+  const records = async (...names: (keyof Town)[]) =>
+    (await ask<Town>(`GET test/town?${names.join('&')}`)).body;
   /** Paid, and confirmed where somebody has to say yes. */
   const order = async (title: string, more: object, item: object = {}) => {
     const { id } = (
@@ -51,7 +52,7 @@ async function silentTown() {
   };
   /** What has gone back to the guest, and what the next payout brings the seller. */
   const money = async () => {
-    const { sent_back = [] } = await records();
+    const { sent_back = [] } = await records('sent_back');
     const { balance, held } = (await as('captain')<Ledger>('GET api/provider/ledger')).body;
     return { guest: sent_back.reduce((sum, { amount }) => sum + amount, 0), seller: balance - held };
   };
@@ -87,9 +88,9 @@ async function seats({ as }: Kept): Promise<string> {
 }
 
 /** Two seats on a boat of the captain that leaves at a fixed time. */
-async function timedBoat({ as }: Kept): Promise<string> {
+async function timedBoat({ as }: Kept, pay = 'pass'): Promise<string> {
   await as('guest')('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone });
-  const wish = { date: day(1), seats: 2, pay: 'pass' };
+  const wish = { date: day(1), seats: 2, pay };
   return (await as('guest')<{ code: string }>('POST api/boats/runs/1/book', wish)).body.code;
 }
 
@@ -104,7 +105,7 @@ async function place({ as }: Kept, led: 'office' | 'partners'): Promise<string> 
 /** Shopping that its carrier has in their hands. */
 async function onItsWay({ order, records, ask }: Kept): Promise<string> {
   const code = await order('Palm-leaf basket', {});
-  const { orders, food_staff = [] } = await records();
+  const { orders, food_staff = [] } = await records('orders', 'food_staff');
   const runner = food_staff.find(({ user_id }) => user_id)!.id;
   const when_at = `${day(0)} 12:00`;
   const drop = { text: 'Blue door' };
@@ -143,7 +144,7 @@ const KINDS: Record<string, [book: (kept: Kept) => Promise<string>, hours: numbe
   'shopping on its way': [onItsWay, 5, ['guest: not had']],
   'a ride paid by phone': [kept => ride(kept, 'mpesa'), 0.5, ['seller: had', 'guest: not had']],
   'a ride paid from a pass': [kept => ride(kept, 'pass'), 0.5, ['seller: had', 'guest: not had']],
-  'a boat with fixed times': [timedBoat, 30, ['guest: not had']],
+  'a boat with fixed times': [kept => timedBoat(kept), 30, ['guest: not had']],
   'a trip of several businesses': [kept => place(kept, 'partners'), 2 * DAY, ['guest: not had']],
   'a trip of the office': [kept => place(kept, 'office'), 2 * DAY, ['guest: not had']],
 };
@@ -231,6 +232,26 @@ test.each(ROWS)('%s · %s · the other side: %s', async (kind, word, answer) => 
   expect(await money()).toEqual({ guest: back, seller: isOffice ? 0 : (price - back) * 0.9 });
 });
 
+test('a stay goes on when the team finds that its guest is there after all', async () => {
+  const { as, wait, order, money, records } = await silentTown();
+  const code = await order('Fort Lane House', { date_for: day(1), qty: 4 }, rule);
+  const paid = (await records()).orders[0]!.amount;
+  await wait(2 * DAY);
+  expect((await as('captain')(`POST api/words/${code}`, { says: 'absent' })).status).toBe(200);
+  await as('guest')(`POST api/words/${code}`, { says: 'otherwise' });
+  const { mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+  const right = { right: 'there', mark };
+  expect((await as('admin')(`POST api/team/orders/${code}/right`, right)).status).toBe(200);
+  expect([(await records()).orders[0]!.status, await money()]).toEqual([
+    'confirmed',
+    { guest: 0, seller: 0 },
+  ]);
+  await wait(4 * DAY);
+  await as('captain')(`POST api/orders/${code}/status`, { status: 'completed' });
+  await wait(30);
+  expect(await money()).toEqual({ guest: 0, seller: paid * 0.9 });
+});
+
 test('a guest who has said that it did not come gives their code when it does', async () => {
   const kept = await silentTown();
   const { as, wait, money } = kept;
@@ -260,12 +281,12 @@ test.each([
 });
 
 test.each([
-  ['shopping to be fetched', 13.5 * DAY, 'Have you got it? Say so: if not, your money goes back'],
+  ['shopping to be fetched', 13.5 * DAY, 'Have you fetched it? If not, say so: else it counts as fetched'],
   ['a ride paid by phone', 4, 'Did the boat come? Nobody has said so'],
   ['a ride paid from a pass', 4, 'Did the boat come? Nobody has said so'],
   ['a boat with fixed times', 40, 'Did the boat come? Nobody has said so'],
 ] as const)(
-  '%s, while nobody taps anything: the guest is asked before the money goes back',
+  '%s, while nobody taps anything: the guest is asked before the money goes anywhere',
   async (kind, hours, asks) => {
     const begun = async () => {
       const kept = await silentTown();
@@ -279,7 +300,11 @@ test.each([
     const price = priceOf(kind);
     const silent = await begun();
     await silent.wait(30);
-    expect(await silent.money()).toEqual({ guest: price, seller: 0 });
+    await silent.wait(30);
+    // What lay in its shop was fetched; whether a boat came nobody knows.
+    const isFetched = kind === 'shopping to be fetched';
+    const stays = isFetched ? { guest: 0, seller: price * 0.9 } : { guest: price, seller: 0 };
+    expect(await silent.money()).toEqual(stays);
     // Whoever has it says so, and a captain who had forgotten to tap.
     const sides =
       kind.startsWith('a ride') || kind.startsWith('a boat')
@@ -349,5 +374,33 @@ test('of a boat that is paid by hand the team is asked who was on board, and giv
   expect(order).toMatchObject({ free: true, left: 0, hold: true });
   const right = { right: 'seller', mark };
   expect((await as('admin')(`POST api/team/orders/${code}/right`, right)).status).toBe(200);
-  expect((await records()).rides).toMatchObject([{ status: 'completed', paid: false }]);
+  expect((await records('rides')).rides).toMatchObject([{ status: 'completed', paid: false }]);
+});
+
+/** What is paid in the boat is its captain's cash only of guests who were on board. */
+test.each([
+  ['it sails', ['captain: sails'], 200],
+  ['nobody says a word', [], 0],
+  ['nobody says a word in time, and then its captain does', ['captain: had'], 200],
+  ['the guest stays away', ['captain: sails', 'captain: absent'], 0],
+  ['the guest says that it did not come', ['captain: sails', 'guest: not had'], 0],
+] as const)('a seat that is paid in the boat: %s', async (_, steps, cash) => {
+  const kept = await silentTown();
+  const { as, wait } = kept;
+  const code = await timedBoat(kept, 'cash');
+  // It leaves at a quarter to seven.
+  await wait(22.5);
+  const { boats } = (await as('captain')<MyBoats>('GET api/boats/mine')).body;
+  const boat = boats.find(({ name }) => name === 'Salama')!.id;
+  if (steps[0] === 'captain: had') await wait(20);
+  for (const step of steps) {
+    const [who, says] = step.split(': ') as ['captain' | 'guest', string];
+    const sails = says === 'sails';
+    const road = sails ? 'boats/runs/1/depart' : `words/${code}`;
+    expect((await as(who)(`POST api/${road}`, { says, status: 'onboard' })).status).toBe(200);
+    if (sails) await as(who)(`POST api/${road}`, { status: 'completed' });
+  }
+  await wait(50);
+  const { months = [], days } = (await as('captain')<BoatRecords>(`GET api/boats/${boat}/records`)).body;
+  expect([months[0]?.cash ?? 0, days[0]?.takings ?? 0]).toEqual([cash, cash]);
 });

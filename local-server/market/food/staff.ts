@@ -65,7 +65,7 @@ export const staffAccount = ({ food_staff }: Town, staff: number | undefined): n
   food_staff?.find(({ id }) => id === staff)?.user_id ?? undefined;
 
 /** Under which number others reach somebody of the team; nobody is given the one of a young person. */
-export const staffNumber = ({ people }: Town, { user_id, call = '', age_band }: KeptStaff): string =>
+const staffNumber = ({ people }: Town, { user_id, call = '', age_band }: KeptStaff): string =>
   age_band === '18+' ? people.find(({ id }) => id === user_id)?.phone || call : '';
 
 /** Somebody of the team who carries something; whom the office calls when they have no account. */

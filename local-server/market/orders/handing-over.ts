@@ -81,7 +81,10 @@ export const waitsFinished = (order: KeptOrder): boolean =>
   !order.delivers &&
   Boolean(order.left || !order.ship_to);
 
-/** Its shop is reminded, and after another week its guest has the money back. A parcel that has left counts as arrived then. */
+/**
+ * Its shop is reminded, and after another week it is over: what had to be made or sent did not come, and what lay there was
+ * fetched, as a parcel that has left has arrived.
+ */
 export function handing(
   town: Town,
   order: KeptOrder,

@@ -43,7 +43,8 @@ export interface KeptOrder extends Order {
   lacks?: { what: 'boat' | 'business'; since: number };
   /** The day for which its business stands by it, whatever it has closed, hidden or made less since. */
   stays?: string;
-  meeter?: { name: string; photo: string; sign: string; at?: string };
+  /** Opens it for whoever has no account: who comes along, arrives, or takes it at the door. */
+  key?: string;
   /** Who wants it, when they have no account. */
   guest?: string;
   /** Made to the guest's own wishes, and only a part of it is paid. */

@@ -10,7 +10,7 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import { notTooMany } from '../../accounts/at-once';
 import { behindBusiness, standsBehind } from '../../accounts/one-person';
 import { type Ask, refuse } from '../../asking/ask';
-import { reference } from '../../asking/codes';
+import { reference, secret } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
@@ -140,6 +140,7 @@ export function orderIn(
   const amount = leftToPay(body, toPay);
   const order: KeptOrder = {
     code: reference('QZ', 7),
+    key: secret(),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,

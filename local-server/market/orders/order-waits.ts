@@ -4,6 +4,7 @@ import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { except, happened } from '../../concerned/tell';
+import { say } from '../../concerned/took-place/words';
 import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -204,7 +205,20 @@ const ROWS: readonly Row[] = [
     },
   },
   { kind: 'ready', asks: 'guest', when: hands('ready') },
-  { kind: 'fetch', asks: 'seller', when: hands('fetch'), why: NOT_HANDED },
+  {
+    // Its shop has it there, and who has not got it says so: it ends as if the shop had called it done.
+    kind: 'fetch',
+    asks: 'seller',
+    when(town, order) {
+      const when = hands('fetch')(town, order);
+      const ends = (): string => {
+        carried(order, 'completed');
+        say(town, ['order', order], 'had', 'seller');
+        return '';
+      };
+      return when && { ...when, ends };
+    },
+  },
   { kind: 'goods', asks: 'seller', when: hands('goods'), why: NOT_HANDED },
   {
     kind: 'fish',

@@ -42,7 +42,7 @@ const inTime = (isUsed: boolean): string => (isUsed ? '' : LATE);
 const nowhere = (): string => '';
 
 /** Everything that a phone is asked to pay for. Orders have their own: `order-payments.ts`. */
-export const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
+const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
   ride: {
     gives: (town, { ride }) => inTime(ridePaid(town, ride)),
     waits: true,

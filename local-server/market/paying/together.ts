@@ -84,7 +84,7 @@ export function missedDelivery(town: Town, order: KeptOrder): Missed | undefined
 }
 
 /** That of a meal: its kitchen knows already where to bring it. */
-export const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | undefined =>
+const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | undefined =>
   orders.flatMap(order => (order.food && missedDelivery(town, order)) || [])[0];
 
 /** Starts to pay these orders with all that belongs to them. */

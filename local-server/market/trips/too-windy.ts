@@ -9,6 +9,7 @@ import type { CountedOn } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
+import { breaks } from '../orders/booked-with';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
@@ -109,6 +110,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   if (full) refuse(409, full);
   if (boatRests(town, order) && sailsBy({ ...order, date_for: date }) <= Date.now())
     refuse(409, 'Its boat does not sail yet: pick a later day');
+  breaks(town, order, `${order.item.title} is on another day`);
   order.date_for = date;
   delete order.blown_off;
   delete order.kept_in;

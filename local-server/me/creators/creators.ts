@@ -52,7 +52,7 @@ interface KeptCreatorOffer extends Omit<CreatorOffer, 'business'> {
   spots: number;
 }
 
-export interface KeptDeal
+interface KeptDeal
   extends Answerable,
     Pick<CreatorDeal, 'id' | 'status' | 'creator_agreed' | 'business_agreed' | 'posts'> {
   /** The creator. */

@@ -1,3 +1,4 @@
+import type { Side } from '../../../src/places/orders/took-place';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -27,6 +28,12 @@ const PAID_OUT = [
   'Our team has decided: nothing goes back',
 ] as const;
 
+/** Their seller was wrong: the guest has it, or the rest of it, as it was booked. */
+const STANDS = {
+  guest: 'Our team has decided: you were there, and your booking stands',
+  seller: 'Our team has decided: your guest was there, and the booking stands',
+};
+
 /** One booking of any kind with all that belongs to it, for when something went wrong. */
 export const caseRoutes: Routes = {
   'GET team/orders/:code/case': (ask): OrderCase => {
@@ -41,13 +48,19 @@ export const caseRoutes: Routes = {
     if (!flag(ask.body, 'on')) notOwnWord(ask, ...behind(ask.town, found));
     found.booked.payout_hold = flag(ask.body, 'on') ? reason : undefined;
   },
-  /** They say different things, and the team says who is right: all of the money is theirs. */
+  /**
+   * They say different things, and the team says who is right: all of the money is theirs. `there` is a guest who was missed
+   * and has come: nobody let them down, and the booking goes on.
+   */
   'POST team/orders/:code/right': ask => {
     const { id: by } = allowed(ask, staffOnly);
     const { town } = ask;
     const found = bookedAsSeen(ask);
-    const right = oneOf(ask.body, 'right', ['guest', 'seller']);
-    if (!isDisputed(town, found)) refuse(409, 'There is nothing to decide any more');
+    const right = oneOf(ask.body, 'right', ['guest', 'seller', 'there']);
+    const { kind, booked, proof } = found;
+    const isMissed = wordOn(town, kind, codeIn(booked))?.says === 'absent' && !proof.free?.(booked);
+    if (!isDisputed(town, found) || (right === 'there' && !isMissed))
+      refuse(409, 'There is nothing to decide any more');
     notOwnWord(ask, ...behind(town, found));
     const { left: amount } = factsOf(town, found);
     if (right === 'guest' && amount) {
@@ -55,12 +68,13 @@ export const caseRoutes: Routes = {
       giveBack(town, found, { amount, reason: 'It is as the guest says', by, at: Date.now() });
     }
     delete found.booked.payout_hold;
-    decide(town, found, right === 'seller');
+    decide(town, found, right !== 'guest');
     const [yes, no] = right === 'seller' && amount ? PAID_OUT : AS_SAID;
+    const title = (side: Side): string => (right === 'there' ? STANDS[side] : side === right ? yes : no);
     tell(town, [found.kind, found.booked] as never, one =>
       one.as === 'follows' || one.as === 'brings'
         ? undefined
-        : { title: isGuest(one) === (right === 'guest') ? yes : no },
+        : { title: title(isGuest(one) ? 'guest' : 'seller') },
     );
   },
   'POST team/orders/:code/refund': (ask): { note: string } => {

@@ -1,5 +1,6 @@
-import { afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { openWith } from '../../../test/frame';
+import { SV } from '../../server/state';
 import { around } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { v44BoatsNow } from './boats-now';
@@ -27,7 +28,9 @@ afterEach(() => {
 const texts = (selector: string): (string | null)[] =>
   [...document.querySelectorAll(`#k44nowBody ${selector}`)].map(({ textContent }) => textContent);
 
-test('what leaves within the hour counts down, the earliest first; a boat without a listing is no button', async () => {
+test('what leaves within the hour counts down, the earliest first, also while no forecast comes; a boat without a listing is no button', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}));
+  SV.base = 'http://localhost';
   answer = { departures: [leaves(130, '14:30'), leaves(30, '12:50'), leaves(-3, '12:17')], on_call: [] };
   await v44BoatsNow();
   expect(texts('time')).toEqual(['Leaving', 'in 30 min', '14:30']);

@@ -18,9 +18,8 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { v30View } from '../../shell/views/view-head';
-import { knownSea } from '../../town/boats/known-sea';
-import { caution, outing, refusal } from '../../town/boats/may-go';
-import { forecast } from '../../town/conditions/weather';
+import { seaOn } from '../../town/boats/known-sea';
+import { followForecast } from '../../town/conditions/weather';
 
 /** What leaves next today, and which boats can go right now. */
 
@@ -69,9 +68,8 @@ const list = (boats: BoatNow[], none: Html): Html =>
 function content({ departures, on_call }: BoatsNow): Html {
   const next = departures.toSorted((a, b) => (a.at! < b.at! ? -1 : Number(a.at! > b.at!)));
   const near = on_call.toSorted((a, b) => (away(a) ?? FAR) - (away(b) ?? FAR));
-  const today = outing(townDay());
   const goes = !stillUntil('boats');
-  const sea = refusal(today, knownSea) || caution(today, knownSea);
+  const sea = seaOn(townDay());
   return html`${sea && html`<p role="status">${sea}</p>`}<section class="x-group"><h3>Next departures today</h3>${list(
     next,
     html`No more set departures today.`,
@@ -101,10 +99,14 @@ export async function v44BoatsNow(): Promise<void> {
   const mine = ++asked;
   clearInterval(ticking);
   draw(body, loadingLine());
-  const [boats] = await Promise.all([api<BoatsNow>('GET', 'boats/now').catch(() => undefined), forecast()]);
+  const boats = await api<BoatsNow>('GET', 'boats/now').catch(() => undefined);
   if (mine !== asked) return;
   if (!boats?.departures || !boats.on_call)
     return draw(body, empty(html`Can't reach the boats right now.`, false));
-  draw(body, content(boats));
+  const show = (): void => {
+    if (mine === asked) draw(body, content(boats));
+  };
+  show();
+  followForecast(show);
   ticking = setInterval(tick, EVERY, body);
 }

@@ -13,15 +13,14 @@ import { tenths } from '../../shell/text/text';
 import { wordText } from '../../shell/text/words';
 import { BT, type FareQuote } from '../../town/boats/boat-quote';
 import type { SharedRun } from '../../town/boats/boat-runs';
-import type { BoatClass, FareOption } from '../../town/boats/fares';
+import type { FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { knownSea } from '../../town/boats/known-sea';
-import { boatFor, caution, refusal } from '../../town/boats/may-go';
+import { careFor, knownSea } from '../../town/boats/known-sea';
+import { boatFor, refusal } from '../../town/boats/may-go';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
-import { isAskingForecast, knownForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
 import { captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
@@ -139,10 +138,6 @@ function others(quote: FareQuote, goes: readonly FareOption[]): Html {
   return html`${[...texts].map(text => html`<p class="mut bt-told">${text}</p>`)}`;
 }
 
-/** What its rider has to know of wind and tide. The wind is not unknown while somebody asks for it. */
-const careFor = (boat: BoatClass): string =>
-  isAskingForecast() && !knownForecast() ? '' : caution(wayBy(boat), knownSea);
-
 /** The boat to a later flight goes from the jetty that was chosen, and the one from it there. */
 const ahead = (): Html =>
   BT.to === AIRPORT
@@ -156,7 +151,7 @@ export function rideNow(quote: FareQuote): Html {
   const shared = run && nextRun(run, !quote.local);
   if (!boat) return html`${shared}<div class="bt-stay" role="status">${others(quote, goes)}</div>`;
   const several = severalBoats(boat.class, BT.seats, boat.private);
-  const care = careFor(boat.class);
+  const care = careFor(wayBy(boat.class));
   return html`${shared}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(one =>
     option(one, one === boat),
   )}</div>${others(quote, goes)}${care && html`<p class="bt-told" role="status">${care}</p>`}<p class="mut bt-told">${

@@ -220,8 +220,8 @@ test('a ride is its rider’s: the next person on this phone does not see it, an
   await seen('Finding your boat');
   const { code } = ownRide()!;
   // The Me button counts it, among what else they have booked.
-  await vi.waitFor(() => expect(besidesOrders().map(trip => trip.code)).toContain(code));
-  expect(XS.others).toBeGreaterThan(0);
+  await vi.waitFor(() => expect(XS.others).toBeGreaterThan(0));
+  expect(besidesOrders().map(trip => trip.code)).toContain(code);
   clearAccount();
   signedIn(await town.as('field@zandrel.example'));
   openBoat();

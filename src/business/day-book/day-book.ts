@@ -2,13 +2,12 @@ import '../tools.css';
 import { shopMay } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { type Pages, pagesOf } from '../../server/requests/pages';
+import { pagesOf } from '../../server/requests/pages';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
@@ -49,20 +48,21 @@ async function read(): Promise<DayBook> {
     V350.tab === 'today' ? api<{ text: string }>('GET', path('morning')) : undefined,
   ]);
   V350.morning = morning?.text ?? V350.morning;
-  if (V350.tab === 'rcp') {
-    sales = pagesOf<BookEntry>(path('receipts'), ({ receipt_no }) => receipt_no!);
-    receipts.length = 0;
-    await readOn();
-  }
+  if (V350.tab === 'rcp') await readReceipts();
   return led;
 }
 
-/** The receipts that have come, and the pages that they come in. */
-let sales: Pages<BookEntry>;
-const receipts: Row[] = [];
+/** The receipts that have come, and what reads on. */
+let receipts: { rows: readonly Row[]; more(): Promise<void> } | undefined;
 
-async function readOn(): Promise<void> {
-  for (const sale of await sales.next()) receipts.push(() => receipt(sale));
+async function readReceipts(): Promise<void> {
+  const sales = pagesOf<BookEntry>(path('receipts'), ({ receipt_no }) => receipt_no!);
+  const rows: Row[] = [];
+  const more = async (): Promise<void> => {
+    for (const sale of await sales.next()) rows.push(() => receipt(sale));
+  };
+  await more();
+  receipts = { rows, more };
 }
 
 const RECEIPTS = 'v350Rcp';
@@ -78,7 +78,7 @@ export function v350Biz(tab = V350.tab): Promise<void> | void {
       )}`,
     );
   V350.tab = tab;
-  return readSheet(head(), read(), PAGES[tab]).then(() => goesOn(RECEIPTS, panelOf('sheet'), readOn));
+  return readSheet(head(), read(), PAGES[tab]).then(() => goesOn(RECEIPTS, panelOf('sheet'), receipts?.more));
 }
 
 const PAGES: Record<Tab, (book: DayBook) => Html> = {
@@ -115,8 +115,8 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
         ? html`Receipt numbers for your own records. eTIMS: ${serverText(etims)}. These are not tax receipts.`
         : html`Receipt numbers for your own records. eTIMS: not connected. These are not tax receipts.`
     }</p>${
-      receipts.length
-        ? drawnOf(RECEIPTS, receipts, true, { look: 'bt-l', part: TEXTS, items: true })
+      receipts?.rows.length
+        ? drawnOf(RECEIPTS, receipts.rows, true, { look: 'bt-l', part: TEXTS, items: true })
         : empty(html`No sales recorded yet.`, false)
     }`,
 };

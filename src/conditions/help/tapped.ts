@@ -11,7 +11,7 @@ export interface Tapped {
 }
 
 /** What goes with a call: seconds since the tap. It was at least `ago`, and so much by the phone's clock. */
-export interface TappedAgo {
+interface TappedAgo {
   ago: number;
   by_clock: number;
 }

@@ -1,13 +1,12 @@
 import { backTo, livesAt } from '../../places/the-stay';
 import { nice, townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { hhmm } from '../../shell/text/text';
-import { knownSea } from '../../town/boats/known-sea';
-import { caution, outing, refusal } from '../../town/boats/may-go';
+import { knownSea, seaOn } from '../../town/boats/known-sea';
 import { getConditions } from '../../town/conditions/conditions';
 import { v349When } from '../../town/conditions/moment';
 import { prayersOn } from '../../town/conditions/sun';
@@ -46,14 +45,15 @@ function prayerRow(at: number): Html | undefined {
   );
 }
 
+function again(): void {
+  if ($('k19b')) run(call('todayAgain'));
+}
+
 /** The wind of that day, not the usual one; it stands there once the forecast has come. */
-function windOn(day: string): Html {
-  followForecast(() => {
-    if ($('k19b')) run(call('todayAgain'));
-  });
+function windOn(day: string): Part {
+  followForecast(again);
   const wind = knownSea.wind(day);
-  const says = refusal(outing(day), knownSea) || caution(outing(day), knownSea);
-  return html`${says || (wind !== undefined && html`wind ${Math.round(wind)} km/h`)}`;
+  return seaOn(day) || (wind !== undefined && html`wind ${Math.round(wind)} km/h`);
 }
 
 function wayHome(): Html {
@@ -73,7 +73,7 @@ export function dayTab(): Html {
     'sun',
     'Sun',
     html`Rises ${sunrise}, sets ${sunset}`,
-  )}${prayerRow(at)}${row('wind', 'Wind', html`${windOn(townDay(0, at))} · ${label(season)}`)}${row(
+  )}${prayerRow(at)}${row('wind', 'Wind', dotted(windOn(townDay(0, at)), label(season)))}${row(
     'moon',
     'Moon',
     html`${label(nm)}, ${lit}% lit. Next full moon ${nice(townDay(0, full))}`,

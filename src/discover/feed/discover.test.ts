@@ -27,6 +27,7 @@ import { v31Like } from '../comments/counts';
 import { v31Ago } from '../comments/said';
 import { installDiscover } from '../install';
 import { V36 } from '../state';
+import { v30Grid } from './grid';
 import { newOfTile, v36News } from './news';
 
 const town = freshTown();
@@ -70,6 +71,12 @@ test('Discover shows the best of each category, one category alone, and what was
   expect(grid()).not.toContain('Velora Sands');
   type('no such thing');
   await stops(() => expect(document.querySelector('#v30G')!.textContent).toContain('Nothing here yet'));
+
+  type('lunch without sesame');
+  await stops(() => expect(all('#v30G .ck-e')).toHaveLength(1));
+  // A letter comes while the cards for the last one are still being drawn.
+  await Promise.all([v30Grid(), v30Grid()]);
+  expect(all('#v30G .ck-e')).toHaveLength(1);
   type('');
   await stops(() => expect(all('.dg-row').length).toBeGreaterThan(3));
 });

@@ -6,7 +6,7 @@ import { V30 } from '../../places/state';
 import type { FeedEntry } from '../../places/types';
 import { after } from '../../shell/hooks';
 import { html } from '../../shell/markup';
-import { $, insert } from '../../shell/page';
+import { $, draw } from '../../shell/page';
 import { redraw } from './discover';
 
 /** The search on Discover: it comes with the first letter. */
@@ -35,7 +35,7 @@ function ofWords(entries: FeedEntry[]): FeedEntry[] {
 
 /** Dishes may hold what somebody cannot eat. */
 function overDishes(): void {
-  const cards = $('v31Cards');
+  if (!V30.q.trim()) return;
   const items = found.flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || []);
-  if (cards && V30.q.trim()) insert(cards, 'before', html`<div>${askKitchen(V30.q, items)}</div>`);
+  draw($('v30F'), html`${askKitchen(V30.q, items)}`);
 }

@@ -100,7 +100,7 @@ export async function wkVideoCall(button: HTMLButtonElement): Promise<void> {
   if (!slot) return toast(html`Pick a day and time`);
   await sendOnce(button, async () => {
     const booked = await api<{ slot: string }>('POST', 'me/work/video-check', { slot });
-    toast(html`Booked — join at ${moment(booked.slot)} with the link`, 4000);
+    toast(html`Booked for ${moment(booked.slot)} — join with the link`, 4000);
     wkTook(at, await api<WorkProfile>('GET', 'me/work'));
   });
 }

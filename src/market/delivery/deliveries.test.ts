@@ -10,7 +10,7 @@ import { broughtNow } from '../cart/paid-now';
 import { firstPickup } from '../errands/errand';
 import { V344 } from '../state';
 import { itsRound, v337Drop } from './delivery';
-import { k22Round, v344Next } from './rounds';
+import { k22Round, roundLeaves, v344Next } from './rounds';
 import { whereLine } from './where-line';
 
 const { now } = clock;
@@ -22,16 +22,17 @@ afterEach(() => {
 });
 
 test.each([
-  ['08:00', 'Today’s 9 am round', '09:00', '2026-03-10T09:30'],
-  ['12:00', 'Today’s 1 pm round', '13:00', '2026-03-10T13:30'],
-  ['12:01', 'Today’s 5:30 pm round', '17:30', '2026-03-10T18:00'],
+  ['08:00', 'Today’s 9 am round', 'at 09:00', '2026-03-10T09:30'],
+  ['12:00', 'Today’s 1 pm round', 'at 13:00', '2026-03-10T13:30'],
+  ['12:01', 'Today’s 5:30 pm round', 'at 17:30', '2026-03-10T18:00'],
   ['16:31', 'Tomorrow’s 9 am round', 'tomorrow 09:00', '2026-03-11T09:30'],
 ])(
   'at %s in town every screen names the same next round, and the checkout proposes it',
   (time, named, within, there) => {
     clock.now = () => at(time);
     V344.rounds = { rounds: ['17:30', '09:00', '13:00'], cutoff_min: 0 };
-    expect([v344Next(), k22Round()]).toEqual([named, within]);
+    expect([v344Next(), k22Round()]).toEqual([named, within.replace('at ', '')]);
+    expect(roundLeaves().text).toContain(`leaves ${within}.`);
     expect(v337Drop()).toMatchObject({ when: there });
   },
 );

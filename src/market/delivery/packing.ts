@@ -75,7 +75,7 @@ function groups(of: string, all: PackingRow[]): Html {
   return html`${[...new Set(all.map(key))].map(one => {
     const own = all.filter(row => key(row) === one);
     const { round, when } = own[0]!;
-    return html`<h3>${round ? html`Round at ${moment(round)}` : html`Direct · ${moment(when)}`} <small class="mut">${packed(
+    return html`<h3>${round ? html`Round · ${moment(round)}` : html`Direct · ${moment(when)}`} <small class="mut">${packed(
       own.filter(row => row.packed).length,
       own.length,
     )}</small></h3>${rows(own.map(row => packingRow(of, row)))}`;

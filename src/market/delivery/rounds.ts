@@ -9,7 +9,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { fieldTime, moment, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { now, wait } from '../../shell/clock';
-import { html } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
@@ -75,6 +75,12 @@ export function k22Round(...items: CatalogueItem[]): string {
   return isToday(round) ? round.time : k29T('tomorrow {1}', round.time);
 }
 
+/** The same as a sentence: another day than today has no "at" before it. */
+export const roundLeaves = (...items: CatalogueItem[]): Html =>
+  isToday(next(items)!)
+    ? html`In your cart. The next delivery round leaves at ${k22Round(...items)}.`
+    : html`In your cart. The next delivery round leaves ${k22Round(...items)}.`;
+
 /** How long the toast of the adding itself is read first, ms. */
 const FIRST = 700;
 
@@ -93,12 +99,7 @@ export function sayRound(added: boolean, id: string): void {
     const round = k22Round(item);
     // Who has gone on to the cart already chooses there when things come.
     if (!(isAsked || round) || ['cart', 'k42c'].includes(S.tab)) return;
-    toast(
-      isAsked
-        ? html`In your cart. It comes on ${moment(when)}.`
-        : html`In your cart. The next delivery round leaves at ${round}.`,
-      4200,
-    );
+    toast(isAsked ? html`In your cart. It comes on ${moment(when)}.` : roundLeaves(item), 4200);
     k22Tick(12);
   });
 }

@@ -49,7 +49,7 @@ const DAY = 24 * 60;
 export const lastOrder = (closes: string): string => v346Fmt(Math.max(0, v346Hm(closes) - AFTER_LAST));
 
 /** A kitchen says itself until when it takes orders; this long on that day it still has food ready, HH:MM. */
-export const readyUntil = ({ last_time }: Pick<KitchenInfo, 'last_time'>): string =>
+const readyUntil = ({ last_time }: Pick<KitchenInfo, 'last_time'>): string =>
   v346Fmt(Math.min(v346Hm(last_time) + AFTER_LAST, DAY - 1));
 
 /** Whether a kitchen takes orders so many minutes after midnight. */

@@ -76,7 +76,7 @@ export const giftNumber = (code: string, phone: string): void =>
 
 export const giftNumberGo = (code: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'to_phone', async () => {
-    await oneTap<Voucher>(`vouchers/${code}/number`, { to_phone: typed(form, 'to_phone') });
+    if (!(await oneTap(`vouchers/${code}/number`, { to_phone: typed(form, 'to_phone') }))) return;
     closeSheetOf(form);
     await v3Gifts();
   });

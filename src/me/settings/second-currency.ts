@@ -39,6 +39,7 @@ export const ratesOf = (): Html => html`Rates of ${dayIn(S.curDay, 'dated')}.`;
 /** "KES 5,000" becomes "KES 5,000 (≈€34)". */
 export function inSecondCurrency(text: string, shillings: number): string {
   const currency = secondCurrency.get();
-  if (!currency || !shillings || !Number.isFinite(shillings)) return text;
-  return `${text} (≈${SIGNS[currency]}${grouped(Math.round(shillings * S.curRates[currency]))})`;
+  const sign = SIGNS[currency];
+  if (!currency || !sign || !shillings || !Number.isFinite(shillings)) return text;
+  return `${text} (≈${sign}${grouped(Math.round(shillings * S.curRates[currency]))})`;
 }

@@ -8,7 +8,7 @@ import { svInit } from '../../server/link/start';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { installMe } from '../install';
-import { readRates, useRates } from '../settings/second-currency';
+import { inSecondCurrency, readRates, secondCurrency, useRates } from '../settings/second-currency';
 import { readReel, V321 } from '../zandrel/more';
 import { converted } from './currency';
 
@@ -40,6 +40,10 @@ test('the converter keeps the amount when another currency is chosen', async () 
 
 test('what a shilling is worth the town has said last, and each currency says of which day that is', async () => {
   const { curRates, curDay } = S;
+  // There was no signal at first.
+  await town.fail({ path: 'config/public', status: 503 });
+  await readRates();
+  await town.mend();
   await readRates();
   expect(JSON.parse(localStorage.getItem('qz-rates')!)).toMatchObject({ day: curDay, EUR: curRates.EUR });
   localStorage.setItem('qz-rates', '{"day":"2027-03-04","USD":0.01,"EUR":0.02,"GBP":0.03}');
@@ -52,6 +56,9 @@ test('what a shilling is worth the town has said last, and each currency says of
   await expect.element(page.getByText('Rates of 4 Mar 2027.')).toBeVisible();
   await run(call('closeSheet'));
   Object.assign(S, { curRates, curDay });
+  localStorage.setItem('qz-cur', 'KES');
+  expect(inSecondCurrency('KES 5,000', 5000)).toBe('KES 5,000');
+  secondCurrency.remove();
 });
 
 test('alerts are chosen by who has a phone number, and a refused change is taken back', async () => {

@@ -10,6 +10,8 @@ import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
 import { SELLER_TXT } from './order-words';
+import type { Told } from './took-place';
+import { words } from './took-place-shown';
 
 /** Something that a business, a captain or a worker has promised to somebody for a day: a booking, a seat, a ride, work. */
 export interface Promised {
@@ -21,6 +23,8 @@ export interface Promised {
   note: string;
   /** What is collected from its guest, shillings. */
   cash?: number;
+  /** Whoever pays by hand and did not come: its seller says so here. */
+  told?: Told;
   /** What the note says, in fields. */
   facts?: Facts;
   /** It is ready for whoever brings it. */
@@ -70,7 +74,7 @@ export const promisedList = (list: readonly Promised[], business: string, here?:
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
-  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash } = promised;
+  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash, told } = promised;
   const opens = code
     ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
@@ -85,7 +89,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
   )}</small>${saidOf(promised)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
-  }</li>`;
+  }${told?.took && html`<div class="pr-w">${words({ ...told, about: 'boat', side: 'seller', again: OPENS.boat('') })}</div>`}</li>`;
 }
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */

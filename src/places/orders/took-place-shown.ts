@@ -81,8 +81,22 @@ const THEN: Record<Side, Record<Says, Word>> = {
   },
 };
 
+type ToSay = Says | 'otherwise' | 'nothing';
+
+/** What is asked before a word is said. To take one back costs nobody anything, nor does what was paid by hand. */
+function asksFor({ side, took }: Read, says: ToSay): Word | null {
+  if (says === 'nothing') return null;
+  if (says === 'otherwise') return 'Tap again: the other side reads it';
+  if (says !== 'had' || side === 'seller') return 'Tap again: the other side reads it and can answer';
+  return took?.free ? null : 'Tap again: the money is theirs then';
+}
+
+const saying = (read: Read, says: ToSay): Html =>
+  tap('sayWord', read.code, says, asksFor(read, says), self, read.again);
+
 /** How the words stand, until when they can be answered and what happens then; nothing while nobody has said one. */
-export function wordsSaid({ code, took = {}, about, side, again }: Read): Html | false {
+export function wordsSaid(read: Read): Html | false {
+  const { took = {}, about, side } = read;
   const { says, by, until, free } = took;
   if (!says || (until && until < now())) return false;
   const waits =
@@ -92,7 +106,7 @@ export function wordsSaid({ code, took = {}, about, side, again }: Read): Html |
   const when = untilWhen(until);
   const then = free ? waits : label(THEN[side][says]);
   const answer = (to: 'otherwise' | 'nothing', text: Html, look: string): Html =>
-    html`<button class="${look}" ${tap('sayWord', code, to, self, again)}>${text}</button>`;
+    html`<button class="${look}" ${saying(read, to)}>${text}</button>`;
   if (by === side)
     return html`<div class="x-aside" role="status"><b>${html`You have said: ${wordOf(SAYS[side][says]!, about)}`}</b><br>${html`The other side can say otherwise ${when}.`} ${then} ${
       says !== 'had' && answer('nothing', html`That was a mistake`, 'link')
@@ -117,10 +131,10 @@ export function saidAgainst({ took = {}, about, side }: Pick<Read, 'took' | 'abo
 }
 
 /** What can be said of it now. That something is wrong stands small: most of it is as it should be. */
-export const wordsToSay = ({ code, took, about, side, again }: Read): Html[] =>
-  (took?.may ?? []).map(
+export const wordsToSay = (read: Read): Html[] =>
+  (read.took?.may ?? []).map(
     says =>
-      html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${tap('sayWord', code, says, self, again)}>${wordOf(SAYS[side][says]!, about)}</button>`,
+      html`<button class="${says === 'had' ? 'btn wide' : 'link'}" ${saying(read, says)}>${wordOf(SAYS[read.side][says]!, read.about)}</button>`,
   );
 
 /** Both: how the words stand, and what can be said. */
@@ -129,20 +143,15 @@ export function words(read: Read): Html {
   return html`${wordsSaid(read)}${toSay.length > 0 && html`<div class="x-stack">${toSay}</div>`}`;
 }
 
-/** Says a word. Each costs somebody money, so it is asked for once more; taking one back is not. */
+/** Says a word; one that costs somebody something is asked for once more. */
 export async function sayWord(
   code: string,
-  says: Says | 'otherwise' | 'nothing',
+  says: ToSay,
+  asks: Word | null,
   button: HTMLButtonElement,
   again?: Action,
 ): Promise<void> {
-  const asks =
-    says === 'had'
-      ? 'Tap again: the money is theirs then'
-      : says === 'otherwise'
-        ? 'Tap again: the other side reads it'
-        : 'Tap again: the other side reads it and can answer';
-  if (says !== 'nothing' && !sure(button, asks)) return;
+  if (asks && !sure(button, asks)) return;
   await sendOnce(button, () => api('POST', `words/${code}`, { says }));
   await (again ? run(again) : lookAtOrders());
 }

@@ -1,3 +1,4 @@
+import type { MapPoint } from '../../map/types';
 import { whyTaken } from '../../places/catalogue/start-times';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
@@ -22,34 +23,67 @@ const POOLS = {
 } satisfies Record<string, Partial<Record<string, string[]>>>;
 
 /** When each part is, more or less. */
-const ABOUT: Record<keyof typeof POOLS, string> = {
+const ABOUT: Record<Part | 'shop', string> = {
   morning: '08:30',
   late: '10:30',
   relax: '10:30',
   lunch: '13:00',
   sunset: '17:00',
   evening: '19:30',
+  shop: '15:30',
 };
 
-function poolOf(entries: readonly PlanEntry[], name: keyof typeof POOLS): PlanEntry[] {
-  const groups: Partial<Record<string, string[]>> = POOLS[name];
-  return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && suitsAt(title, ABOUT[name]));
+type Part = keyof typeof POOLS;
+type Pools = Record<Part | 'shop', readonly PlanEntry[]>;
+
+function poolOf(entries: readonly PlanEntry[], part: Part): PlanEntry[] {
+  const groups: Partial<Record<string, string[]>> = POOLS[part];
+  return entries.filter(({ tab, sk, title }) => groups[tab]?.includes(sk) && suitsAt(title, ABOUT[part]));
+}
+
+/** What can fill each part of a day. It ends near the bed, and its last day with something to take home. */
+function poolsFor(entries: readonly PlanEntry[], bed?: MapPoint): Pools {
+  const pools = Object.keys(POOLS).map(part => [part, poolOf(entries, part as Part)]);
+  const all: Record<Part, PlanEntry[]> = Object.fromEntries(pools);
+  const shop = entries.filter(({ tab }) => tab === 'shop');
+  return { ...all, evening: nearBed(all.evening, bed, ({ it }) => it), shop };
+}
+
+/** The best house that is free on the first day; another shift proposes the next. */
+function stayFrom(entries: readonly PlanEntry[], day: string, shift: number): PlanEntry | undefined {
+  const stays = entries
+    .filter(({ tab, it }) => tab === 'stay' && !whyTaken(it, day))
+    .sort((a, b) => b.score - a.score);
+  return stays[shift % stays.length];
 }
 
 /** Every third day is a slow one. */
 const isSlow = (index: number): boolean => index % 3 === 2;
 
-const PART_NAMES: Record<keyof typeof POOLS, Word> = {
+const PART_NAMES: Record<Part | 'shop', Word> = {
   morning: 'Morning',
   late: 'Out on the water',
   relax: 'Slow down',
   lunch: 'Lunch',
   sunset: 'Sunset sail',
   evening: 'Evening',
+  shop: 'Something made in Zandrel',
 };
 
 /** The part of a day that a shared sail or an event takes when nobody knows its hour. */
 const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
+
+function partOf({ kind, ref }: DayPick, pools: Pools): Word {
+  const its = Object.keys(POOLS).find(part => pools[part as Part].some(({ key }) => key === String(ref)));
+  return HOLDS[kind] ?? PART_NAMES[(its ?? 'morning') as Part];
+}
+
+/** When people are out with what they have picked for a day. */
+const outWith = (picked: readonly DayPick[]): Outing[] =>
+  picked.flatMap(one => {
+    const [hour, item] = [hourOf(one), listingOf(one)];
+    return hour ? [item ? outing(item, hour) : unlisted(hour, SHARED)] : [];
+  });
 
 const [BEFORE_SUNSET, AFTER_SUNSET] = [1.4, 1.3];
 
@@ -77,32 +111,15 @@ export function datesPlan(
     return free ?? pool[at];
   }
 
-  const of = (name: keyof typeof POOLS): PlanEntry[] => poolOf(entries, name);
-  const pools = { morning: of('morning'), late: of('late'), relax: of('relax'), lunch: of('lunch') };
-  const stays = entries
-    .filter(({ tab, it }) => tab === 'stay' && !whyTaken(it, dates[0]!))
-    .sort((a, b) => b.score - a.score);
-  const stay = stays[shift % stays.length];
-  const bed = dates[0] ? bedOn(dates[0], stay?.it)?.at : undefined;
-  const [sunset, evening] = [of('sunset'), nearBed(of('evening'), bed, ({ it }) => it)];
-  const shop = entries.filter(({ tab }) => tab === 'shop');
-
-  const partOf = ({ kind, ref }: DayPick): Word => {
-    const its = Object.entries({ ...pools, sunset, evening }).find(([, pool]) =>
-      pool.some(({ key }) => key === String(ref)),
-    );
-    return HOLDS[kind] ?? PART_NAMES[(its?.[0] ?? 'morning') as keyof typeof POOLS];
-  };
+  const [first = ''] = dates;
+  const stay = stayFrom(entries, first, shift);
+  const pools = poolsFor(entries, first ? bedOn(first, stay?.it)?.at : undefined);
 
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
     const picked = picks.filter(({ d }) => d === date);
-    const out = [...booked(date)];
-    for (const one of picked) {
-      const [hour, item] = [hourOf(one), listingOf(one)];
-      if (hour) out.push(item ? outing(item, hour) : unlisted(hour, SHARED));
-    }
-    const held = picked.filter(one => !hourOf(one)).map(partOf);
+    const out = [...booked(date), ...outWith(picked)];
+    const held = picked.filter(one => !hourOf(one)).map(one => partOf(one, pools));
     if (date === ashore && dates.length > 1) held.push(PART_NAMES.late, PART_NAMES.sunset);
     // What is bought in a shop waits for nobody.
     const isFree = (t: string, l: Word, { it, tab }: PlanEntry): boolean =>
@@ -110,7 +127,8 @@ export function datesPlan(
       !held.includes(l) &&
       (tab === 'shop' || !out.some(one => meet(one, outing(it, t))));
     // What begins at hours of its own stands at one of them, after what stands there already.
-    const put = (about: string, l: Word, pool: readonly PlanEntry[], at = i): void => {
+    const put = (part: Part | 'shop', about = ABOUT[part], pool = pools[part], at = i): void => {
+      const l = PART_NAMES[part];
       const hour = (e: PlanEntry): string | undefined =>
         hoursNear(e.it, date, about).find(t => isFree(t, l, e));
       const e = pick(pool.filter(hour), at);
@@ -121,19 +139,14 @@ export function datesPlan(
     };
     const { sunset: sun } = funSunTimes(date);
     // Everybody comes for the sunset: the day is planned so that they are back for it.
-    put(hhmm(sun - BEFORE_SUNSET), 'Sunset sail', sunset);
-    put(ABOUT.morning, 'Morning', pools.morning);
-    if (isSlow(i) && pools.relax.length) put(ABOUT.relax, 'Slow down', pools.relax);
-    else put(ABOUT.late, 'Out on the water', pools.late);
-    put(ABOUT.lunch, 'Lunch', pools.lunch);
-    if (i === dates.length - 1) put('15:30', 'Something made in Zandrel', shop);
+    put('sunset', hhmm(sun - BEFORE_SUNSET));
+    put('morning');
+    put(isSlow(i) && pools.relax.length ? 'relax' : 'late');
+    put('lunch');
+    if (i === dates.length - 1) put('shop');
     const today = slots.map(({ e }) => e.key);
-    put(
-      hhmm(sun + AFTER_SUNSET),
-      'Evening',
-      evening.filter(({ key }) => !today.includes(key)),
-      i + 1,
-    );
+    const evening = pools.evening.filter(({ key }) => !today.includes(key));
+    put('evening', hhmm(sun + AFTER_SUNSET), evening, i + 1);
     return { date, slots: slots.sort((a, b) => a.t.localeCompare(b.t)), picked };
   };
 

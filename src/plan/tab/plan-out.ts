@@ -5,8 +5,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
-import { knownSea } from '../../town/boats/known-sea';
-import { caution, outing, refusal } from '../../town/boats/may-go';
+import { seaOn } from '../../town/boats/known-sea';
 import { type Conditions, getConditions } from '../../town/conditions/conditions';
 import { shoreHoursOn } from '../../town/conditions/shore-walk';
 import type { Word } from '../../words';
@@ -33,12 +32,6 @@ const nights = (): Html => html`Check-in · ${P.nights} [night|nights]`;
 const AT_SEA = /sail|fish/i;
 const BY_SHORE = /beach|shore|dune|shela/i;
 
-/** When the sun sets, and what is to mind of the sea on that day. */
-function atSea(sunset: string, date: string): Html {
-  const sea = refusal(outing(date), knownSea) || caution(outing(date), knownSea);
-  return dotted(html`sunset ${sunset}`, sea);
-}
-
 /** A few words about a step: what the house has, what the wind does. */
 function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, date: string): Html {
   const { name = '', area = '', amenities = '' } = (id && v30Item(id)) || {};
@@ -50,7 +43,7 @@ function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, date: str
     return S.party === 'family'
       ? html`Women-group feast — kids welcome.`
       : html`Rooftop seafood under the stars.`;
-  if (AT_SEA.test(name)) return atSea(sunset, date);
+  if (AT_SEA.test(name)) return dotted(html`sunset ${sunset}`, seaOn(date));
   return BY_SHORE.test(`${name} ${area}`) ? label(advice) : html`${area}`;
 }
 

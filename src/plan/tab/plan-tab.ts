@@ -38,6 +38,8 @@ const choices = (): CatalogueItem[] => [
 const build = (): Html =>
   html`<button class="btn gold" ${tap('doPlan')}>✨ Build my plan — budget & times</button>`;
 
+const again = (): void => drawAgain('mpango', call('renderMpango'));
+
 export function renderMpango(): void {
   dayPlan.give(() => {
     const { steps, date } = P.plan ?? { steps: [], date: '' };
@@ -52,8 +54,9 @@ export function renderMpango(): void {
     }`,
   );
   void readCosts(P.plan ? planLines(P.plan) : []).then(other => {
-    if (other) drawAgain('mpango', call('renderMpango'));
+    if (other) again();
   });
+  if (P.plan) followForecast(again);
 }
 
 const known = (ids: Iterable<string>): CatalogueItem[] =>
@@ -81,7 +84,6 @@ export function doPlan(): void {
   renderMpango();
   $('mpOut')!.scrollIntoView({ behavior: k22Calm() ? 'auto' : 'smooth' });
   void settleHours();
-  followForecast(() => drawAgain('mpango', call('renderMpango')));
 }
 
 /** Puts something else into a step, but none of `unfit`; nothing when there is none. */
@@ -136,7 +138,7 @@ async function settleHours(unfit = new Set<string>()): Promise<void> {
   if (lost.map(i => swap(plan, i, unfit)).some(Boolean)) return settleHours(unfit);
   plan.steps = plan.steps.filter(step => !clash.includes(step)).sort((a, b) => a.t.localeCompare(b.t));
   if (P.plan !== plan) return;
-  drawAgain('mpango', call('renderMpango'));
+  again();
   const names = known(clash.filter(isAsked).map(({ id }) => id!)).map(({ name }) => name);
   if (names.length) toast(html`Not on your days: ${names.join(', ')}`);
 }

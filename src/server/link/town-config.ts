@@ -9,8 +9,13 @@ export interface TownConfig {
 
 let config: Promise<TownConfig> | undefined;
 
-/** Read once in a run. */
-export function townConfig(): Promise<TownConfig> {
-  config ??= api<TownConfig>('GET', 'config/public').catch((): TownConfig => ({}));
-  return config;
+/** Read once in a run; what did not come is asked for again. */
+export async function townConfig(): Promise<TownConfig> {
+  config ??= api<TownConfig>('GET', 'config/public');
+  try {
+    return await config;
+  } catch {
+    config = undefined;
+    return {};
+  }
 }

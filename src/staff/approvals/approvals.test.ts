@@ -53,6 +53,7 @@ test('a field agent approves what is new and guests find it; a stay with few pho
   expect(found('Warm halwa with bitter coffee')).toBe(false);
   await decide('Halwa ya Hadija', 'Approve');
   await vi.waitFor(() => expect(found('Warm halwa with bitter coffee')).toBe(true), 10_000);
+  expect(cardOf('Warm halwa').textContent).toContain('its shop is live now');
   await decide('neem tree', 'Approve', 'Approve with 3?');
   // What is decided about can be looked at first.
   await press('Open Polepole');

@@ -20,6 +20,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { BOAT_CLS } from '../../town/boats/fares';
 import type { Word } from '../../words';
+import { isOwn } from '../own';
 import type { Decided, PendingBoat, PendingListing, PendingShop, PendingWork } from '../types';
 
 /** New businesses, listings and boats wait until the team has looked at them. */
@@ -65,10 +66,6 @@ const approve = (
   first = tap('xTeamSet', kind, id, 'live', self),
 ): Html | false => !own && html`<button class="btn" aria-label="Approve ${name}" ${first}>Approve</button>`;
 
-/** Nobody approves what they have a part in. */
-const isOwn = ({ own }: { own?: boolean }): Html | false =>
-  own === true && html`<b>${html`yours, or written by you: a colleague decides`}</b>`;
-
 const open = (name: string, shows: Action): Html =>
   html`<button class="btn" aria-label="Open ${name}" ${tap(shows)}>Open</button>`;
 
@@ -100,7 +97,7 @@ const shop = (one: PendingShop): Html => {
 };
 
 function listing(one: PendingListing): Html {
-  const { id, title, cat, price, shop_name, shop_status, photos, halal } = one;
+  const { id, title, cat, price, shop_name, shop_status, photos, halal, shop } = one;
   const lacking = cat === 'stay' ? photosNeeded(cat) - photos.length : 0;
   return card(
     EMO[CAT_OK(cat)] ?? '📦',
@@ -108,7 +105,7 @@ function listing(one: PendingListing): Html {
     dotted(
       shop_name,
       price ? money(price) : html`no price`,
-      shop_status !== 'live' && html`shop not live yet`,
+      shop_status !== 'live' && html`<span data-shop="${shop}">${html`shop not live yet`}</span>`,
       halal && html`<b>${html`says that all of it is halal: is it?`}</b>`,
       lacking > 0 && html`<b>${missing(lacking)}</b>`,
       isOwn(one),
@@ -176,6 +173,9 @@ export async function xTeamSet(
   if (kind === 'providers') {
     PV.at = 0;
     provNow();
+    if (status === 'live')
+      for (const one of document.querySelectorAll(`[data-shop="${id}"]`))
+        draw(one, html`its shop is live now`);
   }
   // A business brings its listings with it.
   if (kind !== 'boats') await readItems().catch(() => {});

@@ -76,7 +76,7 @@ function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
     row(label('Guest'), dotted(client.name, client.phone && dial(`+${client.phone}`))),
     row(label('Business'), dotted(provider.name, provider.phone && dial(`+${provider.phone}`))),
     row(label('Status'), dotted(label(ORDER_TXT[status]), receipt)),
-  ])}${words && saidOf(words)}${isDisputed && k32Team() && whoIsRight(order, mark)}${
+  ])}${words && saidOf(words)}${isDisputed && k32Team() && whoIsRight(order, mark, words.says === 'absent')}${
     !free &&
     html`${hold && !isDisputed && html`<p class="ck-e bad cs-hold">Payout on hold: ${serverText(hold_reason)}</p>`}${
       (voucher_amt || points_used || donation) > 0 &&
@@ -95,14 +95,22 @@ function page({ order, words, refunds, chat, mark = '' }: OrderCase): Html {
 }
 
 /** The money is theirs, or where none waits for it, the stars and the job. Only admins give money back. */
-const whoIsRight = ({ code, client, provider, left, free }: OrderCase['order'], mark: string): Html =>
+const whoIsRight = (
+  { code, client, provider, left, free }: OrderCase['order'],
+  mark: string,
+  isMissed: boolean,
+): Html =>
   html`<section class="ck-e"><h3>Call both, and decide: who is right?</h3>${
     !free &&
     html`<p>Whoever is right gets all of it: ${money(left ?? 0)}. To divide it, give a part back below.</p>`
   }<div class="x-two">${
     (free || modAdmin()) &&
     html`<button class="btn" ${tap('caseRight', code, 'guest', self, mark)}>${client.name || label('Guest')}</button>`
-  }<button class="btn" ${tap('caseRight', code, 'seller', self, mark)}>${provider.name || label('Business')}</button></div></section>`;
+  }<button class="btn" ${tap('caseRight', code, 'seller', self, mark)}>${provider.name || label('Business')}</button></div>${
+    isMissed &&
+    !free &&
+    html`<button class="btn wide" ${tap('caseRight', code, 'there', self, mark)}>The guest was there: the booking stands</button>`
+  }</section>`;
 
 const part = (title: Html, content: Html): Html =>
   html`<section class="x-group"><h3>${title}</h3>${content}</section>`;
@@ -152,7 +160,7 @@ export const caseHold = (
 
 export const caseRight = (
   code: string,
-  right: Side,
+  right: Side | 'there',
   button: HTMLButtonElement,
   mark?: string,
 ): Promise<boolean> =>

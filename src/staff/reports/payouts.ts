@@ -8,10 +8,11 @@ import { sendOnce } from '../../server/requests/send-form';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { sheetHead } from '../../shell/parts/parts';
+import { dial, sheetHead } from '../../shell/parts/parts';
 import { money, money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { isOwn } from '../own';
 import { list, row, rows } from './rows';
 import type { MoneyMatching, PayoutDue, PayoutsSent } from './types';
 
@@ -64,19 +65,18 @@ export const v7Pay = (): Promise<void> =>
   );
 
 const payout = (one: PayoutDue): Html => {
-  const { name, verified, due, to, call: number, mark, own, by } = one;
+  const { name, verified, due, to, call: number, mark, by } = one;
   return row(
     name,
     due > 0 && money(due),
     html`${dotted(goesTo(one), !verified && html`⚠ payout details not checked`)}${
       !verified &&
       to !== undefined &&
-      html`<span class="po-c" data-code="${to}">${number && html`<span>${html`Ask them on`} <a href="tel:+${number}" ${tap('beginWait', 'payouts', to)}>+${number}</a></span>`}${
+      html`<span class="po-c" data-code="${to}">${number && html`<span>${html`Ask them on`} ${dial(`+${number}`, undefined, undefined, tap('beginWait', 'payouts', to))}</span>`}${
         by && html`<b>${html`${by} is at it`}</b>`
       }${
-        own
-          ? html`<b>${html`yours, or written by you: a colleague decides`}</b>`
-          : html`<button class="btn" ${tap('payoutConfirm', to, mark ?? '', self)}>They confirm it</button>`
+        isOwn(one) ||
+        html`<button class="btn" ${tap('payoutConfirm', to, mark ?? '', self)}>They confirm it</button>`
       }</span>`
     }`,
   );

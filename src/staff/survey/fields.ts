@@ -6,7 +6,7 @@ import type { SurveyRecord } from './types';
 
 /** What each kind of record asks for. */
 
-export const SVY_KINDS: Record<SurveyKind, [icon: string, name: Word]> = {
+const SVY_KINDS: Record<SurveyKind, [icon: string, name: Word]> = {
   building: ['🏠', 'Building'],
   land: ['🟩', 'Land / plot'],
   business: ['🛍', 'Business'],

@@ -2,10 +2,10 @@ import { stillUntil } from '../../server/link/standstill';
 import { momentOf } from '../../shell/calendar/dates';
 import { now, phone } from '../../shell/clock';
 import { FUN } from '../conditions/tides';
-import { knownForecast } from '../conditions/weather';
+import { knownForecast, mayStillCome } from '../conditions/weather';
 import type { BoatClass } from './fares';
 import type { Jetty } from './jetty-list';
-import { type Passage, type Sea, whyNotGo } from './may-go';
+import { caution, outing, type Passage, refusal, type Sea, whyNotGo } from './may-go';
 
 /** The sea as far as this phone knows it: the forecast that it has read, and its tide table. */
 export const knownSea: Sea = {
@@ -18,6 +18,12 @@ export const knownSea: Sea = {
     return extremes.flatMap(({ type, at }) => (type === 'high' && at.startsWith(day) ? momentOf(at) : []));
   },
 };
+
+/** What somebody has to know who goes there. The wind is not unknown while its forecast is still to come. */
+export const careFor = (way: Passage): string => (mayStillCome() ? '' : caution(way, knownSea));
+
+/** Why no trip goes out on a day, or what to mind on it. */
+export const seaOn = (day: string): string => refusal(outing(day), knownSea) || careFor(outing(day));
 
 /** A way by a boat that is asked for now. */
 export const wayNow = (from: Jetty, to: Jetty, boat: BoatClass): Passage => ({

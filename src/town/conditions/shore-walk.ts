@@ -51,13 +51,13 @@ export function shoreClosed(minutes = BEACH_WALK, at = now()): ShoreClosed | und
 }
 
 /** When somebody can set out along the shore, ms: the first and the last minute. */
-export interface SettingOut {
+interface SettingOut {
   from: number;
   until: number;
 }
 
 /** Each time in which a walk of so many minutes along the shore stays dry and light, from one moment to another. */
-export function* shoreTimes(at: number, end: number, minutes = BEACH_WALK): Generator<SettingOut> {
+function* shoreTimes(at: number, end: number, minutes = BEACH_WALK): Generator<SettingOut> {
   while (at < end && tideM(at) !== null) {
     const { rise, set } = daylight(at);
     if (at < rise) at = rise;

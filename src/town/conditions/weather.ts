@@ -1,4 +1,5 @@
 import { settings } from '../../server/link/settings';
+import { inTime } from '../../server/requests/answer';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 
@@ -53,19 +54,27 @@ export async function forecast(): Promise<Forecast | undefined> {
   return knownForecast();
 }
 
-/** For a screen: asks when a newer forecast is due, and calls `redraw` once there is an answer, or none. */
-export function followForecast(redraw: () => void): void {
-  if (now() - readAt >= FRESH && now() - triedAt >= AGAIN) void forecast().then(() => redraw());
-}
+/** Whether a newer one is under way, or about to be asked for. */
+const isComing = (): boolean => !!asking || (now() - readAt >= FRESH && now() - triedAt >= AGAIN);
 
 /** Nobody knows yet whether there is a forecast. */
-export const isAskingForecast = (): boolean => asking !== undefined;
+export const mayStillCome = (): boolean => !knownForecast() && isComing();
+
+/** What is drawn again with the next answer. */
+const follows = new Set<() => void>();
+
+/** For a screen: asks when a newer forecast is due, and calls `redraw` once there is an answer, or none. */
+export function followForecast(redraw: () => void): void {
+  if (!isComing()) return;
+  follows.add(redraw);
+  void forecast().then(() => follows.delete(redraw) && redraw());
+}
 
 async function read(): Promise<void> {
   triedAt = now();
   const base = settings.forecast || SV.base;
   if (!base) return;
-  const answer = await fetch(`${base}/v1/forecast?${ASKED}`)
+  const answer = await fetch(`${base}/v1/forecast?${ASKED}`, inTime())
     .then(got => (got.ok ? (got.json() as Promise<{ daily?: Daily }>) : undefined))
     .catch(() => undefined);
   if (!answer?.daily) return;

@@ -31,23 +31,25 @@ const MEET: WizardField = {
 };
 
 function markup(draft: ListingDraft): Html {
-  const { kind, area, lat, lng, attrs } = draft;
+  const { kind, area, lat, lng, attrs, business } = draft;
   const typed = { lat, lng, ...typedOf(draft) };
   const shop = qzwKind(kind)?.shop;
+  const pinned = business.pinned !== false;
   // An area that lists no longer have stays as one more choice.
   const areas = new Set([...QZ_AREAS, area].filter(Boolean));
   return html`<h2>${shop ? html`Where it ships from` : html`Where is it?`}</h2><p class="mut">${
     shop
-      ? html`Your shop or where buyers collect it. Usually the same as your business — tap 🏠.`
+      ? pinned
+        ? html`Your shop or where buyers collect it. Usually the same as your business — tap 🏠.`
+        : html`Your shop or where buyers collect it.`
       : html`The pin guests walk to (or where the boat leaves from).`
   }</p><fieldset class="chooser"><legend>Area</legend>${[...areas].map(name =>
     chip(html`${name}`, name, name === area, tap('qzwArea', name, self)),
   )}</fieldset><h3>The pin ${needed()}</h3><p>${pin(lat, lng)}</p><div class="x-buttons"><button class="btn" ${tap(
     'qzwPickMap',
-  )}>🗺 Pick on the map</button><button class="btn" ${tap('qzwGps', self)}>📍 Use where I am now</button><button class="btn" ${tap(
-    'qzwBizPin',
-    self,
-  )}>🏠 Same as my business</button></div><div class="qzw-ll">${degrees('qzwLat', typed.lat, html`Latitude e.g. -2.29450`)}${degrees(
+  )}>🗺 Pick on the map</button><button class="btn" ${tap('qzwGps', self)}>📍 Use where I am now</button>${
+    pinned && html`<button class="btn" ${tap('qzwBizPin', self)}>🏠 Same as my business</button>`
+  }</div><div class="qzw-ll">${degrees('qzwLat', typed.lat, html`Latitude e.g. -2.29450`)}${degrees(
     'qzwLng',
     typed.lng,
     html`Longitude e.g. 40.91626`,
