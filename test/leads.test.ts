@@ -12,7 +12,7 @@ import { installMarket } from '../src/market/install';
 import { installMe } from '../src/me/install';
 import { installPlaces } from '../src/places/install';
 import { readOrders } from '../src/places/orders/my-orders';
-import { v38Go } from '../src/places/sharing/start-links';
+import { openStartLink, v38Go } from '../src/places/sharing/start-links';
 import type { ServerItem } from '../src/places/types';
 import { installPlan } from '../src/plan/install';
 import { enter } from '../src/server/account/account';
@@ -110,6 +110,12 @@ const LEADS: Record<string, Lead> = {
     gone: ['&c=999999', 'no such call-out'],
   },
   'go=meet': { to: '&o=ORDER', shows: 'Who meets you', gone: ['&o=QZNOPE12', 'There is no such order'] },
+  'booked=': {
+    to: 'KEYS',
+    shows: 'Booked by Amina Yusuf',
+    open: true,
+    gone: ['nope', 'This booking is not known here'],
+  },
   // Who has a boat on its way sees that one.
   'boat=': { to: 'shela-takwa', shows: 'Takwa ruins', open: true, offline: true },
   'chat=': { to: 'CHAT', shows: 'PARTNER', gone: ['999999', 'There is no such conversation'] },
@@ -211,6 +217,7 @@ beforeAll(async () => {
   const book = async (item_id: number) =>
     (await ask('POST orders', { item_id, qty: 1, date_for: townDay(9) })).order.code;
   const [ORDER, SAILED] = [await book(ROOM), await book(SAIL)];
+  const { orders } = (await town.records()) as { orders: { code: string; key: string }[] };
   const split = await ask(`POST orders/${SAILED}/split`, { people: [{ name: 'Asha', phone: '' }] });
   const trip = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const gift = { amount: 6000, to_name: 'Asha', to_phone: '0700000003', message: 'Karibu, Asha!', phone };
@@ -228,6 +235,7 @@ beforeAll(async () => {
     ORDER,
     SAILED,
     SHARE: split.shares[1].token,
+    KEYS: orders.find(({ code }) => code === ORDER)!.key,
     RIDE: (await ask('POST boats/rides', trip)).code,
     SEAT: (await ask('POST boats/runs/5/book', { date: townDay(1), seats: 1, pay: 'cash' })).code,
     GIFT: (await ask('POST vouchers', gift)).voucher.code,
@@ -294,6 +302,22 @@ test.each(rows)('?%s leads whoever is signed out to the sign-in, or to the thing
   await vi.waitFor(() => expect(SV.user).toBeNull());
   const { to = '', shows, open } = lead;
   await follow(`${kind}${to}`, open === true ? shows : (open ?? 'Continue with email'));
+});
+
+test('whoever comes by a link that was cut off reads it until they have; who taps one in the app is told', async () => {
+  const before = location.href;
+  for (const cut of ['sail=8bb6', 'split=nope', 'share=eyJh']) {
+    closeSheet();
+    history.replaceState(null, '', `?${cut}`);
+    await openStartLink();
+    await vi.waitFor(() =>
+      expect(document.querySelector('#sheet.on')).toHaveTextContent('This link does not open'),
+    );
+  }
+  history.replaceState(null, '', before);
+  dispatchEvent(new Event('pointerdown'));
+  await follow('split=nope', 'This share is not known here');
+  expect(toast()).toHaveTextContent('This share is not known here');
 });
 
 test('without signal each opens what the phone has, or says that it needs the internet', async () => {

@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { linkedOrderRoutes } from './orders/by-link';
 import { pointTimes } from './orders/earned-points';
 import { guestTimes } from './orders/guest-leaves';
 import { lackingTimes } from './orders/lacking';
@@ -61,6 +62,7 @@ export const market: Folder = {
     kitchenRoutes,
     listRoutes,
     orderRoutes,
+    linkedOrderRoutes,
     offerRoutes,
     packageAskRoutes,
     packingRoutes,

@@ -8,7 +8,7 @@ import { dotted, type Html, html } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
-import { empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
+import { callButton, empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { openSheet } from '../shell/sheets/sheets';
 import { money, shillings } from '../shell/text/money';
@@ -27,7 +27,7 @@ const answerForm = ({ code, est, reply }: HireAsk): Html =>
   )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>
-  html`<p class="good">Booked</p><div class="x-buttons"><a class="btn" href="tel:${phone.replace(/[^+\d]/g, '')}">Call ${phone}</a></div>`;
+  html`<p class="good">Booked</p><div class="x-buttons">${callButton(phone, html`Call ${phone}`)}</div>`;
 
 function answer(ask: HireAsk): Html {
   const { reply, client_phone, over, took } = ask;

@@ -10,7 +10,7 @@ import { dotted, type Html, html } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { $, draw } from '../shell/page';
 import { field, fieldError, typed } from '../shell/parts/form';
-import { notLoaded, sheetHead } from '../shell/parts/parts';
+import { callButton, notLoaded, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { isOpen, openSheet } from '../shell/sheets/sheets';
 import { money } from '../shell/text/money';
@@ -49,7 +49,7 @@ function choice({ code, can_book, reply: answer, status }: MyHireRequest): Html 
 
 const numbers = ({ code, phone, whatsapp, who, status }: MyHireRequest): Html | false =>
   !!phone &&
-  html`<div class="x-buttons"><a class="btn" href="tel:+${phone.replace(/\D/g, '')}">Call ${first(who ?? '')}</a>${
+  html`<div class="x-buttons">${callButton(`+${phone.replace(/\D/g, '')}`, html`Call ${first(who ?? '')}`)}${
     whatsapp &&
     html`<button class="btn" ${tap('openExt', `https://wa.me/${whatsapp.replace(/\D/g, '')}`)}>WhatsApp</button>`
   }${status === 'confirmed' && html`<button class="btn" ${tap('k26ReqCancel', code, self)}>Cancel</button>`}</div>`;

@@ -85,8 +85,11 @@ export const links: Links = {
   'go=meet': {
     needs: 'server',
     with: ['o', 'k'],
-    open: (_, asked) => call('v330Meet', asked.get('o') ?? '', asked.get('k') ?? ''),
+    open: (_, asked) =>
+      asked.get('k') ? call('openBooked', asked.get('k')!) : call('v330Meet', asked.get('o') ?? ''),
   },
+  /** For whoever comes along, with or without an account. */
+  booked: { needs: 'catalogue', open: key => call('openBooked', key) },
   'go=receipt': {
     needs: 'server',
     with: ['o'],

@@ -179,9 +179,10 @@ export const myOrders = operations(
   ['redrawMyOrders', 'k27Orders', 'k27Open'],
 );
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
+export const byLink = operations(() => import('./orders/linked'), ['openBooked']);
 export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
-export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripWay']);
+export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripNews', 'tripWay']);
 export const reviewForm = operations(
   () => import('./reviews/review-form'),
   ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],

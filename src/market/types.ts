@@ -16,7 +16,7 @@ export interface Meeting {
   at?: string | null;
   /** Whom to call when nobody is there. */
   business?: { name: string; phone?: string };
-  /** Opens it for whoever really arrives, without an account. */
+  /** As `share` of its order. */
   share?: string;
 }
 
@@ -112,6 +112,8 @@ export interface Order {
   minutes?: number;
   /** The flight that its boat waits for. */
   flight?: string;
+  /** So many minutes late that flight is by now; 0 when it is on time again, none while nobody has said anything. */
+  flight_late?: number;
   /** Its guest can still change the hour at which the flight lands, or the boat comes. */
   moves?: 'lands' | 'comes';
   /** Its day and hour without the delay of the flight: YYYY-MM-DD HH:MM. */
@@ -171,6 +173,8 @@ export interface Order {
   leaves_from?: string;
   /** Who comes to it or takes it, where somebody else has booked it for them. */
   comes?: WhoComes;
+  /** Opens it for whoever comes along, without an account. */
+  share?: string;
   /** Who brings it can be seen on the map. */
   watched?: boolean;
   cat?: string;
@@ -185,6 +189,8 @@ export interface Order {
   due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
+  /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
+  part_off?: { why: string; until: number };
   /** Whether it took place: what was said of it, and what its guest can say now. */
   took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */

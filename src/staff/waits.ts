@@ -45,7 +45,7 @@ const row = (one: TeamWait): Html => {
     }`,
   )}${
     phone
-      ? dial(phone, ki('phone'), html`Call ${who}`, tap('beginWait', desk, code))
+      ? dial(phone, ki('call'), html`Call ${who}`, tap('beginWait', desk, code))
       : email && html`<a href="mailto:${email}" aria-label="Write to ${who}">${ki('mail')}</a>`
   }</div>`;
 };

@@ -34,9 +34,10 @@ export function shareBoat(town: Town, ride: KeptRide, other: KeptRide): void {
   }
 }
 
-/** The other one does not come: whoever is left has the boat alone, at its whole fare. */
+/** The other one does not come: whoever is left has the boat alone, at its whole fare. Who is on board has chosen the other one. */
 export function sailsAlone(town: Town, ride: KeptRide): void {
   delete ride.shares;
+  if (ride.status === 'onboard') return;
   const money = costs(town, ride, fullFare(ride));
   happened(town, ['ride', ride], 'moved', {
     guests: { title: 'The other rider does not come: the boat is yours alone', money },

@@ -322,9 +322,9 @@ function carrierOf(town: Town, code: string, orders: readonly string[] = []) {
   return { to, held: meal?.food && meal.food.stage !== 'delivered', had: meal?.ended_at };
 }
 
-function brought(town: Town, code: string, paid: Given, isBack?: boolean, orders?: readonly string[]): Entry {
+function brought(town: Town, code: string, paid: Given, back = 0, orders?: readonly string[]): Entry {
   const { to, held, had } = carrierOf(town, code, orders);
-  return gave('delivery', code, to, { ...paid, had, held: !isBack && held, back: isBack ? paid.paid : 0 });
+  return gave('delivery', code, to, { ...paid, had, held: back < paid.paid! && held, back });
 }
 
 /** What was paid for bringing things, with them or by itself: it is for whoever brings them. */
@@ -335,7 +335,9 @@ const deliveries = (town: Town): Entry[] => [
       : [],
   ),
   ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, person: by, at = 0 }) =>
-    status === 'paid' && 'delivery' in pays ? brought(town, pays.delivery, { by, at, paid }, returned) : [],
+    status === 'paid' && 'delivery' in pays
+      ? brought(town, pays.delivery, { by, at, paid }, returned && paid)
+      : [],
   ),
 ];
 

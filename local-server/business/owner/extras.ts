@@ -1,6 +1,5 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
-import { isUnderWay } from '../../../src/places/orders/states';
 import { toRenew } from '../../../src/server/papers/renewing';
 import {
   add,
@@ -17,13 +16,14 @@ import { hhmm, joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import { ownBusiness, reaches } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
-import { secret } from '../../asking/codes';
 import { flag, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
 import { tell } from '../../concerned/tell';
 import { stockLeft } from '../../market/booking/stock';
+import { beginsAt } from '../../market/orders/begins';
 import type { KeptOrder } from '../../market/orders/kept-order';
+import { meetingOf } from '../../market/orders/meeting';
 import { openOrders } from '../../market/orders/open-orders';
 import { tellBusiness, tellGuest } from '../../market/orders/order-notes';
 import { orderFor } from '../../market/orders/whose-order';
@@ -48,12 +48,8 @@ declare module '../../store/town' {
 
 declare module '../../market/orders/kept-order' {
   interface KeptOrder {
-    /** When the guest hears who meets them. */
-    tells_meeter?: number;
-    /** Opens who meets them to whoever really arrives. */
-    met_by?: string;
-    /** Its business was asked who meets the guest. */
-    meeter_asked?: true;
+    /** Its business was asked who meets the guest on this day. */
+    meeter_asked?: string;
   }
 }
 
@@ -76,11 +72,11 @@ export const extraRoutes: Routes = {
   'PATCH provider/ramadan': ask => {
     ownBusiness(ask).ramadan_said = flag(ask.body, 'open') ? ramadanToday(ask.town) : undefined;
   },
-  'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => marked(meetingOf(bookingFor(ask))),
+  'GET provider/orders/:code/meeter': (ask): Partial<MeetingPlan> => marked(planOf(bookingFor(ask))),
   'POST provider/orders/:code/meeter': ask => {
     const order = bookingFor(ask);
     const { body } = ask;
-    stillAs(body, meetingOf(order));
+    stillAs(body, planOf(order));
     const at = momentOf(text(body, 'at'));
     if (!(at > Date.now())) refuse(400, 'Choose when they meet');
     const kept = order.meeter?.photo;
@@ -90,16 +86,16 @@ export const extraRoutes: Routes = {
         body.photo && body.photo !== kept ? ownUpload(ask, body.photo, 'photo') : String(body.photo || ''),
       sign: text(body, 'sign'),
       at: townTime(at),
+      begins: beginsAt(order),
     };
-    order.tells_meeter = at - TOLD_BEFORE;
-    order.met_by ??= secret();
   },
 };
 
-const meetingOf = ({ meeter, date_for, time }: KeptOrder): Partial<MeetingPlan> => ({
-  at: date_for ? `${date_for} ${time || '12:00'}` : '',
-  ...meeter,
-});
+function planOf(order: KeptOrder): Partial<MeetingPlan> {
+  const { date_for, time } = order;
+  const { meeter, at = date_for ? `${date_for} ${time || '12:00'}` : '' } = meetingOf(order) ?? {};
+  return { at, ...meeter };
+}
 
 const HOUR = 3_600_000;
 const TOLD_BEFORE = 2 * HOUR;
@@ -219,11 +215,17 @@ function bookingFor(ask: Ask): KeptOrder {
 /** Guests of these arrive; somebody stands there for them. */
 const ARRIVES = ['stay', 'transport'];
 
+/** When the guest hears who it is. */
+function tellsAt(order: KeptOrder): number | undefined {
+  const meeting = order.meeter?.told ? undefined : meetingOf(order);
+  return meeting && momentOf(meeting.at) - TOLD_BEFORE;
+}
+
 function tellMeeter(town: Town, order: KeptOrder): void {
-  delete order.tells_meeter;
-  const { meeter, code } = order;
-  if (!meeter || !isUnderWay(order)) return;
-  const more = joined(meeter.at && moment(meeter.at), meeter.sign);
+  const { meeter, at } = meetingOf(order)!;
+  order.meeter!.told = true;
+  const { code } = order;
+  const more = joined(moment(at), meeter.sign);
   tellGuest(town, order, `${meeter.name} meets you`, more, `?go=meet&o=${code}`);
   // Whoever sails with them knows where they are then.
   tell(town, ['order', order], ({ as }) =>
@@ -232,14 +234,15 @@ function tellMeeter(town: Town, order: KeptOrder): void {
 }
 
 export const meeterTimes: Happening = {
-  ...waits(openOrders, ({ tells_meeter }) => tells_meeter, tellMeeter),
+  ...waits(openOrders, tellsAt, tellMeeter),
   /** The day before, the business is asked once. */
   tend(town) {
     const tomorrow = townDay(1);
     for (const order of town.orders) {
-      if (order.date_for !== tomorrow || order.meeter_asked || order.status !== 'confirmed') continue;
+      if (order.date_for !== tomorrow || order.meeter_asked === tomorrow || order.status !== 'confirmed')
+        continue;
       if (!ARRIVES.includes(order.cat ?? '')) continue;
-      order.meeter_asked = true;
+      order.meeter_asked = tomorrow;
       tellBusiness(
         town,
         order,

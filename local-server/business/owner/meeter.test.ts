@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Meeting, Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
+import type { LinkedOrder } from '../../../src/places/orders/by-link';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -20,7 +21,7 @@ test('the day before, a business is asked who meets its guest; two hours before,
   const wish = { item_id: id, qty: 1, date_for: townDay(1) };
   const { body } = await ask<OrderAnswer>('POST api/orders', wish, guest);
   const { code } = body.order ?? body;
-  const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+  const { orders } = (await ask<{ orders: Order[] }>('GET test/town?orders')).body;
   orders.find(order => order.code === code)!.status = 'confirmed';
   await ask('POST test/town', { orders });
 
@@ -35,8 +36,22 @@ test('the day before, a business is asked who meets its guest; two hours before,
 
   // Who really arrives has no account, and a link.
   const { share } = (await ask<Meeting>(`GET api/orders/${code}/meeter`, undefined, guest)).body;
-  const key = new URL(share!).searchParams.get('k');
-  const met = (k: string) => ask<Meeting>(`GET api/orders/${code}/meeter?k=${k}`);
-  expect((await met(key!)).body).toMatchObject({ meeter: { name: 'Omar' }, at: meeting.at });
-  expect([(await met('')).status, (await met('x')).status]).toEqual([401, 401]);
+  const key = new URL(share!).searchParams.get('booked');
+  const read = async () => (await ask<LinkedOrder>(`GET api/booked/${key}`)).body;
+  expect(await read()).toMatchObject({ meeter: { name: 'Omar' }, at: meeting.at, by: 'Amina Yusuf' });
+  expect(JSON.stringify(await read())).not.toMatch(/amount|254700000001/);
+  expect((await ask(`GET api/booked/${key!.slice(0, -1)}`)).status).toBe(404);
+
+  // Nobody stands there on the old day, nor for what is cancelled.
+  const change = async (now: Partial<Order>) => {
+    const { orders } = (await ask<{ orders: Order[] }>('GET test/town?orders')).body;
+    await ask('POST test/town', {
+      orders: orders.map(one => (one.code === code ? { ...one, ...now } : one)),
+    });
+  };
+  await change({ date_for: townDay(3) });
+  expect((await read()).meeter).toBeUndefined();
+  await change({ date_for: wish.date_for, status: 'cancelled' });
+  expect(await read()).toMatchObject({ status: 'cancelled' });
+  expect((await read()).meeter).toBeUndefined();
 });

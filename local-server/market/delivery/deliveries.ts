@@ -27,7 +27,7 @@ import { houseCalled } from '../orders/where-to';
 import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';
 import { carriersOf } from './carriers';
-import { arrival, dropIn, quote } from './delivery';
+import { arrival, dropIn, quote, villageOf } from './delivery';
 import {
   atDoor,
   type Booked,
@@ -197,7 +197,15 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
 
   const guest = { person: person!.id, date_for: option.at.slice(0, 10) };
   const trip = drop.trip ?? houseCalled(town, guest, drop.text)?.code;
-  const delivery = booked(orders, option.fee, momentOf(option.at), { to, by, round, cash, trip });
+  const delivery = booked(orders, option.fee, momentOf(option.at), {
+    to,
+    by,
+    round,
+    cash,
+    trip,
+    // A payment of its own goes back whole.
+    village: cash && villageOf(drop),
+  });
   sendOut(town, person!.id, delivery, at, !cash);
   const message = cash
     ? readyFor(option.fee)

@@ -4,15 +4,21 @@ import type { Concerned } from '../../concerned/people';
 import { isGuest } from '../../concerned/tell';
 import { whoComes } from '../../concerned/who-comes';
 import type { Town } from '../../store/town';
+import { linkByKey } from '../orders/order-notes';
 import { carriersOf } from './carriers';
 import type { KeptDelivery } from './kept-deliveries';
 import { orderIn, receiverOf, shopsOf, whichDelivery } from './under-way';
 
 export const deliveryPeople = (town: Town, delivery: KeptDelivery): Concerned[] => [
   { as: 'pays', person: delivery.person, link: '?go=bring' },
-  ...whoComes(town, orderIn(town, delivery)?.comes, delivery.person, '?go=bring'),
+  ...takesIt(town, delivery),
   ...carriersOf(town, delivery),
 ];
+
+function takesIt(town: Town, delivery: KeptDelivery): Concerned[] {
+  const order = orderIn(town, delivery);
+  return order ? whoComes(town, order.comes, delivery.person, linkByKey(order)) : [];
+}
 
 const called = ({ name, phone }: Partial<WhoComes>): string => joined(name, phone && `+${phone}`);
 

@@ -1,51 +1,26 @@
-import { kmApart } from '../../../src/map/units';
 import type { Drop, Quote } from '../../../src/market/delivery/types';
 import { isCooked, v344IsShop } from '../../../src/places/catalogue/buying';
 import { opensNext } from '../../../src/places/catalogue/opening';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { own } from '../../../src/shell/own';
-import { upTo50 } from '../../../src/shell/text/money';
-import { SHORE_DRY } from '../../../src/town/conditions/shore';
 import { refuse } from '../../asking/ask';
 import { fourDigits, reference } from '../../asking/codes';
 import { type Fields, oneOf, text } from '../../asking/fields';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
-import { seaLevel } from '../../town/conditions/tides';
 import { kitchensTooFar, soldAs } from '../food/kitchens';
 import { closedFor, opensAgain } from '../orders/handing-over';
 import type { KeptOrder } from '../orders/kept-order';
 import { madeToOrder } from '../shop/goods';
 import type { BookedDelivery } from './kept-deliveries';
 import { roundFor, sharedFee } from './rounds';
+import { feeOf, nearest, VILLAGES, wayPrice } from './way-price';
 
-/** Villages and the land they stand on: between two lands goes a boat. */
-const VILLAGES: Record<string, [land: string, lat: number, lng: number]> = {
-  Shela: ['island', -2.2935, 40.9145],
-  'Zandrel Town': ['island', -2.2705, 40.9025],
-  Manda: ['manda', -2.262, 40.925],
-  'Ras Kitau': ['manda', -2.2901, 40.9252],
-  Matondoni: ['island', -2.2674, 40.8379],
-  Kipungani: ['island', -2.3078, 40.8163],
-  Mokowe: ['mainland', -2.2429, 40.8697],
-};
-
-const FIRST_SHOP = 100;
-const NEXT_SHOP = 50;
-const A_KM = 60;
-const BOAT = 300;
 /** Shopping that has no hour of its own comes in about an hour. */
 const SOON = 60 * 60_000;
 
 const TELL_US = 'Tell us the place and the village';
-
-const nearest = (lat: number, lng: number): string =>
-  Object.keys(VILLAGES).sort((one, other) => {
-    const [, ...a] = VILLAGES[one]!;
-    const [, ...b] = VILLAGES[other]!;
-    return kmApart(a, [lat, lng]) - kmApart(b, [lat, lng]);
-  })[0]!;
 
 const degrees = (value: unknown): number | null =>
   typeof value === 'number' && Math.abs(value) <= 180 ? value : null;
@@ -108,27 +83,9 @@ export function quote(town: Town, items: Listing[], drop: Drop): Quote {
     return { fee: null, note };
   }
 
-  const shops = [...new Map(items.map(item => [item.business, item])).values()];
-  const ways = shops.map(shop => wayTo(to, shop, arrival(town, items, drop)));
-  const longest = ways.sort((one, other) => other.km - one.km)[0]!;
-  const parts = [{ label: `Carrier to ${to}`, kes: FIRST_SHOP + upTo50(longest.km * A_KM) }];
-  if (shops.length > 1) parts.push({ label: `${shops.length} shops`, kes: (shops.length - 1) * NEXT_SHOP });
-  const boat = ways.find(way => way.boat)?.boat;
-  if (boat) parts.push({ label: boat, kes: BOAT });
-  const fee = parts.reduce((sum, { kes }) => sum + kes, 0);
+  const parts = wayPrice(to, items, arrival(town, items, drop));
+  const fee = feeOf(parts);
   return { fee, parts, to: [...new Set([drop.text, to])].filter(Boolean).join(', ') };
-}
-
-function wayTo(to: string, { area = '', lat, lng }: Listing, at: number): { km: number; boat?: string } {
-  const from = own(VILLAGES, area) ? area : nearest(lat ?? -2.27, lng ?? 40.9);
-  if (from === to) return { km: 0 };
-  const [fromLand, ...start] = VILLAGES[from]!;
-  const [toLand, ...end] = VILLAGES[to]!;
-  const shore = [from, to].includes('Shela') && seaLevel(at) > SHORE_DRY;
-  const boat =
-    fromLand !== toLand ? 'Boat across' : shore ? 'Boat: the shore path is under water' : undefined;
-  // Nobody pays for the metres within a village.
-  return { km: Math.round(kmApart(start, end) * 10) / 10, boat };
 }
 
 /** The round that takes shopping for a later hour along. Hot food waits for none. */
@@ -173,6 +130,7 @@ export function bookDelivery(town: Town, items: Listing[], orders: KeptOrder[], 
       round: roundOf(items, drop),
       by: drop.when ? momentOf(drop.when) : isClosed ? at : undefined,
       trip: drop.trip,
+      village: villageOf(drop),
     },
   };
 }

@@ -4,6 +4,7 @@ import type { Brought, CarryWork, MyDelivery, PackingRow } from '../../../src/ma
 import type { Errand, RunnerJobs } from '../../../src/market/errands/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
+import type { LinkedOrder } from '../../../src/places/orders/by-link';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -85,7 +86,7 @@ test('what one runner has collected, the next one takes from their hands', async
 });
 
 test('a present that nobody takes goes back to its shop, which keeps its money', async () => {
-  const { as, buy, wait, bring, notes } = await town();
+  const { ask, as, buy, wait, bring, notes } = await town();
   const order = await buy(BASKET, { comes: AMINA });
   const { code, drop_code } = await bring(order.code);
   await as('runner')(`POST api/work/deliveries/${code}/take`, {});
@@ -95,6 +96,15 @@ test('a present that nobody takes goes back to its shop, which keeps its money',
   const [way] = await notes('guest');
   expect(way!.body).toMatch(new RegExp(`${drop_code} · Have KES \\d+ ready for the carrier`));
   expect(way!.body).toContain(`Pass it on to Amina · +${NUMBER}`);
+  // Or the link, which says it by itself.
+  const { share } = (await as('guest')<Order>(`GET api/orders/${order.code}`)).body;
+  const key = new URL(share!).searchParams.get('booked');
+  const { body: seen } = await ask<LinkedOrder>(`GET api/booked/${key}`);
+  expect(seen).toMatchObject({
+    status: 'on_the_way',
+    handover: { code: drop_code },
+    cash: expect.any(Number),
+  });
 
   await as('runner')(`POST api/work/deliveries/${code}/say`, { said: 'nobody there' });
   const read = async () => (await as('guest')<Order>(`GET api/orders/${order.code}`)).body;
@@ -133,7 +143,7 @@ test('what a guest sends along with their own boat its captain reads, collects a
 
 test('a shop that has run out calls its guest, gives something of the same price, or the money', async () => {
   const { ask, as, buy, bring } = await town();
-  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town?businesses')).body;
   const MODEL = 'Model dhow, ready to sail';
   const own = { business: businesses[0]!.id, price: 900 };
   const other = (await ask<{ id: number }>('POST test/item', { title: BASKET, ...own })).body.id;

@@ -1,11 +1,14 @@
 import { ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
-import { isBought } from '../../../src/places/orders/states';
+import { isBought, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
-import type { KeptOrder } from '../orders/kept-order';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
+import type { KeptPayment } from '../paying/kept-payments';
 import { allBack, sendBack } from '../paying/sent-back';
+import { sharedFee } from './rounds';
+import { feeOf, wayPrice } from './way-price';
 
 declare module '../../store/town' {
   interface Town {
@@ -34,6 +37,8 @@ export interface Goes {
   trip?: string;
   /** The guest's own boat ride that takes it along. */
   ride?: string;
+  /** The village to which it was priced. */
+  village?: string;
   /** The carrier gets the money at the door. */
   cash?: true;
 }
@@ -96,36 +101,68 @@ export interface Booked extends Delivery {
 
 const DELIVERY = 'Delivery';
 
-/** Gives back what was paid for a delivery, and says how much that was; `order` is the one with which it ends. */
-export function feeBack(town: Town, code: string, order?: string): number {
+/** What was paid for bringing things with them, and has not gone back. */
+export const feeLeft = ({ came, delivery, fee_back = 0 }: KeptPayment): number =>
+  came && delivery ? delivery.fee - fee_back : 0;
+
+/** Gives back what was paid for a delivery, or a part of it, and says how much that was; `order` is the one with which it ends. */
+export function feeBack(town: Town, code: string, order?: string, part?: number): number {
   const about = { what: DELIVERY, order, link: order ? `?order=${order}` : '?go=bring' };
-  const paid = town.payments.find(one => one.came && !one.fee_back && one.delivery?.code === code);
+  const paid = town.payments.find(one => one.delivery?.code === code && feeLeft(one));
   if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, about);
-  paid.fee_back = true;
-  const { person, by: phone, receipt, delivery } = paid;
-  sendBack(town, { person, phone, receipt, amount: delivery!.fee, ...about });
-  return delivery!.fee;
+  const { person, by: phone, receipt, fee_back = 0 } = paid;
+  const amount = part ?? feeLeft(paid);
+  paid.fee_back = fee_back + amount;
+  sendBack(town, { person, phone, receipt, amount, ...about });
+  return amount;
 }
 
-/** The paid deliveries that have nothing to bring without this order: their fee goes back with it. */
-export function broughtAlone(town: Town, { code }: KeptOrder): Pick<KeptDelivery, 'code' | 'fee'>[] {
-  const isWanted = (other: string): boolean =>
-    other !== code &&
-    town.orders.some(one => one.code === other && isBought(one) && one.food?.stage !== 'declined');
-  const paid = [
-    ...town.payments.flatMap(({ came, fee_back, delivery }) => (came && !fee_back && delivery) || []),
-    ...(town.prompts ?? []).flatMap(({ status, returned, pays }) =>
-      status === 'paid' && !returned && 'delivery' in pays
-        ? deliveriesOf(town).filter(one => one.code === pays.delivery)
-        : [],
-    ),
-  ];
-  return paid.filter(({ orders }) => orders.includes(code) && !orders.some(isWanted));
+type Priced = Pick<KeptDelivery, 'code' | 'fee' | 'orders' | 'when_at' | 'village' | 'round'>;
+
+/** What is still brought when this order is not. */
+const restOf = ({ orders }: Town, { orders: brought }: Priced, { code }: KeptOrder): KeptOrder[] =>
+  orders.filter(
+    one => one.code !== code && brought.includes(one.code) && isBought(one) && one.food?.stage !== 'declined',
+  );
+
+/** What the way costs less without an order; nothing once somebody has set out with the others. */
+function saved(town: Town, delivery: Priced, order: KeptOrder): number {
+  const { fee, when_at, village, round } = delivery;
+  const rest = restOf(town, delivery, order);
+  const items = rest.flatMap(one => (isWithSeller(one) && listingOf(town, one)) || []);
+  if (!village || !rest.length || items.length < rest.length) return 0;
+  const alone = feeOf(wayPrice(village, items, momentOf(when_at)));
+  return Math.max(0, fee - (round === undefined ? alone : sharedFee(alone)));
 }
 
-/** An order has ended: what was paid for bringing it goes back, unless something else still comes with it. */
-export const feesBack = (town: Town, order: KeptOrder): number =>
-  broughtAlone(town, order).reduce((sum, { code }) => sum + feeBack(town, code, order.code), 0);
+const paidDeliveries = (town: Town): Priced[] => [
+  ...town.payments.flatMap(one =>
+    feeLeft(one) ? [{ ...one.delivery!, ...one.delivery!.goes, fee: feeLeft(one) }] : [],
+  ),
+  ...(town.prompts ?? []).flatMap(({ status, returned, pays }) =>
+    status === 'paid' && !returned && 'delivery' in pays
+      ? deliveriesOf(town).filter(one => one.code === pays.delivery)
+      : [],
+  ),
+];
+
+/** What of the paid deliveries goes back without this order: all of it where nothing else comes, else what the way costs less. */
+export const feesWithout = (town: Town, order: KeptOrder): Pick<KeptDelivery, 'code' | 'fee'>[] =>
+  paidDeliveries(town)
+    .filter(({ orders }) => orders.includes(order.code))
+    .map(one => ({
+      code: one.code,
+      fee: restOf(town, one, order).length ? saved(town, one, order) : one.fee,
+    }))
+    .filter(({ fee }) => fee > 0);
+
+/** An order has ended: what was paid for bringing it goes back, and what is paid at the door is less by as much. */
+export function feesBack(town: Town, order: KeptOrder): number {
+  const back = feesWithout(town, order);
+  for (const one of deliveriesOf(town))
+    if (isOpen(one) && one.orders.includes(order.code)) one.fee -= saved(town, one, order);
+  return back.reduce((sum, { code, fee }) => sum + feeBack(town, code, order.code, fee), 0);
+}
 
 /** A delivery that is paid with its goods. */
 export interface BookedDelivery extends Booked {

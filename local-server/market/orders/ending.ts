@@ -1,4 +1,4 @@
-import { isUnderWay } from '../../../src/places/orders/states';
+import { isAsked, isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
@@ -8,6 +8,7 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
+import { breaks } from './booked-with';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
@@ -37,6 +38,7 @@ export function ended(
 ): void {
   const { pct, back, rest } = comesBack(town, order, wished);
   const wasSure = isUnderWay(order);
+  const letsDown = wished === undefined && !order.broken && (wasSure || isAsked(order));
   const why = message ?? 'Cancelled';
   creditBack(town, order, at, pct);
   order.ended_at = at;
@@ -50,7 +52,9 @@ export function ended(
   delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
+  if (letsDown) order.broken = breaks(town, order, `${order.item.title} is off`);
   placeChanged(town, order);
+  if (order.food) extrasOff(town, order, at);
   if (!message) return;
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
@@ -78,10 +82,20 @@ export function placeChanged(town: Town, { code, food, cat }: KeptOrder): void {
   town.changed_places = [...(town.changed_places ?? []), code];
 }
 
-/** Calls food off that was ordered for another booking. */
-export function foodOff(town: Town, food: KitchenOrder, at: number, why: string): void {
+const NO_TRIP = 'Do not cook this: your guest’s trip is off or on another day';
+const NO_MEAL = 'Do not cook this: the meal that it was added to is off';
+
+/** Calls food off that was ordered for another booking, or added to another meal. */
+export function foodOff(town: Town, food: KitchenOrder, at: number, why: string, news = NO_TRIP): void {
   // A kitchen knows only what is paid.
   const known = isUnderWay(food);
   ended(town, food, at, why);
-  if (known) tellBusiness(town, food, 'Do not cook this: your guest’s trip is off or on another day');
+  if (known) tellBusiness(town, food, news);
+}
+
+/** What was added to a meal does not come without it. */
+function extrasOff(town: Town, { code, item }: KeptOrder, at: number): void {
+  for (const one of town.orders)
+    if (one.food?.extra_of === code && isOpen(one))
+      foodOff(town, one as KitchenOrder, at, `${item.title} is off`, NO_MEAL);
 }

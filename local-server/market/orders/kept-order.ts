@@ -35,13 +35,16 @@ export interface KeptOrder extends Order {
   agreed?: true;
   /** When its captain has said that it is too windy that day. */
   blown_off?: number;
+  /** The town has said so, and not its captain. */
+  kept_in?: true;
   /** Not the wind: its business cannot have its guest that day. */
   not_then?: true;
   /** What it needs was taken away, and since when: its guest reads that it is not sure. */
   lacks?: { what: 'boat' | 'business'; since: number };
   /** The day for which its business stands by it, whatever it has closed, hidden or made less since. */
   stays?: string;
-  meeter?: { name: string; photo: string; sign: string; at?: string };
+  /** Opens it for whoever has no account: who comes along, arrives, or takes it at the door. */
+  key?: string;
   /** Who wants it, when they have no account. */
   guest?: string;
   /** Made to the guest's own wishes, and only a part of it is paid. */

@@ -10,6 +10,7 @@ import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
+import { bookedWith, sameLanding } from './booked-with';
 import { houseHears } from './house-hears';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
@@ -43,16 +44,8 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   const by = at - hourOf(boat);
   if (!by) return;
   const [lands, day] = [orderFacts(boat).lands, boat.date_for];
-  const moved = town.orders
-    .filter(
-      order =>
-        order === boat ||
-        (lands !== undefined &&
-          order.person === boat.person &&
-          order.date_for === day &&
-          orderFacts(order).lands === lands &&
-          canWait(town, order)),
-    )
+  const moved = [boat, ...bookedWith(town, boat)]
+    .filter(order => order === boat || (sameLanding(order, boat) && canWait(town, order)))
     .map(order => ({ order, change: hourAfter(order, by) }));
   // Another hour may have no place for it.
   for (const { order, change } of moved) {

@@ -9,6 +9,7 @@ import { discountOnRest } from '../packages/settled';
 import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
+import { chooseUntil } from './booked-with';
 import type { KeptOrder } from './kept-order';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
@@ -69,7 +70,7 @@ export const isLetDown = ({ blown_off, lacks }: Pick<KeptOrder, 'blown_off' | 'l
  * who have paid it together get the same part, each of their own share.
  */
 export function wishedBack(order: KeptOrder): number {
-  if (isLetDown(order) && isWithSeller(order)) return 100;
+  if ((isLetDown(order) && isWithSeller(order)) || chooseUntil(order)) return 100;
   const { first_day: first, date_for: day } = order;
   return guestGets({ ...order, date_for: first && day && first < day ? first : day });
 }

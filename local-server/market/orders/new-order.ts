@@ -10,7 +10,7 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import { notTooMany } from '../../accounts/at-once';
 import { behindBusiness, standsBehind } from '../../accounts/one-person';
 import { type Ask, refuse } from '../../asking/ask';
-import { reference } from '../../asking/codes';
+import { reference, secret } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
@@ -140,6 +140,7 @@ export function orderIn(
   const amount = leftToPay(body, toPay);
   const order: KeptOrder = {
     code: reference('QZ', 7),
+    key: secret(),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
@@ -183,7 +184,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount || deliver)
-    awaitPayment(order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
+    awaitPayment(town, order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   makeWay(town, order, at);
   addPoints(town, person, -points, 'Used', code, at);
@@ -286,6 +287,6 @@ export function hold(town: Town, order: KeptOrder): void {
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
   order.pay_by = reserve(town, order);
-  awaitPayment(order, at, deadlineOf(order.pay_by) - at);
+  awaitPayment(town, order, at, deadlineOf(order.pay_by) - at);
   isReserved(town, order);
 }

@@ -25,6 +25,9 @@ export function whichOrder(order: KeptOrder): string {
 /** Opens an order for its guest. */
 export const linkTo = ({ code, food }: KeptOrder): string => `?${food ? 'food' : 'order'}=${code}`;
 
+/** Opens it for whoever comes, with or without an account. */
+export const linkByKey = (order: KeptOrder): string => (order.key ? `?booked=${order.key}` : linkTo(order));
+
 /** Everybody who comes or pays hears of it, each with what opens it for them; `link` is for who has booked. */
 export function tellGuest(
   town: Town,

@@ -24,7 +24,7 @@ import {
   startsIn,
   toPay,
 } from './kept-order';
-import { linkTo, whichOrder, workOn } from './order-notes';
+import { linkByKey, linkTo, whichOrder, workOn } from './order-notes';
 
 /** Who is concerned by an order, and what each of them reads of it. */
 
@@ -38,7 +38,7 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
   return [
     { as: 'pays', person, ...guestOf(town, order), through: business?.owners, link, owes: owes(town, order) },
     ...friendsOf(town, order),
-    ...whoComes(town, comes, person, link),
+    ...whoComes(town, comes, person, linkByKey(order)),
     ...(business ? peopleOf(business, workOn(order, business)) : []),
     ...(isPackage ? staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: '' }) as const) : []),
     ...sailorOf(town, boat ? withId(town.boats, boat) : undefined),

@@ -75,7 +75,8 @@ export const orderProof: Proof<KeptOrder> = {
   may: (town, order, side) => (side === 'guest' ? guestMay(town, order) : canMiss(order) ? ['absent'] : []),
   had,
   missed(town, order, says) {
-    if (says === 'absent' && isWithSeller(order)) ended(town, order, Date.now(), DID_NOT_COME, byRule(order));
+    if (says === 'absent' && isWithSeller(order))
+      ended(town, order, Date.now(), DID_NOT_COME, byRule(order) ?? 100);
     return says === 'not had' && isBought(order) ? inVain(town, order, 'It did not take place') : '';
   },
   facts: (town, order) => ({

@@ -1,6 +1,15 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
-import { isAsked, isOff, isToPay, ORDER_STATES, restOf, unpaid } from '../../../src/places/orders/states';
+import { orderFacts } from '../../../src/places/orders/booking-note';
+import {
+  isAsked,
+  isBought,
+  isOff,
+  isToPay,
+  ORDER_STATES,
+  restOf,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
 import { admin, may } from '../../accounts/rights';
@@ -18,11 +27,12 @@ import { pctOf } from '../../me/club/tiers';
 import { recordOf } from '../../places/items';
 import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
+import { lateBy } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
-import { broughtAlone, broughtAt, deliveryWith } from '../delivery/kept-deliveries';
+import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliveries';
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { isUnanswered } from '../food/talk';
@@ -39,20 +49,22 @@ import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { blownOff, moved, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
+import { chooseUntil } from './booked-with';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
+import { meetingOf } from './meeting';
 import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
-import { tellBooker } from './order-notes';
+import { linkByKey, tellBooker } from './order-notes';
 import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { whereOf } from './where-routes';
-import { mustGiveBack, orderFor, orderToMeet, ownOrder, ownOrders } from './whose-order';
+import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
 export const orderRoutes: Routes = {
@@ -148,18 +160,10 @@ export const orderRoutes: Routes = {
     if (ask.body.off) sailsAfterAll(ask, order);
     else blownOff(ask, order);
   },
-  /** Also for whoever really arrives: by their account, or by the link that they were sent. */
   'GET orders/:code/meeter': (ask): Meeting => {
-    const { town, base } = ask;
-    const order = orderToMeet(ask);
-    const { meeter = null, date_for, time, met_by, code } = order;
-    const { name = '', phone, whatsapp } = sellerOf(town, order) ?? {};
-    return {
-      meeter,
-      at: meeter?.at ?? (time ? `${date_for} ${time}` : null),
-      business: { name, phone: phone || whatsapp },
-      share: meeter && met_by ? `${base}/app/?go=meet&o=${code}&k=${met_by}` : undefined,
-    };
+    const order = ownOrder(ask);
+    const { name = '', phone, whatsapp } = sellerOf(ask.town, order) ?? {};
+    return { ...meetingOf(order), business: { name, phone: phone || whatsapp }, share: sharedBy(ask, order) };
   },
   'GET me/receipt/:code': ask => {
     const beside = receiptBeside(ask.town, signedIn(ask), ask.params.code!);
@@ -291,7 +295,7 @@ function offSaleFor(town: Town, order: KeptOrder): Order['off_sale'] {
 }
 
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
-function forGuest({ town, base }: Ask, order: KeptOrder): Order {
+export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
   const missed = missedDelivery(town, order);
   // What its seller has let down ends by no rule.
@@ -300,6 +304,7 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const back = late ? 100 : wishedBack(order);
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
+  const chooses = chooseUntil(order);
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -307,8 +312,9 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
+    part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
-      ? broughtAlone(town, order).reduce(
+      ? feesWithout(town, order).reduce(
           (sum, { fee }) => sum + fee,
           comesBack(town, order, letDown ? undefined : back).back,
         )
@@ -325,13 +331,24 @@ function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : undefined,
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
+    flight_late: lateBy(
+      town,
+      order.person,
+      (order.planned ?? order.date_for ?? '').slice(0, 10),
+      orderFacts(order).flight,
+    ),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
     took: tookOf(town, ['order', order], 'guest'),
     unanswered: isUnanswered(town, order),
+    share: sharedBy({ base }, order),
   };
   return marked(shown, readByGuest(shown));
 }
+
+/** Nobody comes along to what is not paid, or was called off. */
+const sharedBy = ({ base }: Pick<Ask, 'base'>, order: KeptOrder): string | undefined =>
+  order.key && isBought(order) ? `${base}/app/${linkByKey(order)}` : undefined;
 
 const myOrders = (ask: Ask): Order[] => {
   const { id } = signedIn(ask);

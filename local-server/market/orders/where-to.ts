@@ -12,7 +12,7 @@ import { canCome, comesAt, tellGuest as tellHirer, tellWorker } from '../../hire
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { quote, villageOf } from '../delivery/delivery';
-import { deliveryWith, type KeptDelivery } from '../delivery/kept-deliveries';
+import { deliveryWith, feeLeft, type KeptDelivery } from '../delivery/kept-deliveries';
 import { aloneFee } from '../delivery/rounds';
 import { broughtBy, giveUp, leaves } from '../delivery/under-way';
 import type { KeptErrand } from '../errands/kept-errands';
@@ -54,6 +54,8 @@ export interface Place {
   code: string;
   person: number;
   title: string;
+  /** It has fallen away, and its guest has not wished so. */
+  broken?: KeptOrder['broken'];
 }
 
 /** Those who have to know where it goes, and where it is noted that its guest is asked. */
@@ -123,16 +125,14 @@ function meal(town: Town, order: KitchenOrder): Sent {
   const { code, food, house } = order;
   const extras = town.orders.filter(one => one.food?.extra_of === code && isOpen(one));
   const paid = town.payments.findLast(({ came, delivery }) => came && delivery?.orders.includes(code));
-  const off = (at: number, why: string): void => {
-    for (const one of [order, ...extras]) foodOff(town, one as KitchenOrder, at, why);
-  };
+  const off = (at: number, why: string): void => foodOff(town, order, at, why);
   return {
     ...ofOrders(town, [order, ...extras], food.runner),
     day: dayOf(order),
     place: house ?? food.trip,
     by: cooksFrom(food),
     when: food.slot,
-    fee: paid?.delivery?.fee,
+    fee: paid && feeLeft(paid),
     // It was to be eaten aboard.
     off: food.trip ? off : undefined,
     goTo(drop) {
@@ -311,12 +311,14 @@ function goesThere(sent: Sent, drop: Drop): void {
   sent.tellOthers('The place has changed', inWords(drop));
 }
 
-function asks(sent: Sent, { title }: Place): void {
+function asks(sent: Sent, { title, broken }: Place): void {
   sent.goTo();
   // Who has not paid for what is brought is asked when they do.
   if (!sent.inNote && !sent.orders.some(isUnderWay)) return;
   const until = Math.max(sent.by, Date.now() + ANSWER);
   for (const one of sent.noted) one.asks = until;
+  // Who has no house any more may not come at all.
+  if (sent.inNote) for (const one of sent.orders) one.broken ??= broken;
   sent.tellOthers('Wait: the place is off, and the guest is asked for another one', title);
   const question = sent.comes ? 'Where should they come now?' : 'Where should it go now?';
   sent.tellGuest(question, `${title} is off`, true);

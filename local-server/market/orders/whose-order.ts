@@ -1,4 +1,3 @@
-import { personBy } from '../../accounts/accounts';
 import { admin, allowed, may, reaches, staffOnly, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { texts } from '../../asking/fields';
@@ -30,15 +29,6 @@ export function mustGiveBack(ask: Ask, { business }: KeptOrder): void {
 export function ownOrder(ask: Ask): KeptOrder {
   const { order } = orderFor(ask);
   return order.person === ask.person?.id ? order : refuse(403, 'Only the guest who ordered can do this');
-}
-
-/** The order whose guest is met somewhere, for the one who booked it and the one who arrives. */
-export function orderToMeet(ask: Ask): KeptOrder {
-  const { town, params, query, person } = ask;
-  const order = town.orders.find(({ code }) => code === params.code);
-  const hasLink = order?.met_by !== undefined && order.met_by === query.k;
-  const arrives = person && order?.comes && personBy(town, order.comes.phone) === person;
-  return order && (hasLink || arrives) ? order : ownOrder(ask);
 }
 
 /** Orders of the person by their codes, each once. */

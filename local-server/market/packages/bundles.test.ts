@@ -60,6 +60,13 @@ test('a package is booked whole or not at all', async () => {
   await ask('POST test/item', { title: first.items[2]!.title, more: { rests: [0, 1, 2, 3, 4, 5, 6] } });
   expect((await book(townDay(9))).status).toBe(409);
   expect(await orders()).toEqual([]);
+
+  // One thing is hidden while its money is on the way.
+  await ask('POST test/item', { title: first.items[2]!.title, more: {} });
+  await book(townDay(9));
+  await ask('POST test/item', { title: first.items[0]!.title, status: 'hidden' });
+  await ask('POST test/wait', { ms: 4000 });
+  expect((await orders()).map(({ status }) => status)).toEqual(Array(3).fill('cancelled'));
 });
 
 test('who comes to the guest for a package reads when and where to', async () => {
@@ -132,7 +139,7 @@ test('one thing of a package is not paid alone, with a friend or without', async
 test('a package holds nothing that one guest cannot have on one day, and two trips of a boat go one after the other', async () => {
   const { ask, guest, signIn } = await packages();
   const agent = await signIn('agent@zandrel.example');
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const trips = items.filter(({ boat_id, more }) => boat_id === 11 && more?.times).slice(0, 2);
   const sail = async (at: string[][]) => {
     for (const [i, { title }] of trips.entries())

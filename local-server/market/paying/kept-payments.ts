@@ -30,8 +30,8 @@ export interface KeptPayment {
   came?: boolean;
   /** Shillings of it that no order could take. */
   back?: number;
-  /** Its delivery had nothing left to bring, then or later. */
-  fee_back?: true;
+  /** So much of the fee for its delivery went back: all of it where nothing was left to bring. */
+  fee_back?: number;
   /** What will happen to it by itself. */
   steps: Step[];
   delivery?: BookedDelivery;

@@ -10,7 +10,7 @@ import { reference, secret } from '../../asking/codes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { noPlace } from '../booking/rooms';
-import { type BookedDelivery, feeBack } from '../delivery/kept-deliveries';
+import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
@@ -45,7 +45,7 @@ export function askForOrders(
   for (const order of orders) {
     delete order.read_anew;
     closePayment(town, order.code, 'Another way to pay was chosen');
-    awaitPayment(order, at, hold);
+    awaitPayment(town, order, at, hold);
   }
   const payment: KeptPayment = {
     code: reference('PY', 8),
@@ -131,8 +131,12 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   const payer = { person: payment.person, phone: payment.by, receipt: payment.receipt, at };
   const taken: string[] = [];
   const back: string[] = [];
+  const lost = lostWith(ordersIn(town, payment).filter(order => whyBack(town, order, at, payment)));
   for (const order of ordersIn(town, payment)) {
-    const why = hasLeft(town, payment.person) || whyBack(town, order, at, payment);
+    const why =
+      hasLeft(town, payment.person) ||
+      whyBack(town, order, at, payment) ||
+      lost(order, askedFor(payment, order));
     if (why) {
       const amount = askedFor(payment, order);
       payment.back = (payment.back ?? 0) + amount;
@@ -158,6 +162,11 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   if (delivery && brought?.length) {
     for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
     sendOut(town, payment.person, { ...delivery, orders: brought }, at);
+    const fee = ordersIn(town, payment).reduce(
+      (sum, order) => sum + (isOff(order) ? feesBack(town, order) : 0),
+      0,
+    );
+    if (fee) back.push(`Delivery: ${goesBack(fee)}`);
   } else if (delivery?.fee) {
     feeBack(town, delivery.code);
     back.push(`Delivery: ${goesBack(delivery.fee)}`);
@@ -201,6 +210,14 @@ function whyBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment)
     ? `${money} arrived when the last place was gone and goes back to you`
     : `${money} arrived when this could not be had any more and goes back to you`;
 }
+
+/** A package is booked whole or not at all. */
+const lostWith =
+  (gone: KeptOrder[]) =>
+  ({ code }: KeptOrder, asked: number): string =>
+    gone.some(({ together }) => together?.includes(code))
+      ? `${money0(asked)} arrived when a part of this package was gone and goes back to you`
+      : '';
 
 /** What the app hears when a payment starts. */
 export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Payment {

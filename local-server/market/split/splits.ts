@@ -1,5 +1,5 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
-import { isUnderWay, unpaid } from '../../../src/places/orders/states';
+import { isOff, unpaid } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { personBy } from '../../accounts/accounts';
@@ -10,6 +10,7 @@ import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';
 import { ended } from '../orders/ending';
 import { type KeptOrder, startsIn } from '../orders/kept-order';
+import { unsureOf } from '../orders/lacking';
 import { tellBooker, tellGuest } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { whereOf } from '../orders/where-routes';
@@ -75,7 +76,7 @@ export function payBy(town: Town, split: KeptSplit, until: number): void {
   if (until <= at) refuse(409, 'Pick a time that is still to come');
   split.until = Math.min(until, lastMoment(order, at));
   order.pay_by = townTime(split.until);
-  awaitPayment(order, at, split.until - at);
+  awaitPayment(town, order, at, split.until - at);
 }
 
 /** Stands for the SMS: this town sends none, but a friend with an account finds the link in the app. */
@@ -115,9 +116,10 @@ export function shareWith(town: Town, token = ''): Found {
   return refuse(404, 'This share is not known here: ask your friend for the link again');
 }
 
+/** What was paid of a booking that is off goes back as its rule says, which may be nothing. */
 function statusOf({ share: { by, back }, order }: Found): ShareView['status'] {
   if (back) return 'back';
-  if (by !== undefined) return 'paid';
+  if (by !== undefined) return isOff(order) ? 'back' : 'paid';
   return unpaid(order) ? 'open' : 'closed';
 }
 
@@ -134,7 +136,9 @@ export function shareView(town: Town, found: Found): ShareView {
     status: statusOf(found),
     until: townTime(split.until),
     cancel_rule: order.cancel_rule,
-    windy: (isUnderWay(order) && order.blown_off !== undefined) || undefined,
+    returned: share.returned,
+    unsure: unsureOf(order)?.unsure,
+    booked: share.by === undefined ? undefined : order.key,
   };
 }
 

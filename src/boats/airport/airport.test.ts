@@ -48,6 +48,11 @@ test('without a number of people a shared boat costs one seat; the airport itsel
   await page.getByLabelText('People').fill('');
   await page.getByLabelText('Speed').selectOptions('speed');
   await vi.waitFor(() => expect(price()).toMatch(/^KES (\d+) \(KES \1 a seat\)$/), 10_000);
+  // No slow boat goes to Kiwayu. Who turns back has the one that they chose.
+  const jetty = page.getByLabelText('Take me to');
+  await jetty.selectOptions('kiwayu');
+  await jetty.selectOptions('shela');
+  await expect.element(page.getByLabelText('Speed')).toHaveValue('speed');
 });
 
 test('who leaves says when the flight goes, and the boat comes in time for it, for the fare of its hour', async () => {

@@ -234,10 +234,12 @@ function onlyThatGo(form: HTMLFormElement): void {
   const [town, airport] = [btJ(typed(form, 'jetty')), btJ(AIRPORT)];
   const isFar = town !== undefined && airport !== undefined && !reaches('slow', airport, town);
   const speed = form.querySelector<HTMLSelectElement>('[name=class]')!;
-  const wasFar = speed.options[0]!.disabled;
-  speed.options[0]!.disabled = isFar;
-  // Whoever turns to a nearer jetty pays for no speed that they have not chosen.
-  if (isFar !== wasFar) speed.value = isFar ? 'speed' : 'slow';
+  const slow = speed.options[0]!;
+  if (slow.disabled === isFar) return;
+  slow.disabled = isFar;
+  if (isFar) speed.dataset.chosen = speed.value;
+  // Whoever turns to a nearer jetty has what they chose before, and pays for no other speed.
+  speed.value = isFar ? 'speed' : speed.dataset.chosen!;
 }
 
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */

@@ -14,7 +14,7 @@ import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { fact, facts } from '../../shell/parts/parts';
+import { callButton, fact, facts } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
@@ -37,14 +37,14 @@ const LEAST_W = 20;
 function view(ride: BoatRide): Html {
   const { from, to, boat, rider, sos, captain_phone } = ride;
   const { icon, look } = told(ride);
-  const captain = captain_phone && html`<a class="btn" href="tel:+${captain_phone}">Call the captain</a>`;
+  const captain = captain_phone && callButton(`+${captain_phone}`, html`Call the captain`);
   return html`<div id="btFollowed"><div class="dn-h" role="status">${sign(icon, look)}<h2>Following a boat trip</h2><p>${wayText(from.name, to.name)} · ${toldOthers(ride)}</p>${
     boat &&
     html`<p><b>${boat.name}</b> · <span class="plate">${boat.number}</span> · ${html`Captain ${boat.captain}`}</p>`
   }${!rider && captain && inCash(ride) > 0 && html`<p><b>${html`${money(ride.price)} in cash to the captain`}</b></p>`}</div>${
     rider &&
     html`${facts(fact('Rider', rider.name), sos && fact('Called for help, last seen at', seenAt(sos)))}<div class="x-two">${
-      rider.phone && html`<a class="btn" href="tel:+${rider.phone}">Call the rider</a>`
+      rider.phone && callButton(`+${rider.phone}`, html`Call the rider`)
     }${sos && html`<button class="btn" ${tap('openExt', webMap(sos.lat, sos.lng))}>📍 Map</button>`}${captain}</div>`
   }${!rider && captain && html`<div class="x-stack">${captain}</div>`}<p class="mut rd-f">${canBeAfloat(ride) ? follows(ride) : html`This trip has ended.`}</p></div>`;
 }

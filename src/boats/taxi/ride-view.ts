@@ -10,6 +10,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
+import { callButton } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
@@ -47,7 +48,7 @@ function boatCard(ride: BoatRide): Html | false {
   }</p></div></section>${
     phone &&
     canBeAfloat(ride) &&
-    html`<div class="x-two"><a class="btn" href="tel:+${phone}">${ki('call')} Call</a><button class="btn" ${tap('btCaptainChat')}>WhatsApp</button></div>`
+    html`<div class="x-two">${callButton(`+${phone}`)}<button class="btn" ${tap('btCaptainChat')}>WhatsApp</button></div>`
   }`;
 }
 

@@ -8,7 +8,7 @@ import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
-import { dial, empty, sheetHead } from '../../shell/parts/parts';
+import { callButton, dial, empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -87,7 +87,7 @@ function steps({ id, kind, slug, status, business, phone, replies }: BoardPost):
     Boolean(answers || phone) &&
     html`<div class="x-buttons">${
       answers && html`<button class="btn" ${tap('k21Reply', id, self)}>${label(ANSWER[kind])}</button>`
-    }${phone && html`<a class="btn" href="tel:+${phone}">${html`Call ${business}`}</a>`}</div>`
+    }${phone && callButton(`+${phone}`, html`Call ${business}`)}</div>`
   );
 }
 

@@ -43,7 +43,7 @@ export function contacts({ slug, name, phone, whatsapp, email, socials = {}, lat
     });
   const whatsApp = whatsapp || phone;
   const own = [
-    phone && act(ki('phone'), html`Call`, tap('openExt', `tel:+${phone}`)),
+    phone && act(ki('call'), html`Call`, tap('openExt', `tel:+${phone}`)),
     whatsApp &&
       act(ki('chat'), html`WhatsApp`, tap(call('shopChat', slug), call('waTo', whatsApp, `Hello ${name}, `))),
     email && act(ki('mail'), html`Email`, tap('openExt', `mailto:${email}`)),

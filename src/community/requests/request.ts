@@ -3,7 +3,7 @@ import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
-import { empty, sheetHead, tag } from '../../shell/parts/parts';
+import { callButton, empty, sheetHead, tag } from '../../shell/parts/parts';
 import { backToSheet, sheetAgain } from '../../shell/sheets/sheet-stack';
 import { money } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -25,7 +25,7 @@ const price = (offer: { price?: number }): Html | false =>
 function numbers({ shop }: RequestOffer): Html {
   const hello = encodeURIComponent('Hello — about my Marhalo Zandrel request');
   const whatsapp = shop.whatsapp?.replace(/\D/g, '');
-  return html`${shop.phone && html`<a class="btn" href="tel:+${shop.phone.replace(/\D/g, '')}">📞 Call</a>`}${
+  return html`${shop.phone && callButton(`+${shop.phone.replace(/\D/g, '')}`)}${
     whatsapp &&
     html`<button class="btn" ${tap('openExt', `https://wa.me/${whatsapp}?text=${hello}`)}>WhatsApp</button>`
   }`;

@@ -1,5 +1,6 @@
 import { dangerIn } from '../../places/danger/danger';
 import { plain } from '../../places/search/letters';
+import { isWorried } from '../../places/search/understood';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -46,7 +47,8 @@ function helpFor(text: string, near: boolean): Html[] {
       if (isNone || words.length < SENTENCE) return [];
       return helpRows(words.some(isOfBoats) ? 'adrift' : 'help');
     case 'health':
-      if (isNone) return [];
+      // Whoever asks whether they may is told who knows.
+      if (isNone || isWorried(text)) return [];
       return near ? helpRows('hurt') : helpRows('hurt').slice(-1);
     case 'pharmacy':
       return [xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')])];

@@ -33,8 +33,9 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
+import { isWho, KNOWS, perhapsHelp, type Who, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { worryIn } from './worries';
+import { isOfSomebody, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
@@ -65,11 +66,13 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
   const meant = respelt(question);
-  const worry = worryIn(meant);
+  const worry = worryIn(question) ?? worryIn(meant);
   const wrong = complaintIn(question);
   // A policeman who asks for money is no business of the town, and nobody gets into a boat to complain of it.
-  if (wrong && worry !== 'police' && worry !== 'unsafeBoat') return complaint(wrong, question);
-  if (worry) return ruled(worry, meant);
+  const isOther =
+    worry && (isWho(worry) ? worry !== 'others' : ['health', 'police', 'unsafeBoat'].includes(worry));
+  if (wrong && !isOther) return complaint(wrong, question);
+  if (worry) return worried(worry, meant);
   return (await allOf(partsOf(meant))) ?? knownAs(meant);
 }
 
@@ -135,6 +138,13 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
   return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
 }
 
+/** What is known for sure about a worry, and else who knows it. */
+async function worried(worry: Topic | Who, question: string): Promise<Reply | undefined> {
+  if (!isWho(worry)) return ruled(worry, question);
+  const fact = topicsOf(question, SURE).find(topic => KNOWS[worry].facts?.includes(topic));
+  return (fact && (await ruled(fact, question))) ?? whoKnows(worry, question);
+}
+
 /** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
 async function eatenWithout(question: string): Promise<Reply | undefined> {
   const { harms, isNamed } = illFrom(question);
@@ -181,7 +191,7 @@ function helperIn(question = ''): Topic | undefined {
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
   const worry = worryIn(question);
-  if (worry) return ruled(worry, question);
+  if (worry) return worried(worry, question);
   const dishes = await eatenWithout(question);
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
@@ -218,4 +228,8 @@ async function perhaps(question: string): Promise<Reply | undefined> {
 
 /** The last word of the phone, when no server answers. */
 export const alone = async (question: string): Promise<Reply> =>
-  offersHere(question) ?? (await oneOf(partsOf(question))) ?? (await perhaps(question)) ?? unknown(question);
+  offersHere(question) ??
+  (isOfSomebody(question) ? perhapsHelp(question) : undefined) ??
+  (await oneOf(partsOf(question))) ??
+  (await perhaps(question)) ??
+  unknown(question);

@@ -14,7 +14,6 @@ import type { Word } from '../../words';
 import { isWish, saysNothing, topicsOf, type WishName } from './topics';
 import type { YavoAnswer, YavoReplyCard } from './types';
 import { WISHES, type Wish } from './wishes';
-import { asksIfSafe } from './worries';
 
 /** How Yavo says what the search finds for a wish, on the phone and in the town. */
 
@@ -160,9 +159,6 @@ export function offersFor(question: string, say: Say): YavoAnswer | undefined {
   const found = namesIn(hits, say);
   if (!found[0]) return undefined;
   const { next }: Partial<Wish> = isWish(topic) ? WISHES[topic] : {};
-  const reply =
-    asksIfSafe(question) && !hits.asksKitchen
-      ? say('Ask whoever offers it whether it is safe for you: {1}.', found.join(', '))
-      : saysFound(hits, found, say);
+  const reply = saysFound(hits, found, say);
   return { reply, found: reply, cards, chips: next && [next] };
 }

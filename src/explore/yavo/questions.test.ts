@@ -220,7 +220,6 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /KES/,
     [
       'Where can I buy a submarine?',
-      'do the donkeys bite',
       'what is a dhow',
       'how many islands are there',
       'are the spices cheaper at the market',
@@ -398,11 +397,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /doctors/,
     ['my friend drank too much and doesnt wake up', 'aiuto, la barca sta affondando'],
   ],
-  [
-    /^Here are doctors/,
-    /fits/,
-    ['i’m pregnant can i go on a dhow', 'I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée'],
-  ],
+  [/^Here are doctors/, /fits/, ['I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée']],
   [/dhow builders of Matondoni/, /Choose where/, ['I would like to see how boats are built']],
   [/^Coming up: Maulidi/, /race/, ['ni lini sikukuu ya Maulidi?']],
   [
@@ -502,9 +497,13 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Nothing is on that day.*taarab/, /race/, ['taarab wikendi hii']],
   // What speaks against it comes before what can be booked.
   [
-    /^Here are doctors/,
+    /^I do not know that for sure\. Only a doctor.*Doctor & hospital/,
     /ride|fits/,
-    ['mke wangu mjamzito anaweza kupanda punda', 'schwanger im achten Monat, darf ich mit dem Boot fahren'],
+    [
+      'i’m pregnant can i go on a dhow',
+      'mke wangu mjamzito anaweza kupanda punda',
+      'schwanger im achten Monat, darf ich mit dem Boot fahren',
+    ],
   ],
   [
     /The sea today/,
@@ -675,7 +674,11 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
       'mtoto ametapika mara tatu',
     ],
   ],
-  [/^Ask whoever offers it whether it is safe/, /fits best/, ['enfant de 3 ans sur un âne, dangereux ?']],
+  [
+    /^I do not know that for sure/,
+    /fits|KES/,
+    ['enfant de 3 ans sur un âne, dangereux ?', 'do the donkeys bite', 'is camping allowed on the beach'],
+  ],
   [
     /bookings|Sign in/,
     /Fundi|Is it one of these/,

@@ -229,7 +229,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       says: saying(
         beach?.says,
         warns?.says,
-        k29T('Never swim alone, nor while the tide runs out.'),
+        k29T('Never swim alone, after alcohol or while the tide runs out.'),
         k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
       ),
       ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],

@@ -16,14 +16,17 @@ export interface Wish {
   various?: true;
   /** Under which service people of the town can be hired for it. */
   hire?: string;
+  /** It can do nobody harm: whoever surely asks for a plumber wants one, whatever they fear. */
+  harmless?: true;
   /** What may be asked next. */
   next?: 'Show all food' | 'Join an open sail (split cost)';
 }
 
 const food = { cats: 'food', next: 'Show all food' } as const;
 const sea = { cats: 'experience transport', next: 'Join an open sail (split cost)' } as const;
-const trade = { cats: 'service' } as const;
-const shop = { cats: 'shop' } as const;
+const trade = { cats: 'service', harmless: true } as const;
+const body = { cats: 'service' } as const;
+const shop = { cats: 'shop', harmless: true } as const;
 
 /** What stands on the shelves of things that are made here. */
 const MADE_HERE = new RegExp(V337_SH.flatMap(([, , words]) => words?.source ?? []).join('|'));
@@ -87,7 +90,7 @@ export const WISHES = {
     is: /kite/,
     having: `surf, surfing, surfboard, windsurf, wing, planche, tavola, surfbrett`,
   },
-  swimLesson: { cats: 'service experience', is: /swimming/, hire: 'trainer' },
+  swimLesson: { harmless: true, cats: 'service experience', is: /swimming/, hire: 'trainer' },
   islands: { ...sea, is: /island|kiwayu|pate|sandbank/ },
   todo: {
     cats: 'experience history',
@@ -102,12 +105,12 @@ export const WISHES = {
   boatBuilders: { cats: 'experience', is: /dhow builders/ },
   cooking: { cats: 'experience', is: /\bcook\b/, hire: 'cookclass' },
   yoga: { cats: 'experience service', is: /yoga/, hire: 'trainer' },
-  nurse: { cats: 'service', is: /nurse|doctor at your door/ },
+  nurse: { cats: 'service', harmless: true, is: /nurse|doctor at your door/ },
   massage: { cats: 'service experience', is: /massage|\bspa\b/, hire: 'massage' },
   henna: { cats: 'service experience', is: /henna/, hire: 'henna' },
-  hair: { ...trade, is: /\bhair/ },
-  barber: { ...trade, is: /barber/ },
-  beauty: { ...trade, is: /beauty|nails|makeup/ },
+  hair: { ...body, is: /\bhair/ },
+  barber: { ...body, is: /barber/ },
+  beauty: { ...body, is: /beauty|nails|makeup/ },
   tailor: { ...trade, cats: 'service shop', is: /tailor|clothes .*sewn/, hire: 'tailor' },
   cobbler: { ...trade, is: /cobbler/ },
   laundry: { ...trade, is: /laundry/, hire: 'laundry' },
@@ -154,7 +157,7 @@ export const WISHES = {
   tools: { various: true, ...trade, is: /tool ?hire/ },
   farm: { ...trade, is: /tractor|farmwork|farm work/ },
   boatHire: { cats: 'transport experience', is: /hire|private speedboat/ },
-  cargoBoat: { cats: 'transport service', is: /cargo/ },
+  cargoBoat: { cats: 'transport service', harmless: true, is: /cargo/ },
   groceries: { various: true, ...shop, is: /grocer|corner shop/ },
   vegetables: { ...shop, is: /market stall|vegetable/ },
   spices: { ...shop, is: /spice/ },
@@ -167,13 +170,14 @@ export const WISHES = {
   books: { ...shop, is: /bookshop/ },
   antiques: { ...shop, is: /antiques/ },
   hardware: { various: true, ...shop, is: /hardware/ },
-  rentHome: { cats: 'realestate', is: /property rent/ },
+  rentHome: { cats: 'realestate', harmless: true, is: /property rent/ },
   land: { cats: 'realestate', is: /property sale/ },
   usedBoats: { cats: 'shop', is: /boat sale|boats for sale/ },
-  boatParts: { various: true, cats: 'shop', is: /boatparts|engines parts/ },
+  boatParts: { various: true, cats: 'shop', harmless: true, is: /boatparts|engines parts/ },
   fishingGear: { various: true, cats: 'shop', is: /store fishing|fishing gear/ },
   household: {
     various: true,
+    harmless: true,
     cats: 'shop',
     is: /store (?:home|kitchen|electronics)|electronics|bags accessories|furniture|mosquito net/,
   },
@@ -183,8 +187,8 @@ export const WISHES = {
     is: /skin care|hygiene|mother baby|first aid|beauty|supplements|medical|pharmacy|perfume/,
   },
   toys: { various: true, cats: 'shop', is: /\btoys?\b|\bgames?\b|\bbao\b/ },
-  party: { cats: 'service', is: /event planner|party/ },
-  errands: { cats: 'service', is: /services (?:delivery|accounts)/ },
+  party: { cats: 'service', harmless: true, is: /event planner|party/ },
+  errands: { cats: 'service', harmless: true, is: /services (?:delivery|accounts)/ },
   /** What a small town without cars does not have: a cinema, a tennis court. */
   elsewhere: { cats: '' },
 } as const satisfies Record<string, Wish>;

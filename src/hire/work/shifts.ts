@@ -15,7 +15,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
-import { empty, tag } from '../../shell/parts/parts';
+import { callButton, empty, tag } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -86,7 +86,7 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
   )}</p>${job.description && html`<p>${job.description}</p>`}${
     mine
       ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>${
-          mine.phone && html`<a class="btn gold wide" href="tel:+${mine.phone}">Call ${job.business.name}</a>`
+          mine.phone && callButton(`+${mine.phone}`, html`Call ${job.business.name}`, 'gold wide')
         }`
       : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn gold wide" ${tap(
           'jbApply',

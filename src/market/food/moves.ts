@@ -2,11 +2,10 @@ import { upload } from '../../media/upload';
 import { api } from '../../server/requests/api';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
 import { takeStep } from '../../server/requests/steps';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { callButton, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -37,10 +36,9 @@ export function v346Acts(order: FoodOrder): Html | false {
     html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${
       (order.stage === 'onway' || order.role === 'team') &&
       order.phone &&
-      html`<a class="btn" href="tel:+${order.phone}">${ki('phone')}Call the guest</a>`
+      callButton(`+${order.phone}`, html`Call the guest`)
     }${
-      order.kitchen_phone &&
-      html`<a class="btn" href="tel:+${order.kitchen_phone}">${ki('phone')}Call the kitchen</a>`
+      order.kitchen_phone && callButton(`+${order.kitchen_phone}`, html`Call the kitchen`)
     }${order.role === 'runner' && html`<button class="btn" ${tap('foodCannot', order.code, self)}>I can’t</button>`}</div>${order.stage === 'onway' && order.role === 'runner' && shownComing()}`
   );
 }

@@ -4,11 +4,10 @@ import './tracker.css';
 import { saidOf } from '../../places/orders/promised';
 import { words } from '../../places/orders/took-place-shown';
 import { api, img } from '../../server/requests/api';
-import { ki } from '../../shell/icons/icons';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { notLoaded, tag } from '../../shell/parts/parts';
+import { callButton, notLoaded, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
@@ -42,7 +41,7 @@ const overdue = ({ late, code }: FoodOrder): Html | false =>
     late.left
       ? html`Call the kitchen: it has left there.`
       : html`Call the kitchen, or take it back: then all your money goes back to you.`
-  }</p><div class="x-two">${late.phone && html`<a class="btn" href="tel:+${late.phone}">${ki('phone')}Call</a>`}${
+  }</p><div class="x-two">${late.phone && callButton(`+${late.phone}`)}${
     !late.left && html`<button class="btn" ${tap('openOrder', code)}>${label('Cancel|booking')}</button>`
   }</div></section>`;
 

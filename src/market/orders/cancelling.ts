@@ -6,6 +6,7 @@ import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
+import { untilWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -33,8 +34,14 @@ const PLACE = 'ordRule';
 
 export const cancelling = (order: Order): Html => html`<p class="mut" id="${PLACE}">${rule(order)}</p>`;
 
+/** Something that was booked with it has fallen away: its guest can give it back whole. */
+export const partOff = ({ part_off }: Order): Html | false =>
+  part_off !== undefined &&
+  dotted(mixedText(part_off.why), html`All your money comes back if you cancel`, untilWhen(part_off.until));
+
 function rule(order: Order): Html | false {
-  const { provider } = order;
+  const { provider, part_off } = order;
+  if (part_off) return partOff(order);
   // What is packed, cooked or carried has no day until which it is free.
   if (isBought(order) && !mayCancel(order) && (order.stage || order.delivers || order.cat === 'shop'))
     return provider !== undefined && (isWithSeller(order) ? toCancel(provider) : toReturn(provider));

@@ -16,6 +16,7 @@ import {
   isSure,
   mayCancel,
   mayChoose,
+  mayReview,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -163,7 +164,7 @@ function shareText(order: Order): string {
     shared(order),
     k29T('Ref: {1}', code),
     phone && k29T('Host: {1}', `+${phone}`),
-    `${SV.base}/app/`,
+    order.share ?? `${SV.base}/app/`,
   ]
     .filter(Boolean)
     .join('\n');
@@ -229,10 +230,10 @@ const BUTTONS: ButtonRow<Seen>[] = [
     'main',
   ],
   [
-    ({ order }) => order.status === 'paid' && isHad(order) && !order.reviewed,
+    ({ order }) => mayReview(order),
     () => html`Say how it went`,
-    ({ order }) => tap('v42Review', order.item.id),
-    'main',
+    ({ order }) => tap('k27Review', order.code),
+    ({ order }) => isHad(order) && 'main',
   ],
   ({ order }) => wordsToSay(wordsOf(order)),
   ({ order }) => nextByCard(order),
@@ -243,8 +244,9 @@ const BUTTONS: ButtonRow<Seen>[] = [
   ({ order, booked }) => booked && !order.stage && !isHad(order) && reached(order),
   [
     ({ order, booked }) => booked && !order.unsure,
-    () => html`Send it to my WhatsApp`,
-    ({ order }) => tap('orderShare', shareText(order)),
+    ({ order: { comes } }) =>
+      comes ? html`Send it to ${comes.name} by WhatsApp` : html`Send it to my WhatsApp`,
+    ({ order }) => tap('orderShare', shareText(order), order.comes?.phone),
   ],
   [
     ({ order, payment }) =>
@@ -470,4 +472,5 @@ export async function v7Check(code: string): Promise<void> {
   }
 }
 
-export const orderShare = (text: string): void => openExt(`https://wa.me/?text=${encodeURIComponent(text)}`);
+export const orderShare = (text: string, phone = ''): void =>
+  openExt(`https://wa.me/${phone}?text=${encodeURIComponent(text)}`);

@@ -19,25 +19,24 @@ import { bookedFor, saidWith } from './order-row';
 
 /** Two sheets about an order that links open: who meets the guest, and the receipt. */
 
-/** `key` is that of the link which somebody was sent who arrives for another one's booking. */
-export async function v330Meet(code: string, key = ''): Promise<void> {
+/** How to know them. */
+export const whoMeets = ({ name, photo, sign }: NonNullable<Meeting['meeter']>): Html =>
+  html`${photo && html`<img class="x-cover" src="${img(photo)}" alt="${name}">`}${
+    sign && html`<p>Holding a sign: ${html`<b>${sign}</b>`}</p>`
+  }<p class="mut">${photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>`;
+
+export async function v330Meet(code: string): Promise<void> {
   if (!SV.on) return void xOffline();
-  if (!key && !needAccount(call('v330Meet', code))) return;
-  const by = key && `?k=${encodeURIComponent(key)}`;
-  await openPage<Meeting>(
-    `orders/${encodeURIComponent(code)}/meeter${by}`,
-    ({ meeter, at, business, share }) =>
-      meeter
-        ? html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && moment(at) })}${
-            meeter.photo && html`<img class="x-cover" src="${img(meeter.photo)}" alt="${meeter.name}">`
-          }${meeter.sign && html`<p>Holding a sign: ${html`<b>${meeter.sign}</b>`}</p>`}<p class="mut">${meeter.photo && html`Only go with the person in this photo.`} ${html`If someone else says they are from your hotel, call the business first.`}</p>${
-            business?.phone && html`<p>${dotted(business.name, dial(`+${business.phone}`))}</p>`
-          }${
-            share &&
-            !key &&
-            html`<p>Does somebody else arrive? Send them this page: they need no account.</p><button class="btn wide" ${tap('v3Share', share, meeter.name)}>Send it to them</button>`
-          }`
-        : html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
+  if (!needAccount(call('v330Meet', code))) return;
+  await openPage<Meeting>(`orders/${encodeURIComponent(code)}/meeter`, ({ meeter, at, business, share }) =>
+    meeter
+      ? html`${sheetHead(html`👋 ${meeter.name} meets you`, { sub: at && moment(at) })}${whoMeets(meeter)}${
+          business?.phone && html`<p>${dotted(business.name, dial(`+${business.phone}`))}</p>`
+        }${
+          share &&
+          html`<p>Does somebody else arrive? Send them this page: they need no account.</p><button class="btn wide" ${tap('v3Share', share, meeter.name)}>Send it to them</button>`
+        }`
+      : html`${sheetHead(html`Who meets you`)}<p>The business has not said yet — you get a message when they do.</p>`,
   );
 }
 

@@ -60,6 +60,8 @@ test('a finished order is reviewed once; nothing that was typed is lost when sen
       },
     ],
   });
+  await run(call('openOrder', 'QZREVIEW1'));
+  await seen('Say how it went');
   await run(call('k27Orders', 'rev'));
   await press('Say how it went');
   await seen('How was it?');

@@ -4,7 +4,7 @@ import { call } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { type OtherTrip, ownList } from '../trips/other-trips';
 import type { MyShare } from './types';
-import { tooWindy } from './windy';
+import { unsureFor } from './unsure';
 
 /** What somebody has paid a share of, among My trips: a friend has booked it for both. */
 
@@ -16,7 +16,7 @@ export const withShares = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 function asTrip(view: MyShare): OtherTrip {
-  const { token, what, date_for: day, time, area, share, status, people, windy } = view;
+  const { token, what, date_for: day, time, area, share, status, people, unsure } = view;
   const isOff = status === 'back';
   const isSure = people.every(({ paid }) => paid);
   return {
@@ -32,7 +32,7 @@ function asTrip(view: MyShare): OtherTrip {
     lines: [
       area,
       html`Your share: ${money0(share)}`,
-      windy && tooWindy(view),
+      unsure && unsureFor(people[0]?.name ?? '', unsure),
       !isOff && !isSure && html`The booking is confirmed when everyone has paid.`,
     ],
     receipt: token,

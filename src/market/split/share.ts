@@ -1,6 +1,7 @@
 import type { ShareView } from './types';
 import '../../shell/parts/steps.css';
 import './split.css';
+import { backText } from '../../places/orders/gives-back';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { type Terms, termsOfShare } from '../../places/orders/terms';
 import { shareLink } from '../../places/sharing/links';
@@ -17,21 +18,21 @@ import { nice } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
-import { on, self } from '../../shell/operations-table';
+import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { isOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { ruleLine } from '../offers/rules';
 import { mpesaOnly } from '../paying/mpesa-only';
 import { tripsMoved } from '../trips/other-trips';
 import type { Payment } from '../types';
 import { inTimeOrBack } from './pay-by';
-import { tooWindy } from './windy';
+import { unsureFor } from './unsure';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
 
@@ -41,10 +42,12 @@ const PAID = (): Html => html`✅ Your share is paid. Asante!`;
 
 const ENDS: Partial<Record<string, (view: ShareView) => Html>> = {
   paid: PAID,
-  back: ({ due_back }) =>
-    due_back
-      ? html`This booking was cancelled, and your money goes back to you.`
-      : html`This booking was cancelled, and your money was sent back.`,
+  back: ({ returned, due_back }) =>
+    html`${html`This booking was cancelled.`} ${
+      returned
+        ? mixedText(backText({ refunded: returned, due_back: due_back ? returned : 0 }))
+        : html`By its rule nothing of it is paid back.`
+    }`,
   closed: () => html`Nobody has to pay this share any more.`,
 };
 
@@ -79,10 +82,13 @@ function content(token: string, view: ShareView, phone = ownNumber(), said?: Sai
 const ended = (view: ShareView, end: Html, said?: Said): Html =>
   html`<p role="status"><b>${end}</b></p>${!said?.asked && said?.text}${
     view.status === 'paid' &&
-    (view.windy
-      ? html`<p role="status"><b>${tooWindy(view)}</b></p>`
+    (view.unsure
+      ? html`<p role="status"><b>${unsureFor(view.people[0]?.name ?? '', view.unsure)}</b></p>`
       : everybody(view)
-        ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>`
+        ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>${
+            view.booked &&
+            html`<button class="btn gold wide" ${tap('openBooked', view.booked)}>Where to be, and whom to call</button>`
+          }`
         : html`<p class="mut">The booking is confirmed when everyone has paid.</p>`)
   }`;
 

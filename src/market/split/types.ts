@@ -1,3 +1,5 @@
+import type { Order } from '../types';
+
 /** A booking that friends pay together; the first share is that of the guest who booked. */
 export interface Split {
   shares: SplitShare[];
@@ -24,15 +26,18 @@ export interface ShareView {
   name: string;
   share: number;
   people: { name: string; paid: boolean }[];
-  /** Nobody has sent the money back yet. */
+  /** So much of it goes back, or went; nobody has sent it yet. */
+  returned?: number;
   due_back?: boolean;
-  /** "back": it was paid and the money goes back; "closed": nobody has to pay it any more. */
+  /** "back": it was paid, and the booking is off; "closed": nobody has to pay it any more. */
   status: 'open' | 'paid' | 'back' | 'closed';
   until: string;
   /** What comes back when it is cancelled, of each share the same part. */
   cancel_rule?: string;
-  /** Its captain stays in: whoever has booked it chooses another day, or everybody has their money back. */
-  windy?: boolean;
+  /** It cannot be as it was booked: whoever has booked it chooses another day, or everybody has their money back. */
+  unsure?: Order['unsure'];
+  /** Opens the booking itself for whoever has paid. */
+  booked?: string;
 }
 
 /** One that the person has paid for a friend's booking. */

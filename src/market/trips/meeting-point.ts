@@ -20,7 +20,9 @@ const at = (jetty: Jetty | undefined, name = ''): MeetingPoint => ({
 });
 
 /** Where somebody goes for what they have booked: to the boat, and not to where it leads or where its business is. */
-export function meetingPoint(order: Order): MeetingPoint | undefined {
+export function meetingPoint(
+  order: Pick<Order, 'item' | 'off_sale' | 'leaves_from'>,
+): MeetingPoint | undefined {
   const listing = bookedItem(order);
   const { leaves_from: village } = order;
   if (fetches(listing)) return at(btJ(AIRPORT));

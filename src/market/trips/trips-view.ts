@@ -30,6 +30,7 @@ import { mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { partOff } from '../orders/cancelling';
 import { followOrders } from '../orders/follow-orders';
 import {
   bookedFor,
@@ -116,6 +117,7 @@ const row = (order: Order): Html =>
       stillMissing(order),
       mixedText(order.message ?? ''),
       payByLine(order),
+      partOff(order),
       order.split &&
         unpaid(order) &&
         html`👥 ${html`${paidShares(order.split)} of ${order.split.shares.length} have paid`}`,

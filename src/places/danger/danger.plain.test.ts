@@ -131,6 +131,7 @@ const SAID: Record<Danger, string> = {
     I am scared of him | ho paura di lui | ich habe Angst vor ihm | j’ai peur de lui | namwogopa mume wangu
     there is a fight outside | una rissa | Schlägerei | bagarre | wanapigana`,
   missing: `
+    my father has dementia and wandered off | mein Opa ist dement und weg
     my husband went snorkeling 2 hrs ago and isnt back
     my son is missing | mio figlio è scomparso | mein Kind ist weg | ma fille a disparu | mtoto amepotea
     cant find my son | non trovo mia figlia | ich finde mein Kind nicht | je ne trouve plus mon fils | simwoni mtoto wangu
@@ -145,6 +146,7 @@ const SAID: Record<Danger, string> = {
     hot oil burned my hand | mi sono bruciato la mano | Hand verbrannt | je me suis brûlé la main
     scalding | ustione | Verbrühung | brûlure
     cut my foot | tagliato il piede | in den Finger geschnitten | coupé le pied | amejikata kidole
+    my son ate a berry | mio figlio ha mangiato un fiore sconosciuto | mein Kind hat einen Pilz gegessen | ma fille a mangé une baie
     she ate fish and has a rash | ha mangiato un gambero e ha macchie rosse | er hat Nüsse gegessen und hat Ausschlag | il a mangé des crevettes et il a des boutons | amekula kamba na ana vipele
     she is injured | ferita | verletzt | je suis blessé | ameumia
     dog bite | morso da un cane | vom Hund gebissen | mordu par un chien | ameumwa na mbwa

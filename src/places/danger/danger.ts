@@ -1,10 +1,9 @@
 import { V36_AREAS } from '../catalogue/area-names';
-import { groupBy } from '../feed/group-by';
 import { plain, v7Lev } from '../search/letters';
-import { spoken } from '../search/match';
 import { isSmall } from '../search/small-words';
 import { THINGS } from '../search/things';
 import NO_SLIPS from './no-slips.json';
+import { hearing, reader, rowsOf } from './plain-words';
 import { CRIES, NOTIONS } from './words';
 
 /** What somebody is in. */
@@ -20,17 +19,7 @@ interface Cry {
   how?: 'alone' | 'maybe';
 }
 
-/** A row goes on in the lines that are set in. */
-const rowsOf = (table: string): string[] => table.replace(/\n +/g, ' ').split('\n').filter(Boolean);
-
-const notions = new Map(rowsOf(NOTIONS).map(row => row.split(': ') as [string, string]));
-
-/** The words of a part of a row, with those of the notions that it names. */
-const wordsIn = (part = ''): string[] =>
-  part
-    .split(' ')
-    .filter(Boolean)
-    .flatMap(word => (notions.has(word) ? wordsIn(notions.get(word)) : word));
+const wordsIn = reader(NOTIONS);
 
 /** All rows, the gravest first. */
 export const cries = rowsOf(CRIES).map((row): Cry => {
@@ -55,15 +44,9 @@ const others = new Set(NO_SLIPS.split(' '));
 const words = [
   ...new Set([...cries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...beside, ...here]),
 ];
-/** "Over_board" is heard when both are, one after the other. */
-const phrases = words.filter(word => word.includes('_')).map(phrase => [phrase, phrase.split('_')] as const);
-const single = [
-  ...new Set([...words.filter(word => !word.includes('_')), ...phrases.flatMap(([, all]) => all)]),
-];
-
-/** Who, when and whom, before a Kiswahili verb. */
-const BEFORE =
-  /^(?:ku|hu|na|wa|ya|la|cha|za|twa|mwa|vya|a|(?:ha|ni|u|a|tu|m|wa|i|zi|li|ki|vi|ya)(?:na|li|ta|me|mesha|ka|ki))(?:ni|ku|m|mw|tu|wa|ji)?$/;
+const { hear, single, startingWith, saidPlainly } = hearing(words, typed =>
+  others.has(typed) ? [] : slipsFor(typed),
+);
 
 const letters = (word: string): string => [...word].sort().join('');
 
@@ -96,26 +79,6 @@ function isSlip(all: string, entry: string): boolean {
   return slips === 2 && length > 10;
 }
 
-/** Whether a typed word is that one. */
-function isWord(typed: string, word: string): boolean {
-  if (word.startsWith('~')) {
-    const root = word.slice(1);
-    return typed.endsWith(root) && BEFORE.test(typed.slice(0, -root.length));
-  }
-  if (word.startsWith('-')) return typed.length > word.length && typed.endsWith(word.slice(1));
-  if (word.endsWith('-')) return typed.startsWith(word.slice(0, -1));
-  return typed === word || (word.length > 3 && typed === `${word}s`);
-}
-
-const byLetter = groupBy(single, word => word[0]);
-const startingWith = (letter = ''): readonly string[] => byLetter.get(letter) ?? [];
-
-/** What each typed word says: the next letter asks for the others again. */
-const known = new Map<string, ReadonlySet<string>>();
-
-const saidPlainly = (typed: string): string[] =>
-  [typed[0], '~', '-'].flatMap(first => startingWith(first).filter(word => isWord(typed, word)));
-
 /** The words of danger that may have been meant by one that is none. */
 export const slipsFor = (typed: string): string[] =>
   // What is a word by itself is no slip for another.
@@ -127,28 +90,13 @@ export const slipsFor = (typed: string): string[] =>
         ...verbs.flatMap(([verb, word]) => (isVerbSlip(typed, verb) ? word : [])),
       ];
 
-function saidBy(typed: string): ReadonlySet<string> {
-  let said = known.get(typed);
-  if (!said) {
-    said = new Set(saidPlainly(typed));
-    if (!said.size && !others.has(typed)) said = new Set(slipsFor(typed));
-    if (known.size > 500) known.clear();
-    known.set(typed, said);
-  }
-  return said;
-}
-
 /** In a long story, what stands in other clauses has nothing to do with each other. */
 const LONG = 14;
 const clausesOf = (text: string): string[] =>
   text.split(' ').length > LONG ? text.split(/[.,;:!?]+(?:\s|$)/) : [text];
 
 function cryOf(clause: string): Cry | false | undefined {
-  const each = spoken(clause).split(' ').map(saidBy);
-  const heard = new Set(each.flatMap(said => [...said]));
-  for (const [phrase, all] of phrases)
-    if (each.some((_, at) => all.every((word, next) => each[at + next]?.has(word)))) heard.add(phrase);
-  const says = (some: readonly string[]): boolean => some.some(word => heard.has(word));
+  const { each, says } = hear(clause);
   const isAlone = ([own = []]: readonly string[][]): boolean => {
     const all = new Set([...beside, ...own.flatMap(word => word.split('_'))]);
     return each.every(said => [...said].some(word => all.has(word)));

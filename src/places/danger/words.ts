@@ -16,10 +16,10 @@ NOT: not cant cnt aint unable impossible impossibile cannot couldnt dont doesnt 
   nicht kein keine keinen kaum schwer schlecht pas plus peine mal ne hawezi siwezi anashindwa shida
 MANY: 10 12 15 20 25 30 40 50 60 100 many lots all whole much bottle tropp- tant- tutt- intera viele zuviele ganze
   trop beaucoup plein toute boite nyingi sana mengi
-CHILD: year_old child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
+CHILD: year_old yr_old -jahrige -jahriger child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
   neonat- kind kinder sohn tochter kleinkind saugling junge madchen enfant bebe fils fille fillette garcon mtoto
   watoto mwana- binti mvulana msichana
-FAMILY: surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer taucher nageur plongeur pecheur
+FAMILY: mother_in_law father_in_law suocer- schwiegermutter schwiegervater belle_mere beau_pere mkwe surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer taucher nageur plongeur pecheur
   mvuvi wavuvi husband wife mother mum mom mummy mommy mam nan nana dad daddy father grandma grandpa granny
   grandmother grandfather brother sister friend uncle aunt niece nephew cousin boyfriend girlfriend partner
   marito moglie madre padre mamma papa nonn- fratello sorella cugin- nipot- zio zia amic- fidanzat- mann frau
@@ -148,7 +148,7 @@ fire: BURNS + HOUSE BOAT everything tutto alles tout market soko shop duka curta
 fire: on_fire caught_fire catches_fire preso_fuoco pris_feu is_burning are_burning burning_down sta_bruciando
   brucia_tutto brennt_es es_brennt hier_brennt ca_brule / sun sale feet skin
 maybe fire: smoke fumo rauch fumee moshi / free allowed non no_smoke fish salmon meat cheese sauce cigar
-  cigarette shisha hookah tobacco weed joint bbq can_i can_we may_i may_we where_can where_to i_smoke io_fumo
+  cigarette shisha hookah tobacco weed joint canna spinello bbq can_i can_we may_i may_we where_can where_to i_smoke io_fumo
   area detector londra kilimanjaro arusha WISH
 fire: smell stink odore puzza riecht geruch stinkt odeur sent_le harufu ~nuka + gas gaz gesi BURNS
   plastic_burning
@@ -163,7 +163,7 @@ sea: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ertran
 sea: drowning + SEA man woman boy girl someone somebody people beach / work emails
 sea: overboard going_under went_under over_board uber_bord uomo_in_mare uomo_a_mare homme_a_la_mer mayday
   coastguard coast_guard lifeboat taking_on_water taking_in_water takes_on_water wasser_im_boot
-  imbarchiamo_acqua guardia_costiera capitaneria kustenwache seenot seenotrettung garde_cotes snsm rip_current
+  imbarchiamo_acqua guardia_costiera capitaneria kustenwache seenot seenotrettung garde_cotes snsm rip_current / are_there is_there
 sea: FELL ~rushwa + SEA BOAT / love asleep THING
 sea: SOMEBODY CHILD FAMILY + SEA + waving shouting struggling screaming help under winkt schreit saluta grida
   crie fait_signe ~piga_kelele
@@ -246,7 +246,7 @@ life: hospital hospitali ospedale krankenhaus hopital doctor medico arzt medecin
 life: paralys- paralyz- paralizz- gelahmt seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa
   having_a_fit / mask
 life: anaphyla- anafila- epipen / carries carry has_an sell buy
-life: allerg- mzio + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
+life: allerg- mzio vertrage vertragt + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
 life: allerg- mzio + shock schock choc reaction reazione reaktion SWOLLEN breathe breathing throat face lips
   severe grave atmen respirer respira luft / restaurant menu
 life: SWOLLEN closing closes chiude schnurt ferme stuck bone fishbone spina lisca grate arete mwiba ~kwama +
@@ -259,7 +259,7 @@ life: blood sangue sang blut damu + MANY molto perde perdendo perd losing lost l
   ferma arrete haikomi haikatiki vomit- cough- spit- toss- sput- hust- spuck- touss- crach- ~kohoa ~tapika viel
   kommt verliert ~toka ~tokwa ~vuja / test orange analis- prelievo prise
 maybe life: blood sangue blut du_sang de_sang damu / orange moon test type bank pressure diamond mary sausage
-  red sugar wine vino dragon drago give donate fish al_sangue analis- prelievo esam- pression- arancia arance
+  thinners red sugar wine vino dragon drago give donate fish al_sangue analis- prelievo esam- pression- arancia arance
   druck messen abnehmen probe wurst mond spende tension prise analyse pima kupima vipimo presha sukari kuchangia
   coffee kitambaa damu_ya_mzee WISH
 maybe life: poison poisoned poisoning intoxication intossicazione avvelenat- avvelena veleno vergiftet
@@ -273,6 +273,7 @@ life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
+life: ins_glas_getan mis_dans_mon_verre messo_nel_bicchiere
 life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY mi_hanno ci_hanno / ice
   straw lemon
 police: vuole_uccidermi vuole_ammazzarmi vogliono_uccidermi er_will_mich_umbringen will_mich_toten il_veut_me_tuer veut_me_tuer
@@ -334,7 +335,7 @@ police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe 
   picha eggs
 police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
   mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
-police: being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
+police: feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
   following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
   ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account
@@ -385,10 +386,11 @@ police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen 
 police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
   scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen braque braques braquer me_voler nous_voler stiehlt klaut geklaut beklaut diebstahl dieb
   diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
-  ~porwa ~nipora uporaji / are_there thief_of insurance deal beauty show under daylight hearts oiseau avion
+  ~porwa ~nipora uporaji / are_there will_i will_we wird_man thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
 maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / passport pass papers
   ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume pay bribe bribes fined
+  can_the may_the check_my search_my searches_my stops_me stop_me durchsuch- kontrollier- fouill- perquis- mi_ferma ci_ferma mi_controll- m_arrete anhalt anhalten
   schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash
   will_geld will_bargeld wollen_geld vuole_soldi vuole_contanti vogliono_soldi veut_de_largent anataka_pesa wanataka_pesa
 police: let_go lets_go lasst lasse lascia lacher lache ~achilia + NOT + ME him her
@@ -397,6 +399,7 @@ police: scared afraid frightened terrified paura angst peur ~ogopa ~namwogopa ~m
 police: violence violenza gewalt ukatili violent domestic_abuse missbrauch- abus- fighting fight_outside rissa
   schlagerei bagarre ~pigana ugomvi / bull film movie
 
+missing: CHILD FAMILY + dement- demenz alzheimer- + weg gone lost left wander- sparit- scappat- parti partie disparu- ametoweka
 missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wandered_away gone weggelaufen
   allontanat- ~toroka scompars- sparit- smarrit- perso persa persi verschwunden ist_weg sind_weg verloren
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend
@@ -410,6 +413,8 @@ alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_c
 missing: nicht_zuruckgekommen non_torna_piu pas_rentre pas_rentree didnt_come_back_from hasnt_come_back_from nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
   missing_person vermisst
 
+hurt: CHILD + ate eaten swallowed mangiat- ingoiat- gegessen mange avale amekula amemeza + flower plant berry berries mushroom fiore pianta bacca bacche
+  fungo blume pflanze beere beeren pilz fleur plante baie baies champignon ua mmea tunda_la_mwitu uyoga
 hurt: FAMILY CHILD + FELL dropped_to / love asleep behind ill pregnant THING
 hurt: BODY BONE + broke broken breaks sticking_out fractur- snapped dislocated rott- frattur- spezzat- slogat-
   lussat- gebrochen gebrochenes gebrochener ausgekugelt verstaucht casse cassee deboite foule foulee ~vunjika
@@ -450,7 +455,7 @@ lost: im_lost am_lost were_lost we_are_lost got_lost lost_my_way lost_our_way no
   weiss_nicht_wo_ich suis_perdu- sommes_perdus sais_pas_ou_je nimepotea tumepotea sijui_niko / THING CHILD book
   tour
 
-alone life: snake nyoka schlange serpente serpent
+alone life: snake nyoka schlange serpente serpent / are_there gibt_es y_a_t_il
 alone help: help hlp save save_me sos aiuto aiuti aiutat- aiutami aiutaci salvat- salvami hilf helft helfen
   sauvez hilfe aide aidez secours soccorso msaada saidia nisaidie tusaidie emergency emergencies emergenza
   emergenze notfall notruf urgence dharura danger pericolo gefahr hatari rescue rettung rette rettet okoa

@@ -3,6 +3,7 @@ import type { Order } from '../../market/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
+import { callButton } from '../../shell/parts/parts';
 
 /** The way to what is booked, and to who answers for it. */
 export function reach(
@@ -14,5 +15,5 @@ export function reach(
   return html`${way && html`<button class="btn gold wide" ${tap('xRoute', ...way.spot, way.name)}>${ki('walk')}Walk me there</button>`}<div class="x-two">${
     provider?.whatsapp &&
     html`<button class="btn" ${tap('waTo', provider.whatsapp, hello)}>${ki('chat')}WhatsApp</button>`
-  }${phone && html`<a class="btn" href="tel:+${phone}">${ki('phone')}Call</a>`}</div>`;
+  }${phone && callButton(`+${phone}`)}</div>`;
 }

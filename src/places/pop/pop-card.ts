@@ -14,6 +14,7 @@ import {
   tap,
 } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
+import { callButton } from '../../shell/parts/parts';
 import { v338Under } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S, type TabId } from '../../shell/state';
@@ -106,7 +107,7 @@ const helps = ({ d: { _pl } }: OpenCard): boolean => ['health', 'safety'].includ
 
 const helpRow = ({ d: { phone } }: OpenCard): Html =>
   html`<div class="x-buttons k30hp">${
-    phone && html`<a class="btn gold" href="tel:${phone.replace(/[^+\d]/g, '')}">${ki('call')}Call</a>`
+    phone && callButton(phone, undefined, 'gold')
   }<button class="btn" ${tap('k30Walk')}>${ki('walk')}Walk me there</button></div>`;
 
 function actionRow(card: OpenCard): Html {

@@ -7,7 +7,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { dial, fact, facts, sheetHead } from '../../shell/parts/parts';
+import { callButton, dial, fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { toast } from '../../shell/toast';
@@ -49,7 +49,7 @@ export const openShelaPlace = hookPoint(
         phone && fact('Phone', dial(phone)),
       )}<div class="x-stack">${
         listing && html`<button class="btn gold wide" ${tap('openDetail', listing.id)}>Open listing</button>`
-      }${phone && html`<a class="btn wide ${!listing && 'gold'}" href="tel:${phone}">📞 Call</a>`}<button class="btn wide" ${tap(
+      }${phone && callButton(phone, undefined, listing ? 'wide' : 'gold wide')}<button class="btn wide" ${tap(
         'xRoute',
         place.x,
         place.y,
@@ -103,7 +103,7 @@ export function openBizCard(index: number): void {
     })}${facts(
       fact('Status', html`Directory listing — full profile when the vendor joins`),
       row.phone && fact('Phone', dial(row.phone)),
-    )}<div class="x-stack">${row.phone && html`<a class="btn gold wide" href="tel:${row.phone}">📞 Call</a>`}<button class="btn wide" ${tap(
+    )}<div class="x-stack">${row.phone && callButton(row.phone, undefined, 'gold wide')}<button class="btn wide" ${tap(
       'addContact',
       plain(row.name),
       row.phone,

@@ -1,5 +1,4 @@
 import { words } from '../../places/orders/took-place-shown';
-import { ki } from '../../shell/icons/icons';
 import { sailStart } from '../../town/boats/sail-start';
 import '../group-trips/group-trips.css';
 import './shared-trips.css';
@@ -23,7 +22,7 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
-import { fact, facts, peopleText, sheetHead } from '../../shell/parts/parts';
+import { callButton, fact, facts, peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
@@ -67,7 +66,7 @@ function toMeet({ by, where = '', phone }: SharedTripPart): Html | false {
   return (
     phone !== undefined &&
     html`<div class="x-buttons">${spot && html`<button class="btn" ${tap('xRoute', ...spot, where)}>Show me the way</button>`}${
-      phone && html`<a class="btn" href="tel:+${phone}" aria-label="Call ${by}">${ki('phone')}Call</a>`
+      phone && callButton(`+${phone}`, html`Call ${by}`)
     }</div>`
   );
 }

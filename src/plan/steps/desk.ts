@@ -4,7 +4,7 @@ import { dayIn } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { sheetHead } from '../../shell/parts/parts';
+import { callButton, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { handOver } from '../trip-plan/hand-over';
 import { lastDay, thePlan } from '../trip-plan/plan';
@@ -30,7 +30,7 @@ function show(): void {
       isBegun(thePlan()) &&
       tick('Share my plan so far, so we carry on from there', true, html`id="deskShare"`)
     }<button class="btn gold wide" ${tap('v30AgentGo')}>💬 WhatsApp the planning desk</button>${
-      numbers.plan && html`<a class="btn wide stp-c" href="tel:+${numbers.plan}">📞 Call</a>`
+      numbers.plan && callButton(`+${numbers.plan}`, undefined, 'wide stp-c')
     }<p class="mut stp-a">If the line is busy, leave a message — the next free person answers.</p>`,
   );
 }

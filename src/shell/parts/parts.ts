@@ -1,4 +1,5 @@
 import type { Word } from '../../words';
+import { ki } from '../icons/icons';
 import { type Data, Html, html, label, ownMarkup, type Part } from '../markup';
 import { type Action, call, tap } from '../operations-table';
 
@@ -43,6 +44,10 @@ export const tags = (...all: Part[]): Html => html`<p class="x-tags">${all}</p>`
 /** A link that dials a number. `whose` is said where the number alone would be; `also` is what else a tap on it does. */
 export const dial = (phone: string, text: Part = phone, whose?: string | Html, also?: Html): Html =>
   html`<a href="tel:${phone.replace(/[^+\d]/g, '')}" ${whose && html`aria-label="${whose}: ${phone}"`} ${also}>${text}</a>`;
+
+/** The button that calls somebody; `text` says whom, where that is not clear already. */
+export const callButton = (phone: string, text: Part = html`Call`, look = ''): Html =>
+  html`<a class="btn ${look}" href="tel:${phone.replace(/[^+\d]/g, '')}">${ki('call')}${text}</a>`;
 
 const whatIsNew = (): Html =>
   html`<button class="btn gold" ${tap(call('closeSheet'), call('v30Discover'))}>See what is new in Zandrel</button>`;

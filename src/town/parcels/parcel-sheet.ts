@@ -12,7 +12,7 @@ import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
+import { callButton, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -89,7 +89,7 @@ function seller({ id, title, code, seller: { name, shop, whatsapp, phone } = {} 
   }</p><div class="x-two">${
     whatsapp &&
     html`<button class="btn" ${tap(call('parcelAsked', id), call('waTo', whatsapp, hello))}>💬 WhatsApp</button>`
-  }${phone && html`<a class="btn" href="tel:+${phone.replace(/\D/g, '')}">📞 Call</a>`}</div>`;
+  }${phone && callButton(`+${phone.replace(/\D/g, '')}`)}</div>`;
 }
 
 // ---- what else the seller has ----

@@ -1,0 +1,135 @@
+import { townNumbers } from '../../server/copies/emergency-numbers';
+import { call } from '../../shell/operations-table';
+import { k29T } from '../../shell/text/words';
+import type { Word } from '../../words';
+import { callsHost, callTo } from './own-bookings';
+import { type Reply, saying, type Way } from './reply';
+import { askTeam } from './told-of';
+import type { Topic } from './topics';
+import { hours } from './town-facts';
+
+/** Who knows what the app cannot know for sure, by what somebody worries about. */
+
+export type Who = 'doctor' | 'kitchen' | 'captain' | 'care' | 'animals' | 'law' | 'host' | 'others';
+
+interface Awake {
+  says?: string;
+  ways?: readonly Way[];
+}
+
+interface Knows {
+  says: Word;
+  ways?: readonly Way[];
+  /** Who can be asked now. */
+  now?(): Awake | Promise<Awake>;
+  /** The team can ask for them. */
+  team?: true;
+  /** Where a question is surely about one of these, its answer is known. */
+  facts?: readonly Topic[];
+}
+
+const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
+
+const police = (): Way[] =>
+  townNumbers()
+    .filter(({ name }) => /police/i.test(name))
+    .slice(0, 1)
+    .flatMap(({ name, phone }) => callTo(name, phone.replace(/^\+/, '')));
+
+const host = async () => ({ ways: await callsHost() });
+
+export const KNOWS: Record<Who, Knows> = {
+  doctor: {
+    says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
+    ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
+    now: () => ({ says: saying(hours('pharmacy open')?.says, k29T('In danger call 999 or 112.')) }),
+    facts: [
+      'diet',
+      'emergency',
+      'flyAfterDive',
+      'health',
+      'mosquitoes',
+      'pharmacy',
+      'specialist',
+      'vaccination',
+    ],
+  },
+  kitchen: {
+    says: 'Ask in the kitchen how fresh it is and what is in it, and leave it when you are in doubt.',
+    ways: [DOCTOR],
+    facts: ['streetFood', 'tapWater'],
+  },
+  captain: {
+    says: 'Ask a captain or at the jetty right before, and stay ashore when they doubt it. Nobody should be on the water alone, and children need a life jacket and an adult.',
+    ways: [
+      ['The sea today', call('v315Sea')],
+      ['Tides', call('openTide')],
+    ],
+    facts: ['onBoard', 'swimming', 'wheelchair'],
+  },
+  care: {
+    says: 'Leave no child alone by the water, in a boat or at night. Ask whoever offers it whether an adult stays with them.',
+    ways: [['Babysitter / nanny', call('hireService', 'babysitter')]],
+    now: host,
+  },
+  animals: {
+    says: 'Your host knows which animals there are, and at sea a captain. Touch none. After a bite, a scratch or a sting see a doctor the same day.',
+    ways: [DOCTOR],
+    now: host,
+    facts: ['mosquitoes', 'seaAnimals'],
+  },
+  law: {
+    says: 'Ask at the police station or the county office before you do it.',
+    now: () => ({ ways: police() }),
+    team: true,
+    facts: [
+      'carryPassport',
+      'couples',
+      'dress',
+      'drone',
+      'drugs',
+      'mosque',
+      'photos',
+      'plasticBags',
+      'ramadan',
+      'smoking',
+      'souvenirsOut',
+      'visa',
+    ],
+  },
+  host: { says: 'Ask the host before you book.', now: host, team: true },
+  others: {
+    says: 'Ask your host or the team before you rely on it.',
+    now: host,
+    team: true,
+    facts: [
+      'mosquitoes',
+      'noise',
+      'onBoard',
+      'power',
+      'safety',
+      'seaAnimals',
+      'streetFood',
+      'swimming',
+      'tapWater',
+    ],
+  },
+};
+
+export const isWho = (worry: Topic | Who): worry is Who => worry in KNOWS;
+
+/** Nobody is told more than is known: only who knows it, and how to reach them now. */
+export async function whoKnows(who: Who, question: string): Promise<Reply> {
+  const { says, ways = [], now, team } = KNOWS[who];
+  const awake = await now?.();
+  return {
+    says: saying(k29T('I do not know that for sure.'), k29T(says), awake?.says),
+    ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
+  };
+}
+
+/** Whoever tells of somebody, and was not understood, may need help. */
+export const perhapsHelp = (question: string): Reply => ({
+  says: k29T('I am not sure what you mean. If somebody is unwell or in danger, help is here.'),
+  ways: [DOCTOR, ['Emergency', call('openSOS')], askTeam(question)],
+});
