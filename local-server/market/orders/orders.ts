@@ -167,7 +167,11 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
   const beside = { place, gift, gift_msg, asked, note };
   return {
     ...shown,
-    ...{ flight, people, option, kids, to },
+    flight,
+    people,
+    option,
+    kids,
+    to,
     provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,
