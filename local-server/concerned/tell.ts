@@ -1,6 +1,7 @@
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
+import { type Lasting, overtaken } from '../me/notes/since';
 import type { Person, Town } from '../store/town';
 import { kindOf } from './kind';
 import type { Bookings, Concerned, Kind, Part } from './people';
@@ -16,6 +17,8 @@ export interface Said {
   money?: string;
   /** Opened in place of the booking. */
   link?: string;
+  /** It asks for something, for as long as somebody waits for that: `keyOf` in store/waiting.ts. */
+  asks?: string;
 }
 
 const SIDES = {
@@ -57,9 +60,13 @@ export function happened<K extends keyof typeof WHO_HEARS, T extends Turn>(
   const hears: readonly Part[] = WHO_HEARS[kind][turn];
   const sentences: Partial<Record<string, string | Said>> = says;
   return tell(town, [kind, booked], one => {
-    const said = sentences[one.as] ?? sentences[SIDES[one.as]];
-    if (!said || !hears.includes(one.as) || !concerns(one)) return undefined;
-    return typeof said === 'string' ? { title: said } : said;
+    const sentence = sentences[one.as] ?? sentences[SIDES[one.as]];
+    if (!sentence || !hears.includes(one.as)) return undefined;
+    const said = typeof sentence === 'string' ? { title: sentence } : sentence;
+    if (concerns(one)) return said;
+    // Whoever has done it needs no note, and has older ones.
+    overtaken(town, one.person, { about: thingIn(booked), link: one.link, title: said.title });
+    return undefined;
   });
 }
 
@@ -69,7 +76,7 @@ export const except =
   (one: Concerned): boolean =>
     !person || one.person !== person;
 
-interface Letter {
+interface Letter extends Pick<Lasting, 'about' | 'asks'> {
   to: number;
   grp: 'bookings' | 'business';
   title: string;
@@ -88,26 +95,33 @@ export function tell<K extends Kind>(
   says: (one: Concerned) => Said | undefined,
 ): number[] {
   const { people, needs } = kindOf(kind);
+  const about = thingIn(booked);
   const notes = people(town, booked).flatMap((one): Told[] => {
     const said = says(one);
     if (!said) return [];
     const more = joined(said.more, one.as === 'pays' && said.money);
     const body = needs(town, booked, one, more);
-    return [[{ ...one, link: said.link ?? one.link }, said.title, body]];
+    return [[{ ...one, link: said.link ?? one.link }, said.title, body, { about, asks: said.asks }]];
   });
   return tellEach(town, notes);
 }
 
-type Told = [one: Concerned, title: string, body: string];
+/** What names a booking in all notes about it. */
+export function thingIn(booked: object): string | undefined {
+  const { code, token, id }: Partial<Record<'code' | 'token' | 'id', string | number>> = booked;
+  return (code ?? token ?? id)?.toString();
+}
+
+type Told = [one: Concerned, title: string, body: string, lasts?: Pick<Lasting, 'about' | 'asks'>];
 
 /** Tells some people something each. Who has no account hears it through whoever stands in. */
 export function tellEach(town: Town, notes: readonly Told[]): number[] {
   const letters: Letter[] = [];
   const absent: Letter[] = [];
-  for (const [one, title, body] of notes) {
+  for (const [one, title, body, lasts] of notes) {
     const { person = 0, name, phone, pass, link: opens } = one;
     const grp = isGuest(one) ? 'bookings' : 'business';
-    const letter: Letter = { to: person, grp, title, body, link: opens, others: [] };
+    const letter: Letter = { ...lasts, to: person, grp, title, body, link: opens, others: [] };
     if (isHere(town, person)) {
       const has = letters.some(({ to, grp }) => to === person && grp === letter.grp);
       if (!has) letters.push(letter);

@@ -11,7 +11,7 @@ import { playing } from '../market/paying/playing';
 import { endCall, noteTo } from '../me/notes/notes';
 import { type Happening, waits } from '../store/happenings';
 import { nextId, type Person, type Town } from '../store/town';
-import { nobodyCame, STAY, type Waiting } from '../store/waiting';
+import { keyOf, nobodyCame, STAY, type Waiting } from '../store/waiting';
 import { isOffered, type KeptWorker, workerOfAccount, workersOf, workerWith } from './records';
 import { ROLES, WORK_AREAS } from './work/catalog';
 import { filesOf } from './work/files';
@@ -183,6 +183,8 @@ function tellFree(town: Town, call: KeptCallOut, free: readonly KeptWorker[]): v
       body: `${call.area} — the first to accept gets the number`,
       link: linkTo(call),
       urgent: 'work',
+      about: String(call.id),
+      asks: keyOf({ kind: 'call', code: call.id }),
     });
 }
 

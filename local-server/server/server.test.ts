@@ -158,7 +158,7 @@ test.each([
 test('a file of an older version is brought up to date: its reports can be marked done, its phones be called', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
-  const { hires } = (await ask<Town>('GET test/town')).body;
+  const { hires } = (await ask<Town>('GET test/town?hires')).body;
   await ask('POST test/town', {
     reports: [{ kind: 'doors', note: '', from: null, at: 1 }],
     hires: [{ ...hires![0], phone: '0712 345 678' }],
@@ -168,7 +168,7 @@ test('a file of an older version is brought up to date: its reports can be marke
   expect((await ask(`PATCH api/team/field-reports/${report!.id}`, { status: 'done' }, agent)).status).toBe(
     200,
   );
-  expect((await ask<Town>('GET test/town')).body.hires).toMatchObject([{ phone: '254712345678' }]);
+  expect((await ask<Town>('GET test/town?hires')).body.hires).toMatchObject([{ phone: '254712345678' }]);
 });
 
 test('a word that every object knows is a name like any other', async () => {
@@ -219,7 +219,7 @@ test('listings leave the catalogue and return with their business, also for a ph
   const since = async (mark: string) =>
     (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
   const { at } = await since(new Date(Date.now()).toISOString());
-  const { businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { businesses, items } = (await ask<Town>('GET test/town?businesses&items')).body;
   const { id } = businesses.find(one => items.some(item => item.business === one.id))!;
   const own = items
     .filter(({ business, status }) => business === id && status === 'live')

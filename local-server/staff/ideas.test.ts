@@ -40,6 +40,18 @@ test('an idea reaches who said yes, by day, and nobody twice in three days', asy
   expect((await ideas()).sent.map(({ sent }) => sent)).toEqual([1, 0, 1]);
 });
 
+test('an idea names the day of its sail, and does not go out once that has left', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, agent] = [await signIn('guest@zandrel.example'), await signIn('agent@zandrel.example')];
+  await ask('POST api/me/ideas', { on: true }, guest);
+  const ideas = async () => (await ask<Ideas>('GET api/team/ideas', undefined, agent)).body;
+  const sail = (await ideas()).ideas.find(({ kind }) => kind === 'sail')!;
+  expect(sail.title).toMatch(/ \w{3} \d+ \w{3}$/);
+  await ask('POST api/team/ideas', { ...sail, audience: 'all', send_at: `${townDay(8)} 12:00:00` }, agent);
+  await ask('POST test/wait', { ms: 9 * DAY });
+  expect((await ideas()).sent).toMatchObject([{ status: 'stopped', sent: 0 }]);
+});
+
 test.each([
   ['no title', { title: ' ' }, 'A title and a text, please'],
   ['a link that leaves the app', { link: 'https://elsewhere.example/?a=1' }, 'A link in the app'],

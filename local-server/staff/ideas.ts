@@ -63,8 +63,16 @@ function byDay(at: number): number {
   return momentOf(`${clock < MORNING ? day : townTime(at + DAY).slice(0, 10)} ${MORNING}`);
 }
 
+/** It tells of a sail that has left since somebody wrote it. */
+const isOver = (town: Town, { link, at }: KeptIdea): boolean =>
+  sailsOf(town).some(sail => link.endsWith(`?sail=${sail.token}`) && leaves(sail) < at);
+
 function sendOut(town: Town, idea: KeptIdea): void {
   delete idea.goes;
+  if (isOver(town, idea)) {
+    idea.status = 'stopped';
+    return;
+  }
   const people = reached(town, idea);
   for (const wish of people) {
     wish.last = idea.at;
@@ -95,7 +103,8 @@ function fromTown(town: Town): IdeaStart[] {
     .sort((one, other) => leaves(one.sail) - leaves(other.sail))
     .map(({ sail, left }) => ({
       kind: 'sail',
-      title: `${nameOf(sail)} ${sail.day > today ? nice(sail.day) : sail.at < '17:00' ? 'today' : 'tonight'}`,
+      // It may go out tomorrow morning, and be read the day after.
+      title: `${nameOf(sail)} ${nice(sail.day)}`,
       body: `${left === 1 ? '1 seat' : `${left} seats`} free. It leaves ${sail.jetty} at ${sail.at}.`,
       link: `?sail=${sail.token}`,
     }));

@@ -3,8 +3,9 @@ import { untilWhen } from '../../src/shell/calendar/deadline';
 import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import type { Booked, Concerned } from '../concerned/people';
-import { happened, isGuest, tell } from '../concerned/tell';
-import { noteTo } from '../me/notes/notes';
+import { happened, isGuest, tell, thingIn } from '../concerned/tell';
+import { noteTo, TEAM_LIST } from '../me/notes/notes';
+import { knowWaiting } from '../me/notes/since';
 import { byDay, lastLook } from './by-day';
 import type { Business, Town } from './town';
 
@@ -335,8 +336,16 @@ function callerOf(
   };
 }
 
-/** The team reads who it is, and calls them with one tap. Whoever does first is named to the others. */
-export function tellTeam(town: Town, title: string, waiting: Waiting): void {
+/** What names it among all that is waited for. */
+export const keyOf = ({ kind, code }: Pick<Waiting, 'kind' | 'code'>): string => `${kind} ${code}`;
+
+const aboutOf = (one: Waiting): string | undefined => (one.of ? thingIn(one.of[1]) : keyOf(one));
+
+/**
+ * The team reads who it is, and calls them with one tap. Whoever does first is named to the others. What it `asks` for is over
+ * once nobody waits for it.
+ */
+export function tellTeam(town: Town, title: string, waiting: Waiting, asks?: string): void {
   const { who, phone } = callerOf(town, waiting);
   const { desk }: Said = KINDS[waiting.kind];
   for (const one of staffOf(town))
@@ -346,11 +355,10 @@ export function tellTeam(town: Town, title: string, waiting: Waiting): void {
       body: joined(waiting.what, who, phone),
       link: phone ? `tel:${phone}` : TEAM_LIST,
       waits: desk ? { desk, code: String(waiting.code) } : undefined,
+      about: aboutOf(waiting),
+      asks,
     });
 }
-
-/** Opens what waits for the team. */
-const TEAM_LIST = '?go=waits';
 
 /** What the team has to see to now: its own work, and what others let wait for long. Cries for help first, then what is due first. */
 export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
@@ -380,21 +388,16 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
 }
 
 /** A guest who has to choose or to pay reads it with their bookings. */
-function tellAsked(
-  town: Town,
-  title: string,
-  { person, asked = [], what, told = what, link, work = link }: Waiting,
-): void {
-  for (const id of asked)
-    noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', title, body: told, link: work });
+function tellAsked(town: Town, title: string, waiting: Waiting, asks?: string): void {
+  const { person, asked = [], what, told = what, link, work = link } = waiting;
+  const note = { title, body: told, link: work, about: aboutOf(waiting), asks };
+  for (const id of asked) noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', ...note });
 }
 
-function tellWaiting(town: Town, title: string, { of, person, what, link }: Waiting): void {
-  if (of) tell(town, of, who => (isGuest(who) ? { title } : undefined));
-  else noteTo(town, { id: person }, { grp: 'bookings', title, body: what, link });
+function tellWaiting(town: Town, title: string, { of, person, what, link }: Waiting, asks: string): void {
+  if (of) tell(town, of, who => (isGuest(who) ? { title, asks } : undefined));
+  else noteTo(town, { id: person }, { grp: 'bookings', title, body: what, link, about: asks, asks });
 }
-
-const keyOf = ({ kind, code }: Waiting): string => `${kind} ${code}`;
 
 /** Whoever lets somebody wait for long hears of it, each time once. Gives how often it was by now. */
 export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded'] {
@@ -408,14 +411,15 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     const { first = '', waits, desk, late, team = 'A guest is still waiting' }: Said = KINDS[one.kind];
     const last = !late && Number.isFinite(one.until) && untilWhen(one.until);
     const { of, acts } = one;
-    if (of && acts) tell(town, of, who => (acts(who) ? { title: first } : undefined));
-    else tellAsked(town, first, { ...one, what: joined(one.what, last) });
-    if (waits) tellWaiting(town, waits, one);
-    if (desk) tellTeam(town, team, one);
+    if (of && acts) tell(town, of, who => (acts(who) ? { title: first, asks: key } : undefined));
+    else tellAsked(town, first, { ...one, what: joined(one.what, last) }, key);
+    if (waits) tellWaiting(town, waits, one, key);
+    if (desk) tellTeam(town, team, one, key);
     // Nobody of that business has an account.
     else if (one.asked?.length === 0 && one.name)
-      tellTeam(town, first, { ...one, name: `Pass it on to ${one.name}` });
+      tellTeam(town, first, { ...one, name: `Pass it on to ${one.name}` }, key);
   }
+  knowWaiting(town, all.map(keyOf));
   return reminded;
 }
 
@@ -449,7 +453,7 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
     happened(town, of, 'failed', says, one => (isGuest(one) ? over !== '' : off !== undefined));
   } else {
     const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
-    noteTo(town, { id: person }, { grp: 'bookings', ...note });
+    noteTo(town, { id: person }, { grp: 'bookings', about: keyOf(waiting), ...note });
     if (off) tellAsked(town, off, waiting);
   }
   if (desk) tellTeam(town, ended, waiting);

@@ -182,7 +182,7 @@ export const linkedOrder = operations(() => import('./orders/open-order'), ['ope
 export const byLink = operations(() => import('./orders/linked'), ['openBooked']);
 export const tracking = operations(() => import('./orders/track'), ['trackOrder']);
 export const receipts = operations(() => import('./orders/receipts'), ['v330Meet', 'v330Receipt']);
-export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripWay']);
+export const tripCard = operations(() => import('./trips/trip-card'), ['tripHide', 'tripNews', 'tripWay']);
 export const reviewForm = operations(
   () => import('./reviews/review-form'),
   ['openReview', 'v42Review', 'k27Review', 'revPhotoPicked', 'sendReview'],

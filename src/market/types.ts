@@ -112,6 +112,8 @@ export interface Order {
   minutes?: number;
   /** The flight that its boat waits for. */
   flight?: string;
+  /** So many minutes late that flight is by now; 0 when it is on time again, none while nobody has said anything. */
+  flight_late?: number;
   /** Its guest can still change the hour at which the flight lands, or the boat comes. */
   moves?: 'lands' | 'comes';
   /** Its day and hour without the delay of the flight: YYYY-MM-DD HH:MM. */

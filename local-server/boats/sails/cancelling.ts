@@ -60,9 +60,10 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): num
 export function goesAfterAll(town: Town, sail: KeptSail): void {
   const { off, token, captain } = sail;
   if ((off !== 'weather' && off !== 'team') || leaves(sail) < Date.now()) refuse(409, 'This sail is over');
-  const staysIn = noSailOn(town, sail.day);
+  const staysIn = noSailOn(town, sail);
   if (staysIn) refuse(409, staysIn);
   delete sail.off;
+  delete sail.kept_in;
   const business = town.businesses.find(({ id }) => id === captain);
   // Its boat may sail with others by now: another one is looked for.
   if (business && !canSail(town, business, sail)) Object.assign(sail, { captain: null, boat: undefined });

@@ -72,6 +72,8 @@ export interface KeptSail
   others: number;
   sample?: boolean;
   off?: WhyOff;
+  /** The town has called it off for the weather, and nobody by hand. */
+  kept_in?: true;
   /** Captains have heard that it waits for one of them. */
   called?: true;
   /** When a captain of the practice town takes it by himself. */

@@ -115,11 +115,12 @@ export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolea
 }
 
 /** Why no sail goes out on a day, and when one does; empty when they do. */
-export const noSailOn = (town: Town, day: string): string => refusal(outing(day), townSea(town));
+export const noSailOn = (town: Town, { day, at }: { day: string; at?: string }): string =>
+  refusal(outing(day, at), townSea(town));
 
 /** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>
-  isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail.day) ? seatsLeft(town, sail, person) : 0;
+  isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail) ? seatsLeft(town, sail, person) : 0;
 
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
@@ -146,7 +147,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     left: freeSeats(town, sail, person?.id),
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
-    stays_in: noSailOn(town, day) || undefined,
+    stays_in: noSailOn(town, sail) || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
     seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
     captain: sailor?.name,

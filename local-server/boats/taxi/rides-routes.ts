@@ -7,7 +7,7 @@ import type {
   SosPlace,
 } from '../../../src/boats/taxi/types';
 import { termsOfRide } from '../../../src/places/orders/terms';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
@@ -32,6 +32,7 @@ import {
   tappedText,
   tellMore,
 } from '../../me/notes/help-calls';
+import { lateBy } from '../../staff/planning/late-flights';
 import type { Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
@@ -73,6 +74,7 @@ export function ownRide(ask: Ask, code = ask.params.code): KeptRide {
 
 const answer = ({ town, base }: Ask, ride: KeptRide): BoatRide => ({
   ...rideOf(town, ride, base),
+  flight_late: lateBy(town, ride.person, townDay(0, ride.planned ?? ride.for_at), ride.flight),
   took: tookOf(town, ['ride', ride], 'guest'),
 });
 

@@ -20,7 +20,7 @@ import { noteTo } from '../../me/notes/notes';
 import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
-import { halfway, nobodyCame, STAY, type Waiting } from '../../store/waiting';
+import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
 import { aboard, answersFor, captainOf } from '../captains/sailors';
 import { businessWith, isClosed } from '../fleet/belongs';
@@ -495,6 +495,8 @@ export function tellCaptains(town: Town, ride: KeptRide): void {
       title: 'A boat is wanted',
       body,
       link: '?go=captain',
+      about: ride.code,
+      asks: keyOf({ kind: 'wanted boat', code: ride.code }),
     });
 }
 

@@ -13,7 +13,7 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
-import { tellTeam, untilSeen, type Waiting } from '../../store/waiting';
+import { keyOf, tellTeam, untilSeen, type Waiting } from '../../store/waiting';
 import { lineOf } from './checklist';
 
 declare module '../../store/town' {
@@ -87,7 +87,8 @@ export const licenceHelpRoutes: Routes = {
     if (helpOf(town).some(same)) refuse(409, 'You have asked for this already');
     const help: KeptHelp = { id: nextId(town), person, trade, licence, status: ORDER[0]!, made: Date.now() };
     town.licence_help = [...helpOf(town), help];
-    tellTeam(town, 'Somebody needs help with a licence', helpWaits(help)!);
+    const waiting = helpWaits(help)!;
+    tellTeam(town, 'Somebody needs help with a licence', waiting, keyOf(waiting));
     return { id: help.id };
   },
   'GET admin/licences': (ask): LicenceDesk => {

@@ -4,7 +4,7 @@ import type { PayRequest } from '../../../src/market/pay-requests/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { ServerItem } from '../../../src/places/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -53,6 +53,18 @@ test('only the guest and whoever runs the business read a chat, and one note wai
   expect((await ask('POST api/chats', { shop: SHOP, body: 'Me?' }, captain)).status).toBe(409);
   const all = await ask('GET api/chats', undefined, guest);
   expect(JSON.stringify([all, await read(guest), await read(captain)])).not.toMatch(/2547\d{8}/);
+});
+
+test('what has waited for a signal is as old as its words, and a newer word as new as it is', async () => {
+  const { ask, road, guest, captain, read, unread, wait } = await writtenTo();
+  const [first] = await unread(captain);
+  await wait(3 * 3_600_000);
+  const at = townTime(Date.now() + 3_600_000);
+  await ask(`POST ${road}`, { body: 'Fetch me in 20 minutes', at }, guest);
+  const [note] = await unread(captain);
+  expect(note!.title).toBe(`New message from Amina Yusuf · Written at ${at.slice(11)}`);
+  expect(note!.created_at > first!.created_at).toBe(true);
+  expect((await read(captain)).messages.at(-1)).toMatchObject({ at });
 });
 
 test('a business writes to the guest of a booking, and nobody else does', async () => {

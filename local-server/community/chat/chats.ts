@@ -1,11 +1,12 @@
 import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { hourOf, momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { wakes } from '../../accounts/how-often';
 import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { openOrders } from '../../market/orders/open-orders';
-import { noteTo } from '../../me/notes/notes';
+import { noteTo, tellAnew } from '../../me/notes/notes';
 import {
   type Answerable,
   answeredByHand,
@@ -39,6 +40,8 @@ export interface KeptChat extends Answerable {
 export interface KeptMessage {
   by: Side;
   at: number;
+  /** When it was written, where it has waited for a signal since. */
+  written?: number;
   body: string;
   ref?: string;
   /** The request for a payment that it brings. */
@@ -90,10 +93,17 @@ function partOf({ query }: Ask, all: ChatMessage[]): Pick<Chat, 'messages' | 'fr
   return { messages: all.slice(from, end), from };
 }
 
-const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref'> => ({
+const messageIn = ({ body }: Ask): Pick<KeptMessage, 'body' | 'ref' | 'written'> => ({
   body: text(body, 'body', 'message') || refuse(400, 'Write a message'),
   ref: text(body, 'ref') || undefined,
+  written: longAgo(momentOf(text(body, 'at'))),
 });
+
+const [MINUTES, WEEK] = [3 * 60_000, 7 * 86_400_000];
+
+/** Who reads “in 20 minutes” has to know from when on. A message that came at once is as old as it looks. */
+const longAgo = (at: number): number | undefined =>
+  at < Date.now() - MINUTES && at > Date.now() - WEEK ? at : undefined;
 
 // ---- the two sides ----
 
@@ -152,9 +162,9 @@ const threadIn = (chat: KeptChat, { own, business, other }: Sides): ChatThread =
 
 const messageFor =
   (own: Side) =>
-  ({ by, at, body, ref, pays }: KeptMessage): ChatMessage => ({
+  ({ by, at, written = at, body, ref, pays }: KeptMessage): ChatMessage => ({
     body: pays ? `${asTyped(body)} [pay:${pays}]` : asTyped(body),
-    at: townTime(at),
+    at: townTime(written),
     mine: by === own,
     ref: by === own ? ref : undefined,
   });
@@ -171,7 +181,7 @@ export function firstMessage(
   town: Town,
   guest: Person,
   business: Business,
-  message: Pick<KeptMessage, 'body' | 'ref'>,
+  message: Omit<KeptMessage, 'at' | 'by'>,
 ): KeptChat {
   if (business.owners.includes(guest.id)) refuse(409, 'This is your own business');
   if (!chatWith(town, guest.id, business.id)) wakes(town, 'questions', { by: guest.id });
@@ -213,19 +223,26 @@ export function write(town: Town, chat: KeptChat, message: Omit<KeptMessage, 'at
   chat.read[by] = chat.messages.length;
   const business = town.businesses.find(({ id }) => id === chat.business)!;
   const guest = town.people.find(({ id }) => id === chat.person);
-  if (by === 'business') tell(town, chat, chat.person, business.name, message.body);
+  if (by === 'business') tell(town, chat, chat.person, business.name, message);
   else {
-    for (const owner of business.owners) tell(town, chat, owner, guest?.name ?? '', message.body);
+    for (const owner of business.owners) tell(town, chat, owner, guest?.name ?? '', message);
     waitForAnswer(town, business, chat);
   }
 }
 
 /** One note for each chat, until it is read. */
-function tell(town: Town, chat: KeptChat, id: number, from: string, body: string): void {
+function tell(
+  town: Town,
+  chat: KeptChat,
+  id: number,
+  from: string,
+  { body, written }: Pick<KeptMessage, 'body' | 'written'>,
+): void {
   const link = linkTo(chat);
+  const title = joined(`New message from ${from || 'a guest'}`, written && `Written at ${hourOf(written)}`);
   const known = town.notes?.find(note => note.person === id && note.link === link && !note.is_read);
-  if (known) known.body = body;
-  else noteTo(town, { id }, { grp: 'messages', title: `New message from ${from || 'a guest'}`, body, link });
+  if (known) tellAnew(known, { title, body });
+  else noteTo(town, { id }, { grp: 'messages', title, body, link });
 }
 
 // ---- the practice town ----

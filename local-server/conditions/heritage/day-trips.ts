@@ -13,7 +13,7 @@ import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
-import { halfway, tellTeam, type Waiting, withinDays } from '../../store/waiting';
+import { halfway, keyOf, tellTeam, type Waiting, withinDays } from '../../store/waiting';
 
 declare module '../../store/town' {
   interface Town {
@@ -63,7 +63,8 @@ export const dayTripRoutes: Routes = {
       due: host === 'silent' ? undefined : made + 2 * beat,
     };
     ask.town.day_trips = [...tripsIn(ask.town), kept];
-    tellTeam(ask.town, 'A heritage day is asked for', waitsFor(kept));
+    const waiting = waitsFor(kept);
+    tellTeam(ask.town, 'A heritage day is asked for', waiting, keyOf(waiting));
     return { estimate };
   },
   'GET me/heritage-days': (ask): { days: OwnDayTrip[] } => {

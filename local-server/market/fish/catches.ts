@@ -236,7 +236,7 @@ function fishLands(town: Town, order: KeptOrder, at: number): void {
   delete order.lands;
   order.message = null;
   if (order.status !== 'requested') return;
-  awaitPayment(order, at, KEPT);
+  awaitPayment(town, order, at, KEPT);
   tellGuest(town, order, 'Your fish has landed — pay and collect it');
 }
 
@@ -246,7 +246,8 @@ function isExpected(town: Town, kept: KeptCatch): void {
   const item = fishOf(town, kept);
   const business = town.businesses.find(({ id }) => id === item.business);
   if (!business?.owners.length && playing(town).host === 'accepts') comesAshore(town, kept, item);
-  else if (business) tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish');
+  else if (business)
+    tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish', { about: `fish ${item.id}` });
 }
 
 export const fishTimes: Happening = waits(

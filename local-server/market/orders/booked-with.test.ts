@@ -12,7 +12,7 @@ async function eve() {
   const { ask, signIn } = freshTown('together');
   await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const book = async ([title, facts, qty = 1]: readonly [string, object?, number?], pay_now = true) => {
     const item_id = items.find(item => item.title === title)!.id;
     const wish = { item_id, qty, date_for: EVE, facts, phone: '0712345678', pay_now };
@@ -25,7 +25,7 @@ async function eve() {
     return body;
   };
   const told = async () => {
-    const { notes = [] } = (await ask<Town>('GET test/town')).body;
+    const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
   };
   return { ask, admin, guest, book, read, off, told };
@@ -46,7 +46,7 @@ test.each([
   'on the eve a guest gives back %s, whole, when its seller has called the first off',
   async (_, first, second) => {
     const { book, read, off, told, guest } = await eve();
-    const [one, other, else_] = [await book(first), await book(second), await book(['Two Lanes Banda'])];
+    const [one, other, house] = [await book(first), await book(second), await book(['Two Lanes Banda'])];
     expect((await read(other)).comes_back).toBeUndefined();
     await off(one);
     const { amount, comes_back, part_off } = await read(other);
@@ -55,7 +55,7 @@ test.each([
       `${first[0]} is off`,
       [`?order=${other}`],
     ]);
-    expect((await read(else_)).comes_back).toBeUndefined();
+    expect((await read(house)).comes_back).toBeUndefined();
     expect((await off(other, guest)).refunded).toBe(amount);
   },
 );

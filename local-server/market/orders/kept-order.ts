@@ -35,6 +35,8 @@ export interface KeptOrder extends Order {
   agreed?: true;
   /** When its captain has said that it is too windy that day. */
   blown_off?: number;
+  /** The town has said so, and not its captain. */
+  kept_in?: true;
   /** Not the wind: its business cannot have its guest that day. */
   not_then?: true;
   /** What it needs was taken away, and since when: its guest reads that it is not sure. */

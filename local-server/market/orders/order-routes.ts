@@ -1,5 +1,6 @@
 import type { Quote } from '../../../src/market/delivery/types';
 import type { Meeting, Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import {
   isAsked,
   isBought,
@@ -26,6 +27,7 @@ import { pctOf } from '../../me/club/tiers';
 import { recordOf } from '../../places/items';
 import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
+import { lateBy } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
@@ -329,6 +331,12 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
       : undefined,
     watched: order.status === 'on_the_way' && isWatched(town, order),
     moves: movesBy(town, order),
+    flight_late: lateBy(
+      town,
+      order.person,
+      (order.planned ?? order.date_for ?? '').slice(0, 10),
+      orderFacts(order).flight,
+    ),
     off_sale: offSaleFor(town, order),
     leaves_from: leavesFrom(town, order),
     took: tookOf(town, ['order', order], 'guest'),

@@ -46,7 +46,7 @@ export function askForOrders(
   for (const order of orders) {
     delete order.read_anew;
     closePayment(town, order.code, 'Another way to pay was chosen');
-    awaitPayment(order, at, hold);
+    awaitPayment(town, order, at, hold);
   }
   const payment: KeptPayment = {
     code: reference('PY', 8),

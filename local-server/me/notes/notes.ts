@@ -7,6 +7,7 @@ import { marked } from '../../asking/mark';
 import { lastAt } from '../../store/at-it';
 import type { Happening } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
+import { type Lasting, overtaken, sinceThen } from './since';
 
 declare module '../../store/town' {
   interface Town {
@@ -15,13 +16,13 @@ declare module '../../store/town' {
 }
 
 /** What somebody learns who was not looking at the app when it happened. */
-interface PersonNote extends ServerNote {
+interface PersonNote extends ServerNote, Lasting {
   person: number;
   /** It stands for so many that say the same of one business. */
   many?: { of: string; count: number };
 }
 
-interface Note {
+interface Note extends Pick<Lasting, 'about' | 'asks'> {
   grp: NoteGroup;
   title: string;
   body: string;
@@ -39,15 +40,22 @@ const MOST = 500;
 /** Leaves somebody a note. */
 export function noteTo(town: Town, person: Pick<Person, 'id'> | undefined, note: Note): void {
   if (!person?.id) return;
+  overtaken(town, person.id, note);
   town.notes ??= [];
   town.notes.push({
     ...note,
     id: nextId(town),
     person: person.id,
     is_read: false,
-    created_at: `${townTime(Date.now())}:00`,
+    created_at: timeNow(),
   });
 }
+
+const timeNow = (): string => `${townTime(Date.now())}:00`;
+
+/** A note that nobody has read yet tells something newer, and is as new as that. */
+export const tellAnew = (note: PersonNote, change: Partial<PersonNote>): PersonNote =>
+  Object.assign(note, change, { created_at: timeNow() });
 
 /** The oldest notes of somebody who has too many go. */
 export const oldNotes: Happening = {
@@ -77,8 +85,10 @@ export function tellOwners(
   title: string,
   body: string,
   link: string,
+  lasts?: Pick<Lasting, 'about' | 'asks'>,
 ): void {
-  for (const id of owners) noteTo(town, { id }, { grp: 'business', title, body, link: `${link}&of=${slug}` });
+  for (const id of owners)
+    noteTo(town, { id }, { ...lasts, grp: 'business', title, body, link: `${link}&of=${slug}` });
 }
 
 /** The team looks at many things in a row: until its owners have read of them, one note says how many there are. */
@@ -94,7 +104,7 @@ export function tellOfMany(
   for (const id of owners) {
     const known = town.notes?.find(note => note.person === id && !note.is_read && note.many?.of === of);
     const count = (known?.many?.count ?? 0) + 1;
-    if (known) Object.assign(known, told(all(count)), { many: { of, count } });
+    if (known) tellAnew(known, { ...told(all(count)), many: { of, count } });
     else noteTo(town, { id }, { grp: 'business', ...told(one), many: { of, count } });
   }
 }
@@ -115,7 +125,7 @@ export const notesOf = (ask: Ask): PersonNote[] => {
 const NEWEST = 50;
 
 /** The newest notes, and of the older ones those that the app counts or shows at once: it knows groups by their notes. */
-function firstOf(notes: readonly PersonNote[], many: number): PersonNote[] {
+function firstOf(notes: readonly ServerNote[], many: number): ServerNote[] {
   const groups = new Set<NoteGroup>();
   return notes.filter(({ grp, is_read, urgent }, at) => {
     const isFirst = !groups.has(grp);
@@ -130,15 +140,26 @@ function withWho(town: Town, { waits, body, created_at }: ServerNote): string {
   return last ? joined(`${last.by} was at it: ${townClock(last.at)}`, body) : body;
 }
 
+/** Opens what waits for the team. */
+export const TEAM_LIST = '?go=waits';
+
+/** A note as it is read now. What is over calls nobody to anything, and the team calls nobody about it. */
+function asOfNow(town: Town, note: PersonNote): ServerNote {
+  const { person: _, many: __, about: ___, asks: ____, ...told } = note;
+  const since = sinceThen(town, note);
+  if (!since) return { ...told, body: withWho(town, told) };
+  const link = told.waits ? TEAM_LIST : told.link;
+  return { ...told, since, link, is_read: true, waits: undefined, urgent: undefined };
+}
+
 export const noteRoutes: Routes = {
   /** Whoever names the mark of what they have is sent the notes only when something is new. */
   'GET me/notes': (ask): NotesAnswer => {
-    const all = notesOf(ask).reverse();
+    const all = notesOf(ask)
+      .map(note => asOfNow(ask.town, note))
+      .reverse();
     const notes = firstOf(all, Number(ask.query.limit) || NEWEST);
-    const answer = marked({
-      notes: notes.map(({ person: _, many: __, ...note }) => ({ ...note, body: withWho(ask.town, note) })),
-      more: notes.length < all.length,
-    });
+    const answer = marked({ notes, more: notes.length < all.length });
     return ask.query.mark === answer.mark ? { mark: answer.mark } : answer;
   },
   'POST me/notes/read': ask => {

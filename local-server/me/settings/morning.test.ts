@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -13,7 +13,7 @@ async function stay() {
       ({ title }) => title,
     );
   const move = async (day: string) => {
-    const { orders } = (await ask<{ orders: KeptOrder[] }>('GET test/town')).body;
+    const { orders } = (await ask<{ orders: KeptOrder[] }>('GET test/town?orders')).body;
     await ask('POST test/town', { orders: orders.map(order => ({ ...order, cat: 'food', date_for: day })) });
   };
   return { ask, signIn, titles, move };
@@ -28,7 +28,9 @@ test.each([
   await move(townDay(1));
   await ask('PATCH api/provider/morning', { on: true }, owner);
   await ask('POST test/wait', { ms: DAY });
-  expect((await titles(owner)).filter(title => title === 'Your day')).toHaveLength(count);
+  expect((await titles(owner)).filter(title => title === `Your day · ${nice(townDay(1))}`)).toHaveLength(
+    count,
+  );
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { toAnswer } from '../../../src/business/studio/booking-days';
 import type { MorningSummary } from '../../../src/me/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
-import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
@@ -61,7 +61,14 @@ function morning(town: Town, business: Business): void {
   business.morning = nextSix();
   const today = wantedToday(town, business);
   if (today.length)
-    tellOwners(town, business, 'Your day', summaryOf(town, business, today), toStudio(business, 'bookings'));
+    tellOwners(
+      town,
+      business,
+      joined('Your day', nice(townDay())),
+      summaryOf(town, business, today),
+      toStudio(business, 'bookings'),
+      { about: `day of ${business.id}` },
+    );
 }
 
 /** A word a year after a trip, once. */

@@ -155,7 +155,7 @@ export const packageRoutes: Routes = {
 
 /** A package with a boat is neither asked for nor promised for a day on which the wind keeps it in. */
 function boatGoes(town: Town, { cat }: Package, day: string): void {
-  const staysIn = cat === 'boats' && noSailOn(town, day);
+  const staysIn = cat === 'boats' && noSailOn(town, { day });
   if (staysIn) refuse(409, staysIn);
 }
 

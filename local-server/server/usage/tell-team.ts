@@ -2,7 +2,7 @@ import { phoneNumber } from '../../../src/shell/text/phone';
 import type { PeopleNote } from '../../../src/staff/types';
 import type { Ask } from '../../asking/ask';
 import { keepNote, type Note, nextId, type Town } from '../../store/town';
-import { tellTeam, untilSeen, type Waiting } from '../../store/waiting';
+import { keyOf, tellTeam, untilSeen, type Waiting } from '../../store/waiting';
 
 type Asked = Pick<PeopleNote, 'kind' | 'audio' | 'plan'> & { facts: (string | false)[] };
 
@@ -20,7 +20,8 @@ export const askTeam = ({ town, person }: Ask, { facts, ...more }: Asked): void 
 export function writeToTeam(town: Town, note: Note): void {
   const kept = { ...note, id: nextId(town) };
   keepNote(town.feedback, kept);
-  tellTeam(town, 'Somebody has written to the team', noteWaits(kept));
+  const waiting = noteWaits(kept);
+  tellTeam(town, 'Somebody has written to the team', waiting, keyOf(waiting));
 }
 
 export const noteWaits = ({ id, from, contact, text, at }: Note): Waiting =>

@@ -15,7 +15,7 @@ import { movesBy } from '../../market/orders/late-boat';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
 import { isSame, known } from './same-flight';
-import { visitsIn } from './visits';
+import { type Visit, visitsIn } from './visits';
 
 declare module '../../store/town' {
   interface Town {
@@ -50,13 +50,18 @@ export const flightRoutes: Routes = {
     // Who has read that it is late may have moved their boat.
     const again = !note.delay && Boolean(stands?.delay);
     for (const id of people) {
-      noteTo(town, { id }, { grp: 'bookings', ...told(note, again), link: leadsTo(town, id, note, again) });
+      const link = leadsTo(town, id, note, again);
+      noteTo(town, { id }, { grp: 'bookings', ...told(note, again), link, about: aboutOf(note) });
       const lands = landsAt(town, id, note.day);
       if (lands) houseHears(town, id, note.day, lands.join(' '));
     }
     return { told: people.length };
   },
 };
+
+/** A later word about the same flight takes the place of an earlier one. */
+const aboutOf = ({ day: date, flight }: KeptFlightNote): string =>
+  `flight ${date} ${flight.replace(/\D/g, '')}`;
 
 const MOST = 100;
 
@@ -101,12 +106,25 @@ function leadsTo(town: Town, person: number, note: KeptFlightNote, again: boolea
   return order ? `?order=${order.code}${late}` : `?go=arrive&${landing(town, person, note)}`;
 }
 
+const tripOn = (town: Town, person: number, date: string): Visit['trip'] | undefined =>
+  visitsIn(town).find(visit => visit.person === person && visit.trip.arrive === date)?.trip;
+
+/**
+ * So many minutes late is the flight that somebody takes on a day, by the last word on it: 0 when it is on time again, and
+ * nothing while nobody has said a word.
+ */
+export function lateBy(town: Town, person: number, date: string, flight?: string): number | undefined {
+  const trip = tripOn(town, person, date);
+  const isTheirs = (note: KeptFlightNote): boolean =>
+    note.day === date && (isSame({ flight }, note) || (trip !== undefined && isSame(trip, note)));
+  return town.flight_notes?.findLast(isTheirs)?.delay;
+}
+
 /** Day and hour at which somebody lands by now, when they come on this day and their trip tells the hour. */
 export function landsAt(town: Town, person: number, date: string): string[] | undefined {
-  const trip = visitsIn(town).find(visit => visit.person === person && visit.trip.arrive === date)?.trip;
-  const late = town.flight_notes?.find(note => note.day === date && trip && isSame(trip, note));
+  const trip = tripOn(town, person, date);
   if (!trip?.land) return undefined;
-  const planned = townTime(momentOf(`${date} ${trip.land}`) + (late?.delay ?? 0) * 60_000);
+  const planned = townTime(momentOf(`${date} ${trip.land}`) + (lateBy(town, person, date) ?? 0) * 60_000);
   return [planned, ...fetchedAt(town, person, date)].sort().at(-1)!.split(' ');
 }
 

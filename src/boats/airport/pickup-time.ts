@@ -27,24 +27,28 @@ const spoken = (at: number): string => moment(fieldTime(at).replace('T', ' '));
 const tooLate = (): Html =>
   html`${sheetHead(html`Your boat is on its way`)}<p>Call its captain if you are late.</p>`;
 
-/** Opens a ride's time; for a flight that is late, or is not late after all, the new one is proposed. */
-export const rideTime = (code: string, late?: number): Promise<void> =>
+/**
+ * Opens a ride's time; for a flight that is late, or is not late after all, the new one is proposed. What was `told` of the
+ * flight may be hours old: the town knows how late it is now.
+ */
+export const rideTime = (code: string, told?: number): Promise<void> =>
   openPage<BoatRide>(`boats/rides/${code}`, ride => {
     keepOther(ride);
-    const { from, to, for_at = 0, planned } = ride;
+    const { from, to, for_at = 0, planned, flight_late = told } = ride;
     if (!isForLater(ride)) return tooLate();
+    const late = told === undefined ? undefined : flight_late;
     const sent = on('submit', 'rideTimeGo', code, Boolean(late), self);
     return form({ way: wayText(from.name, to.name), at: for_at, planned, asks: 'Pick me up at', late, sent });
   });
 
 /** The same for a boat that was booked like any other listing. */
-export const boatTime = (code: string, late?: number): Promise<void> =>
-  openPage<Order>(`orders/${code}`, ({ item, date_for, time, planned, moves }) =>
+export const boatTime = (code: string, told?: number): Promise<void> =>
+  openPage<Order>(`orders/${code}`, ({ item, date_for, time, planned, moves, flight_late = told }) =>
     moves
       ? form({
           way: item.title,
           at: momentOf(`${date_for} ${time}`),
-          late,
+          late: told === undefined ? undefined : flight_late,
           planned: planned ? momentOf(planned) : undefined,
           asks: moves === 'lands' ? 'Lands at' : 'Pick me up at',
           sent: on('submit', 'boatTimeGo', code, self),

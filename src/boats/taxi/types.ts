@@ -83,6 +83,8 @@ export interface BoatRide {
   planned?: number;
   /** The flight that it waits for, or is to be in time for. */
   flight?: string;
+  /** So many minutes late that flight is by now; 0 when it is on time again, none while nobody has said anything. */
+  flight_late?: number;
   /** False when the parent's number has no account, so that nobody there follows the ride. */
   parent_told?: boolean;
   /** Who sits in it, where somebody else has asked for it. */

@@ -1,12 +1,15 @@
 import { whose } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { newKey, outbox, sendable } from '../../server/requests/outbox';
+import { townTime } from '../../shell/calendar/dates';
 import type { Chat, ChatMessage } from '../types';
 
 /** What somebody has written, under the name that this phone gave it. */
 export interface Said {
   body: string;
   ref: string;
+  /** When it was written, in town time: it may wait for a signal for hours. */
+  at: string;
 }
 
 interface Sent extends Said {
@@ -22,18 +25,19 @@ export const CH = {
   sent: [] as Sent[],
 };
 
-/** The names of words whose answer was lost: said again, they are still the same message. */
-const lost = new Map<string, string>();
+/** Words whose answer was lost: said again, they are still the same message. */
+const lost = new Map<string, Said>();
 
 export function toSay(path: string, body: string): Said {
-  const ref = lost.get(path + body) ?? newKey();
+  const said = lost.get(path + body) ?? { body, ref: newKey(), at: townTime() };
   lost.delete(path + body);
-  return { body, ref };
+  return said;
 }
 
 export const sayThere = <T>(path: string, said: Said): Promise<T> =>
   api<T>('POST', path, said).catch(error => {
-    lost.set(path + said.body, said.ref);
+    const { body, ref, at } = said;
+    lost.set(path + body, { body, ref, at });
     throw error;
   });
 

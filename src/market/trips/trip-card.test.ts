@@ -15,7 +15,7 @@ import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { xsRender } from '../../shell/explore/explore-sheet';
-import { addOperations, ready } from '../../shell/operations-table';
+import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { go } from '../../shell/views/views';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
@@ -84,6 +84,21 @@ test('a trip that the phone knows stands there before the town answers, and late
   expect(feedAt()).toBe(without);
   comeBack();
   expect(card()).toContain('Sunset sail');
+  // Nobody is sent to a boat that stays in.
+  await town.set({ orders: sails.map(sail => ({ ...sail, person, blown_off: 1 })) });
+  await lookAtOrders();
+  await v37TripCard();
+  expect(card()).toContain('Too windy');
+  expect(document.querySelector('.trip [aria-label="Show me the way"]')).toBeNull();
+});
+
+test('a note about a trip that was called off takes its card along', async () => {
+  await town.set({ orders: sails.map(sail => ({ ...sail, person, status: 'cancelled' })) });
+  const { now } = clock;
+  clock.now = () => now() + 60_000;
+  void run(call('tripNews'));
+  await vi.waitFor(() => expect(card()).toBe(''));
+  clock.now = now;
 });
 
 test('the next trip of today stands first, and each that was closed stays closed', async () => {

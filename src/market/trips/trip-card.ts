@@ -57,6 +57,14 @@ export async function v37TripCard(fresh = FRESH): Promise<void> {
   }
 }
 
+const MOMENT = 10_000;
+
+/** A note has come that may be about it: nobody is shown the way to what was called off. */
+export async function tripNews(): Promise<void> {
+  await recentOrders(MOMENT);
+  await v37TripCard(MOMENT);
+}
+
 /** After the first screen. */
 export function followToday(): void {
   const lookAnew = (): void => {

@@ -129,6 +129,26 @@ test('a note is read in the language of the app, and the name of a listing as it
   DB.items = [];
 });
 
+test('of what is over by now a note says only what it was about, and what holds instead', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(guest);
+  const note = {
+    id: 7,
+    person: guest.user.id,
+    grp: 'bookings',
+    title: 'Your boat is booked',
+    is_read: false,
+  };
+  const body = 'Shela → Airport · Captain Omar · +254700000302';
+  await town.set({
+    notes: [{ ...note, body, since: 'Ride cancelled', link: '', created_at: '2026-12-25 10:00' }],
+  });
+  await run(call('openAlerts'));
+  await seen('Shela → Airport\nSince then: Ride cancelled');
+  expect([panel().includes('+254'), V38.total]).toEqual([false, 0]);
+  qzBack();
+});
+
 test('without signal the notes stay, and nothing says that there are none', async () => {
   signedIn(await town.as('guest@zandrel.example'));
   await town.fail({ path: 'me/notes', status: 500 });

@@ -78,11 +78,19 @@ function told(body: string): string {
     : mixedText(body);
 }
 
+/** Of what is over it says only what it was about: nobody calls an old number, or pays again. */
+const whatWas = (body: string): string => told(body.split(/ · |\n/, 1)[0]!);
+
+const said = ({ grp, body, link, since }: AlertNote): Html =>
+  since
+    ? html`<span class="n-body">${whatWas(body)}</span><span class="n-body n-now">${html`Since then: ${mixedText(since)}`}</span>`
+    : html`${body && html`<span class="n-body ${grp === 'messages' && link && 'cut'}">${grp === 'messages' ? body : told(body)}</span>`}`;
+
 const row = (note: AlertNote): Html => {
-  const { id, grp, title, body, link, image, is_read, created_at } = note;
-  return html`<li data-id="${id}" class="${!is_read && 'new'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
+  const { id, grp, title, link, image, is_read, created_at, since } = note;
+  return html`<li data-id="${id}" class="${!is_read && 'new'} ${since && 'past'}"><button class="n-row" ${tap('v38Pick', id)}><i>${ki(
     V38_IC[grp] ?? 'bell',
-  )}</i><span><b>${mixedText(title)}</b>${body && html`<span class="n-body ${grp === 'messages' && link && 'cut'}">${grp === 'messages' ? body : told(body)}</span>`}${
+  )}</i><span><b>${mixedText(title)}</b>${said(note)}${
     image && html`<img src="${img(image)}" alt="" loading="lazy" data-lost="remove">`
   }<small>${v38Ago(
     created_at,
@@ -104,8 +112,8 @@ function withoutNotes(): Html {
       call('v38Close'),
       call('openAccount', 'in'),
     )}>Sign in</button></div>`;
-  if (!SV.user || V38.answered) return none();
-  if (V38.asking)
+  if (!SV.token || V38.answered) return none();
+  if (V38.asking || SV.reading)
     return html`<div class="v38-sk" role="status" aria-busy="true"><i class="v38-line"></i><i class="v38-line"></i></div>`;
   return html`<div class="xt-empty"><i>${ki('wifiOff')}</i><p role="status">No signal — try again in a moment</p></div>`;
 }

@@ -1,0 +1,38 @@
+import type { Town } from '../../store/town';
+
+/**
+ * Notes are read an hour or a week later, many at once after a night without signal. Each tells what has become of it since:
+ * a later word about the same thing, or that nobody waits for it any more.
+ */
+export interface Lasting {
+  /** The thing that it tells of, by its code: a later word about it takes its place. */
+  about?: string;
+  /** Whoever reads it is to do something about this, for as long as somebody waits: `keyOf` in store/waiting.ts. */
+  asks?: string;
+  /** What was told of the same thing later. */
+  since?: string;
+}
+
+const waiting = new WeakMap<Town, ReadonlySet<string>>();
+
+/** All that somebody waits for now; it is known anew whenever something has happened. */
+export function knowWaiting(town: Town, keys: Iterable<string>): void {
+  waiting.set(town, new Set(keys));
+}
+
+const OVER = 'Nobody waits for this any more';
+
+/** What holds now in the place of what a note says; nothing while that is still so. */
+export const sinceThen = (town: Town, { since, asks }: Lasting): string | undefined =>
+  since ?? (asks && waiting.get(town)?.has(asks) === false ? OVER : undefined);
+
+/** What somebody has read of a thing until now is over. Older notes open what the newest does. */
+export function overtaken(
+  { notes = [] }: Town,
+  person: number | undefined,
+  { about, title, link }: { about?: string; title: string; link: string },
+): void {
+  if (!about || !title) return;
+  for (const note of notes)
+    if (note.person === person && note.about === about) Object.assign(note, { since: title, link });
+}
