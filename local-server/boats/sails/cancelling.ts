@@ -244,5 +244,7 @@ export function moveSeat(town: Town, token: string, to: string, person: number):
   const sail = otherSails(town, token, person).find(other => other.token === to);
   if (!sail) return refuse(409, 'That sail has no room for you any more');
   for (const seat of seats) Object.assign(seat, { sail: to, refund: undefined });
+  // A new list: who has a seat on which sail is sorted once for each.
+  town.sail_seats = [...seatsIn(town)];
   captainsLook(town, sail);
 }
