@@ -184,7 +184,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
     order.answers = at + 2 * beat;
     tellBusiness(town, order, 'New request');
   } else if (order.amount || deliver)
-    awaitPayment(order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
+    awaitPayment(town, order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   makeWay(town, order, at);
   addPoints(town, person, -points, 'Used', code, at);
@@ -287,6 +287,6 @@ export function hold(town: Town, order: KeptOrder): void {
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
   order.pay_by = reserve(town, order);
-  awaitPayment(order, at, deadlineOf(order.pay_by) - at);
+  awaitPayment(town, order, at, deadlineOf(order.pay_by) - at);
   isReserved(town, order);
 }

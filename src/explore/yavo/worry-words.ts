@@ -243,9 +243,9 @@ doctor: MEDICINE + SAFE CAN DOSE / BUYS
 doctor: INFANT + sun_is sonne sole soleil jua jua_kali heat hitze
 doctor: INFANT + SAFE OK CAN TOO + massage henna hina henne sun heat hot sonne hitze heiss sole caldo soleil chaud jua
   joto donkey esel asino ane punda
-doctor: EAT + TAPS
 health: CHILD INFANT + ate eaten swallowed drank mangiat- ingoiat- bevut- gegessen getrunken geschluckt a_mange
   ai_mange avale a_bu amekula amemeza amekunywa / FOOD NOT well gut bene bien
+doctor: EAT + TAPS
 health: BODY BONE throat hals gola gorge neck nacken cou dos back stomach bauch magen pancia stomaco ventre estomac
   tumbo back_of_my ear ears ohr orecchio oreille + HURTS / massage BUYS shoes
 doctor: henna hina henne + black schwarz- nero nera noir noire nyeusi
