@@ -12,7 +12,7 @@ import { installMarket } from '../src/market/install';
 import { installMe } from '../src/me/install';
 import { installPlaces } from '../src/places/install';
 import { readOrders } from '../src/places/orders/my-orders';
-import { v38Go } from '../src/places/sharing/start-links';
+import { openStartLink, v38Go } from '../src/places/sharing/start-links';
 import type { ServerItem } from '../src/places/types';
 import { installPlan } from '../src/plan/install';
 import { enter } from '../src/server/account/account';
@@ -302,6 +302,22 @@ test.each(rows)('?%s leads whoever is signed out to the sign-in, or to the thing
   await vi.waitFor(() => expect(SV.user).toBeNull());
   const { to = '', shows, open } = lead;
   await follow(`${kind}${to}`, open === true ? shows : (open ?? 'Continue with email'));
+});
+
+test('whoever comes by a link that was cut off reads it until they have; who taps one in the app is told', async () => {
+  const before = location.href;
+  for (const cut of ['sail=8bb6', 'split=nope', 'share=eyJh']) {
+    closeSheet();
+    history.replaceState(null, '', `?${cut}`);
+    await openStartLink();
+    await vi.waitFor(() =>
+      expect(document.querySelector('#sheet.on')).toHaveTextContent('This link does not open'),
+    );
+  }
+  history.replaceState(null, '', before);
+  dispatchEvent(new Event('pointerdown'));
+  await follow('split=nope', 'This share is not known here');
+  expect(toast()).toHaveTextContent('This share is not known here');
 });
 
 test('without signal each opens what the phone has, or says that it needs the internet', async () => {

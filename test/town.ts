@@ -2,7 +2,7 @@ import { afterEach, expect, vi } from 'vitest';
 import { forgetCatalogue } from '../src/server/copies/known-catalogue';
 import { settleBase } from '../src/server/link/base';
 import { SV } from '../src/server/state';
-import type { EmailCode, SignIn } from '../src/server/types';
+import type { SignIn } from '../src/server/types';
 import { startClock } from '../src/shell/phone-clock';
 
 interface Received {
@@ -88,11 +88,7 @@ export function freshTown(kind = 'test') {
     async as(
       email: string,
     ): Promise<SignIn & { ask(method: string, path: string, body?: object): Promise<unknown> }> {
-      const { dev_code: code } = (await (
-        await tell('api/auth/email/code', 'POST', { email })
-      ).json()) as EmailCode;
-      const answer = await tell('api/auth/email/verify', 'POST', { email, code });
-      const session = (await answer.json()) as SignIn;
+      const session = (await (await tell('test/sign-in', 'POST', { email })).json()) as SignIn;
       const headers = { 'X-QZ-Token': session.token };
       const ask = async (method: string, path: string, body?: object): Promise<unknown> => {
         const sent = await fetch(`${base}/api/${path}`, { method, headers, body: JSON.stringify(body) });

@@ -38,7 +38,7 @@ test('nobody takes the name of the town’s office, and what it sells is paid to
   // Somebody had taken its address before it was known by more than that.
   const stranger = (await ask<{ slug: string }>('POST api/quick-business', { ...shop, name: 'Ours' }, guest))
     .body;
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   const before = businesses
     .filter(({ towns_own }) => towns_own !== 'office')
     .map(({ towns_own: _, ...one }) =>
@@ -54,7 +54,7 @@ test('nobody takes the name of the town’s office, and what it sells is paid to
   await ask(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' }, agent);
   const { order } = await asked();
   const { provider } = (await ask<Order>(`GET api/orders/${order}`, undefined, guest)).body;
-  const now = (await ask<Town>('GET test/town')).body.businesses;
+  const now = (await ask<Town>('GET test/town?businesses')).body.businesses;
   expect(now.find(({ slug }) => slug === provider?.slug)).toMatchObject({ towns_own: 'office', owners: [] });
   expect(now.find(({ slug }) => slug === 'marhalo-zandrel')).toMatchObject({ status: 'pending' });
 });

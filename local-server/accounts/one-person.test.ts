@@ -12,7 +12,12 @@ test.each([
   ['somebody else', { account: false, phone: OTHER }, 200],
 ])('%s hires her and books with her', async (_, { account, phone }, status) => {
   const { ask, signIn } = freshTown('one person');
-  const { people, hire_workers: workers = [], businesses, items } = (await ask<Town>('GET test/town')).body;
+  const {
+    people,
+    hire_workers: workers = [],
+    businesses,
+    items,
+  } = (await ask<Town>('GET test/town?people&hire_workers&businesses&items')).body;
   const { id } = people.find(({ email }) => email === 'guest@zandrel.example')!;
   const item = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
   const sitter = workers.find(one => one.status === 'live' && one.service === 'babysitter' && !one.demo)!;
@@ -38,7 +43,7 @@ test.each([
   ['a guest', false, 200],
 ])('%s gives stars to a babysitter who came', async (_, isRival, status) => {
   const { ask, signIn } = freshTown('stars for work');
-  const { people, hire_workers: workers = [] } = (await ask<Town>('GET test/town')).body;
+  const { people, hire_workers: workers = [] } = (await ask<Town>('GET test/town?people&hire_workers')).body;
   const { id: person } = people.find(({ email }) => email === 'guest@zandrel.example')!;
   const [sitter, other] = workers.filter(one => one.service === 'babysitter');
   const hire = {

@@ -79,7 +79,7 @@ test('with the number, id or code of somebody else each role reaches what the ta
   const begun = async (shop: string, who?: Headers) =>
     (await ask<{ id: number }>(`POST api/wiz/items?as=${shop}`, { kind: 'boats.sunset' }, who)).body.id;
   const [draft, prepared] = [await begun(SHOP, captain), await begun('kahawa-na-keki', agent)];
-  const { businesses } = (await ask<Kept>('GET test/town')).body;
+  const { businesses } = (await ask<Kept>('GET test/town?businesses')).body;
   const staff = ['cashier', 'skipper'].map(async name => {
     const { user } = (await ask<Me>('GET api/me', undefined, await signIn(`${name}@zandrel.example`))).body;
     return { person: user.id, role: name === 'skipper' ? 'captain' : name } as const;
@@ -173,7 +173,7 @@ test('of an account that somebody else had made with a number, its owner’s fir
   expect(await open()).toEqual([404, 404]);
   const { user } = (await ask<Me>('GET api/me', undefined, own)).body;
   expect(user).toMatchObject({ name: '', email: '' });
-  const { sessions } = (await ask<{ sessions: object[] }>('GET test/town')).body;
+  const { sessions } = (await ask<{ sessions: object[] }>('GET test/town?sessions')).body;
   expect(sessions).not.toContainEqual(expect.objectContaining({ push: 'not-hers' }));
   expect((await ask('GET api/orders', undefined, own)).body).toMatchObject([{ item: { id: item_id } }]);
 });

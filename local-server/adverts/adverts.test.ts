@@ -98,7 +98,7 @@ test('what is saved in one screen keeps what only the other one knows; what make
 
 test('money buys the weeks that it was asked for, whatever somebody else of the business books meanwhile', async () => {
   const { ask, agent, book, booked } = await town();
-  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { businesses, people } = (await ask<Town>('GET test/town?businesses&people')).body;
   const { id } = people.find(({ email }) => email === 'agent@zandrel.example')!;
   const [own, ...others] = businesses;
   const playing = { prompt: 'paid', beat: 1000 };
@@ -117,13 +117,13 @@ test('an advert that is taken off before it begins gives back what was paid, and
   const [{ id }] = (await booked()) as [TeamPromotion];
   await change(id, { status: 'live' });
   await ask(`POST api/team/content/promo/${id}`, { action: 'hide' }, agent);
-  const { prompts, sent_back } = (await ask<Town>('GET test/town')).body;
+  const { prompts, sent_back } = (await ask<Town>('GET test/town?prompts&sent_back')).body;
   expect(sent_back?.map(({ amount }) => amount)).toEqual([prompts![0]!.total]);
 });
 
 test('the week that Premium includes costs nothing once a month, and whoever was told so is not charged for another', async () => {
   const { ask, captain, book } = await town();
-  const { businesses, offers } = (await ask<Town>('GET test/town')).body;
+  const { businesses, offers } = (await ask<Town>('GET test/town?businesses&offers')).body;
   const tiers = { [businesses[0]!.slug]: 'premium' };
   await ask('POST test/town', { offers: { ...offers, tiers } });
   const plan = async () => (await ask<AdvertPlan>('GET api/provider/promo', undefined, captain)).body;
@@ -142,7 +142,7 @@ test('a paused advert keeps its days and its money, and runs on for the rest of 
   await change(id, { status: 'live' });
   await change(id, { status: 'hidden' });
   // It began a week ago, and was paused after two days.
-  const { promos } = (await ask<Town>('GET test/town')).body;
+  const { promos } = (await ask<Town>('GET test/town?promos')).body;
   const promo = promos!.find(one => one.id === id)!;
   Object.assign(promo, { starts: townDay(-7), ends: townDay(6) });
   Object.assign(promo.booked!, { paused: townDay(-5) });
@@ -151,5 +151,5 @@ test('a paused advert keeps its days and its money, and runs on for the rest of 
     status: 200,
     body: { status: 'live', ends: townDay(11) },
   });
-  expect((await ask<Town>('GET test/town')).body.sent_back ?? []).toEqual([]);
+  expect((await ask<Town>('GET test/town?sent_back')).body.sent_back ?? []).toEqual([]);
 });

@@ -32,7 +32,7 @@ test('while the town has the most to do that anybody may ask for, others have th
   const listings = (await ask<ServerItem[]>('GET api/items?limit=500')).body.map(({ id }) => id);
   const ids = listings.slice(0, 400);
   const days = from(townDay(1), MOST_ASKED / 400 - 1);
-  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses } = (await ask<Town>('GET test/town?items&businesses')).body;
   const stay = items.find(({ cat, status }) => cat === 'stay' && status === 'live')!;
   const host = { ...admin, 'X-QZ-As': businesses.find(({ id }) => id === stay.business)!.slug };
 

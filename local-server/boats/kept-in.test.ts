@@ -102,7 +102,7 @@ test('at night no boat is on call for the open sea, and none whose people sleep'
   const onCall = async () =>
     (await ask<BoatsNow>('GET api/boats/now')).body.on_call.map(({ title }) => title);
   expect(await onCall()).toContain('Ferry to Pate and Faza');
-  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town?businesses')).body;
   const awake = businesses.map(one => (one.name === 'Channel Boats' ? one : { ...one, hours: '24 hours' }));
   await ask('POST test/town', { businesses: awake });
   await ask('POST test/wait', { ms: 13 * 3_600_000 });

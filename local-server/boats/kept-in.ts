@@ -21,12 +21,12 @@ function farthest({ title, lat, lng }: Listing, [town]: readonly Jetty[] = BOAT_
   return [town!, ...own, ...named].reduce((far, one) => (btKm(town!, one) > btKm(town!, far) ? one : far));
 }
 
-function tripOn(town: Town, item: Listing, day: string): Passage {
+function tripOn(town: Town, item: Listing, day: string, clock?: string | null): Passage {
   const kind = seaKindOf(item);
   const boat = withId(town.boats, item.boat_id ?? 0)?.page?.kind;
   const isSailed = boat ? BOAT_KINDS[boat] === 'sail' : SAILED.includes(kind);
   return {
-    ...outing(day),
+    ...outing(day, clock),
     to: farthest(item),
     boat: isSailed ? 'sail' : 'speed',
     pleasure: kind !== '',
@@ -38,8 +38,8 @@ export const isOnWater = (item: Listing): boolean =>
   item.cat === 'transport' || isOneBoat(item) || seaKindOf(item) !== '';
 
 /** Why a listing's boat stays in on a day, and when it goes; empty when it goes, and for what needs no boat. */
-export const staysIn = (town: Town, item: Listing, day: string): string =>
-  isOnWater(item) ? keptIn(tripOn(town, item, day), townSea(town)) : '';
+export const staysIn = (town: Town, item: Listing, day: string, clock?: string | null): string =>
+  isOnWater(item) ? keptIn(tripOn(town, item, day, clock), townSea(town)) : '';
 
 /** Whether a listing's boat can leave now: not into the open sea in the dark, nor while its people sleep. */
 export function goesNow(town: Town, item: Listing, at = Date.now()): boolean {

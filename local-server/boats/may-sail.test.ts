@@ -29,7 +29,12 @@ test.each<[what: string, boat: KeptPaper, captain: KeptPaper, takes: boolean]>([
   await ask('POST test/town', { playing: { mode: 'mock', host: 'silent', office: 'silent' } });
   const before = (await order(8)).order;
 
-  const { boats, sailors, items, sails = [] } = (await ask<Town>('GET test/town')).body;
+  const {
+    boats,
+    sailors,
+    items,
+    sails = [],
+  } = (await ask<Town>('GET test/town?boats&sailors&items&sails')).body;
   const { boat_id, business } = items.find(({ id }) => id === item_id)!;
   const boat = boats.find(({ id }) => id === boat_id)!;
   const shared = sails.find(({ day, mode, sample }) => day > townDay() && mode === 'shared' && !sample)!;

@@ -1,7 +1,9 @@
 import { townDay } from '../../src/shell/calendar/dates';
 import { ofAll } from '../concerned/kind';
 import type { Happening } from '../store/happenings';
+import type { Town } from '../store/town';
 import { windy } from '../town/conditions/forecast';
+import { stillUntil } from '../town/standstill';
 
 const DAY = 86_400_000;
 
@@ -11,11 +13,17 @@ const DAY = 86_400_000;
  */
 export const stormTimes: Happening = {
   tend(town) {
-    if (![0, 1].some(ahead => windy(town, townDay(ahead)))) return;
+    const storm = stillUntil(town, 'boats');
+    if (!storm && ![0, 1].some(ahead => windy(town, townDay(ahead)))) return;
     const now = Date.now();
     for (const { leaves, staysIn, off } of ofAll(town, 'boats')) {
-      const why = leaves > now && leaves < now + DAY && staysIn();
+      const why = leaves > now && leaves < Math.max(now + DAY, storm) && staysIn();
       if (why) off(why);
     }
   },
 };
+
+/** The storm is over sooner, or was said by mistake: whoever has not chosen yet has their boat again. */
+export function boatsSailAgain(town: Town): void {
+  for (const { again } of ofAll(town, 'boats')) again?.();
+}

@@ -10,7 +10,7 @@ import { freshTown } from '../testing/fresh-town';
 /** A town that opens today: its team, and nobody else. */
 async function newTown() {
   const town = freshTown('first');
-  const { people } = (await town.ask<Town>('GET test/town')).body;
+  const { people } = (await town.ask<Town>('GET test/town?people')).body;
   const team = people.filter(({ role }) => role === 'admin');
   const none = { businesses: [], items: [], orders: [], boats: [], events: [], hire_workers: [], trips: [] };
   await town.ask('POST test/town', { ...none, people: team, playing: { host: 'silent', office: 'silent' } });
@@ -31,7 +31,7 @@ test('in an empty town the first seller lists the first thing, and the first gue
   const place = { area: 'Shela', lat: -2.2945, lng: 40.9163, attrs: { pol_returns: 'No returns' } };
   await ask(`PATCH api/wiz/items/${id}`, { ...about, ...place }, seller);
   // The upload is tried elsewhere.
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   await ask('POST test/town', { items: items.map(one => ({ ...one, photos: ['/uploads/a.jpg'] })) });
   expect((await ask(`POST api/wiz/items/${id}/publish`, {}, seller)).body).toMatchObject({
     ok: true,

@@ -30,7 +30,7 @@ test('a listing that was only begun leaves the first one to be made', async () =
   const lacks = async () =>
     (await ask<ProviderProfile>('GET api/provider/profile', undefined, owner)).body.completeness.missing;
   expect(await lacks()).toContainEqual({ key: 'items', label: 'Your first listing' });
-  const { items } = (await ask<Pick<Town, 'items'>>('GET test/town')).body;
+  const { items } = (await ask<Pick<Town, 'items'>>('GET test/town?items')).body;
   items.find(item => item.id === id)!.status = 'pending';
   await ask('POST test/town', { items });
   expect(await lacks()).not.toContainEqual(expect.objectContaining({ key: 'items' }));
@@ -46,7 +46,9 @@ test('goods are finished without prices through the year, which they cannot have
 
 test('who opened a business answers its first booking, and nobody in their place', async () => {
   const { ask, signIn, owner, id } = await newShop();
-  const { items, businesses } = (await ask<Pick<Town, 'items' | 'businesses'>>('GET test/town')).body;
+  const { items, businesses } = (
+    await ask<Pick<Town, 'items' | 'businesses'>>('GET test/town?items&businesses')
+  ).body;
   const basket = items.find(item => item.id === id)!;
   Object.assign(basket, { title: 'Basket', price: 1800, book_type: 'request', status: 'live' });
   businesses.find(business => business.id === basket.business)!.status = 'live';

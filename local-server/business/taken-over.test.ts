@@ -16,7 +16,7 @@ test('a son who goes on with the business of his father hears that it is closed,
   const { slug } = (await ask<OwnShop>('POST api/quick-business', open, father)).body;
   const boat = { number: 'ZNU 900', class: 'sail', capacity: 8, lifejackets: 8, home_jetty: 'shela' };
   await ask('POST api/boats', boat, father);
-  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { businesses, people } = (await ask<Town>('GET test/town?businesses&people')).body;
   const heir = people.find(({ email }) => email === 'son@zandrel.example')!;
   heir.phone = PHONE;
   businesses.find(one => one.slug === slug)!.staff = [{ person: heir.id, role: 'manager' }];

@@ -88,6 +88,8 @@ export interface CountedOn {
   staysIn(): string;
   /** Whoever counts on it hears so, and chooses or has the money back. */
   off(why: string): void;
+  /** It sails after all for those who have not chosen yet. */
+  again?(): void;
 }
 
 // ---- who counts on whom ----

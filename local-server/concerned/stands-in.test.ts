@@ -119,7 +119,7 @@ test('a child reads whom to tell when their seat could not be booked and the par
   const child = await person('visitor');
   await child.say('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone: '0712345678' });
   await child.say('POST api/boats/runs/5/standing', { days: 'daily', seats: 1, guardian_phone: COUSIN });
-  const { passes } = (await ask<Town>('GET test/town')).body;
+  const { passes } = (await ask<Town>('GET test/town?passes')).body;
   await ask('POST test/town', { passes: passes!.map(pass => ({ ...pass, balance: 0, bonus: 0 })) });
   await child.heard();
   await ask('POST test/wait', { ms: 24 * HOUR });

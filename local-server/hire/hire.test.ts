@@ -112,7 +112,7 @@ test('the same family can have her in the morning and in the evening, once she h
 
 test('nobody of the register is booked for one hour twice, also without an account', async () => {
   const { ask, agent, hire, act } = await town('silent');
-  const { hire_workers } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers } = (await ask<Town>('GET test/town?hire_workers')).body;
   await ask('POST test/town', { hire_workers: hire_workers!.map(one => ({ ...one, account: undefined })) });
   const [first, second] = await Promise.all(
     [0, 1].map(async () => (await hire({ hours: '09:00' })).body.code),

@@ -34,13 +34,11 @@ import {
   askOf,
   canBook,
   canCome,
-  comesAt,
   confirm,
   firstName,
   hoursOf,
   mustBeFree,
   myHire,
-  namesHour,
   OFFICE,
   tellGuest,
   tellWorker,
@@ -282,9 +280,10 @@ export const hireTimes: Happening = waits(hiresOf, dueAt, hireHappens);
 
 /** A request waits some days for its answer, and the answer for the guest until they come. */
 function answeredBy(hire: KeptHire, isReply: boolean): number {
-  const { made } = hire;
-  const begins = comesAt(hire, '20:00');
-  const until = namesHour(hire) && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
+  const { made, date_from: day } = hire;
+  const [said] = hoursOf(hire, [day]);
+  const begins = said?.from ?? momentOf(`${day} 20:00`);
+  const until = said && !isReply ? knownBy(begins, made) : Math.max(begins, made + 2 * HOUR);
   return isReply ? until : withinDays(until, made);
 }
 

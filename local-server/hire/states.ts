@@ -128,13 +128,23 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
   );
 }
 
+/** Hours are typed in any words. All who wait are asked for theirs again and again, so each text is read once. */
+const read = new Map<string, ReturnType<typeof withoutTime>>();
+
+function hoursIn(text: string): ReturnType<typeof withoutTime> {
+  const known = read.get(text) ?? withoutTime(text);
+  if (read.size > 1000) read.clear();
+  read.set(text, known);
+  return known;
+}
+
 /** From when until when somebody is hired on each day; nothing where nobody has named an hour. */
 export function hoursOf(
   { hours: wanted, reply }: { hours: string; reply: Pick<HireReply, 'time'> | null },
   days: readonly string[],
 ): Pick<Stretch, 'from' | 'until'>[] {
-  const asked = withoutTime(wanted);
-  const { time = asked.time, hours = asked.hours } = withoutTime(reply?.time ?? '');
+  const asked = hoursIn(wanted);
+  const { time = asked.time, hours = asked.hours } = hoursIn(reply?.time ?? '');
   if (!time) return [];
   const lasts = (hours ? hours * 60 : LASTS) * 60_000;
   return days.map(day => ({

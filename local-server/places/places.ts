@@ -21,6 +21,7 @@ import { goodsOf } from '../market/shop/goods';
 import { lately } from '../store/lately';
 import { withId } from '../store/lists';
 import type { Business, Details, Listing, Town } from '../store/town';
+import { standstillIn } from '../town/standstill';
 import { isHalal } from '../wizard/halal';
 import { isLive, live, onSale, onSaleNow } from './on-sale';
 
@@ -84,6 +85,7 @@ export const placesRoutes: Routes = {
       at: new Date(Date.now()).toISOString(),
       more: later.length > 0,
       later,
+      standstill: standstillIn(town),
     };
   },
   'GET providers': ({ town }): Provider[] =>

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { CodeSent } from '../../src/me/types';
 import type { Uploaded } from '../../src/media/types';
 import type { ServerItem } from '../../src/places/types';
-import type { CatalogueChanges, EmailCode, Me, SignIn } from '../../src/server/types';
+import type { CatalogueChanges, Me, SignIn } from '../../src/server/types';
 
 import type { FieldReport } from '../../src/staff/reports/types';
 
@@ -12,7 +13,7 @@ import { PHOTO } from '../testing/photo';
 test('a code signs in once, and makes an account for a newcomer', async () => {
   const { ask } = freshTown();
   const email = 'New.Guest@zandrel.example';
-  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  const { body } = await ask<CodeSent>('POST api/auth/email/code', { email });
   const wrong = { email, code: body.dev_code === '000000' ? '111111' : '000000' };
   expect((await ask('POST api/auth/email/verify', wrong)).status).toBe(400);
 
@@ -33,7 +34,7 @@ test('a code signs in once, and makes an account for a newcomer', async () => {
 test('five wrong codes spoil the right one', async () => {
   const { ask } = freshTown();
   const email = 'guest@zandrel.example';
-  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  const { body } = await ask<CodeSent>('POST api/auth/email/code', { email });
   for (let tries = 0; tries < 5; tries++) await ask('POST api/auth/email/verify', { email, code: 'guess' });
   expect((await ask('POST api/auth/email/verify', { email, code: body.dev_code })).status).toBe(429);
 });
@@ -158,7 +159,7 @@ test.each([
 test('a file of an older version is brought up to date: its reports can be marked done, its phones be called', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
-  const { hires } = (await ask<Town>('GET test/town')).body;
+  const { hires } = (await ask<Town>('GET test/town?hires')).body;
   await ask('POST test/town', {
     reports: [{ kind: 'doors', note: '', from: null, at: 1 }],
     hires: [{ ...hires![0], phone: '0712 345 678' }],
@@ -168,7 +169,7 @@ test('a file of an older version is brought up to date: its reports can be marke
   expect((await ask(`PATCH api/team/field-reports/${report!.id}`, { status: 'done' }, agent)).status).toBe(
     200,
   );
-  expect((await ask<Town>('GET test/town')).body.hires).toMatchObject([{ phone: '254712345678' }]);
+  expect((await ask<Town>('GET test/town?hires')).body.hires).toMatchObject([{ phone: '254712345678' }]);
 });
 
 test('a word that every object knows is a name like any other', async () => {
@@ -219,7 +220,7 @@ test('listings leave the catalogue and return with their business, also for a ph
   const since = async (mark: string) =>
     (await ask<CatalogueChanges>(`GET api/catalogue/changes?since=${encodeURIComponent(mark)}`)).body;
   const { at } = await since(new Date(Date.now()).toISOString());
-  const { businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { businesses, items } = (await ask<Town>('GET test/town?businesses&items')).body;
   const { id } = businesses.find(one => items.some(item => item.business === one.id))!;
   const own = items
     .filter(({ business, status }) => business === id && status === 'live')

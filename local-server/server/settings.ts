@@ -7,6 +7,7 @@ import { allowed, may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
+import { standstillIn } from '../town/standstill';
 
 declare module '../store/town' {
   interface Town {
@@ -24,7 +25,7 @@ type Desks = Partial<Record<(typeof DESKS)[number], string>>;
 
 /** What the operator has set for everybody. */
 export const settingsRoutes: Routes = {
-  'GET health': ({ town }): Health => ({ version, ...town.health }),
+  'GET health': ({ town }): Health => ({ version, ...town.health, standstill: standstillIn(town) }),
   'GET config/public': ({ town }): TownConfig => ({
     ask_local: { whatsapp: town.desks.support },
     rates: { ...S.curRates, day: S.curDay },

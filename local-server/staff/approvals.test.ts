@@ -6,7 +6,7 @@ import { freshTown } from '../testing/fresh-town';
 test('forty approvals leave one note, until it is read', async () => {
   const { ask, signIn } = freshTown();
   const [owner, agent] = await Promise.all(['captain', 'agent'].map(who => signIn(`${who}@zandrel.example`)));
-  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses } = (await ask<Town>('GET test/town?items&businesses')).body;
   const { id: business } = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
   const [first, second, third] = items.filter(item => item.business === business);
   const approve = (one = first!) => ask(`POST api/team/items/${one.id}/status`, { status: 'live' }, agent);

@@ -25,6 +25,7 @@ import { waitingPromoRoutes } from './reports/promos';
 import { reportRoutes } from './reports/report';
 import { todayRoutes } from './reports/today';
 import { staffRoutes } from './staff';
+import { standstillRoutes } from './standstill';
 import { shapeRoutes } from './survey/shapes';
 import { surveyPages, surveyPersonal, surveyRoutes } from './survey/survey';
 import { cleanUpRoutes } from './upkeep/clean-up';
@@ -67,6 +68,7 @@ export const staff: Folder = {
     shapeRoutes,
     skillRoutes,
     staffRoutes,
+    standstillRoutes,
     surveyRoutes,
     teamPlaceRoutes,
     townEventRoutes,

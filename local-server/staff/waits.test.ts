@@ -248,3 +248,18 @@ test('whoever calls is found by name or number, with all that they have booked',
   );
   expect((await find('a')).named!.length).toBeGreaterThan(1);
 });
+
+test.each([
+  ['reports', 'report', { kind: 'environment', reason: 'Oil on the beach' }, 'team/field-reports'],
+  ['licences', 'licences/help', { trade: 'Cook', licence: 'Food' }, 'admin/licences'],
+])('whoever opens the desk of %s reads there which colleague is at it', async (desk, road, body, page) => {
+  const { ask, guest, agent, admin } = await morning();
+  expect((await ask(`POST api/${road}`, body, guest)).status).toBe(200);
+  type One = { id: number; at_it?: string };
+  const read = async (who: typeof agent) => {
+    const answer = (await ask<One[] & { help?: One[] }>(`GET api/${page}`, undefined, who)).body;
+    return (answer.help ?? answer)[0]!;
+  };
+  await ask(`POST api/team/waits/${desk}/${(await read(agent)).id}`, {}, agent);
+  expect([(await read(admin)).at_it, (await read(agent)).at_it]).toEqual(['Fatma Shee', undefined]);
+});

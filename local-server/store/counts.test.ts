@@ -14,7 +14,7 @@ test('what people look for is counted without end, and keeps no end of room', as
   await ask('POST test/town', { counts, daily: { [townDay(-500)]: { old: 1 }, [townDay(-5)]: { new: 1 } } });
   await ask('POST api/wanted', wanted(0));
   await ask('POST api/wanted', wanted(20));
-  const { counts: kept, daily = {} } = (await ask<Town>('GET test/town')).body;
+  const { counts: kept, daily = {} } = (await ask<Town>('GET test/town?counts&daily')).body;
   expect(Object.keys(kept).length).toBeLessThan(11_000);
   expect([
     kept['wanted want thing 1'],

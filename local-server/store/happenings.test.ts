@@ -10,7 +10,7 @@ const HOUR = 3_600_000;
 
 async function silentTown() {
   const { ask, signIn } = freshTown('untaken');
-  const { food_staff } = (await ask<Pick<Town, 'food_staff'>>('GET test/town')).body;
+  const { food_staff } = (await ask<Pick<Town, 'food_staff'>>('GET test/town?food_staff')).body;
   await ask('POST test/town', {
     playing: { host: 'silent', captains: 'silent', mode: 'mock' },
     // None of the practice town's runners, who go by themselves.

@@ -36,7 +36,7 @@ test('what one person asks for or tells the team takes nothing from anybody else
   for (const text of ['One more', 'And one more'])
     await ask('POST api/feedback', { kind: 'idea', text }, headers);
   await ask('POST api/basket/parse', { text: '2 dragons, 1 hippogriff' }, headers);
-  const { feedback, wishes = [] } = (await ask<Town>('GET test/town')).body;
+  const { feedback, wishes = [] } = (await ask<Town>('GET test/town?feedback&wishes')).body;
   expect([feedback.length, feedback[0]!.text, feedback[1]!.text]).toEqual([501, 'First', '1']);
   expect([wishes.length, wishes[0]!.words, wishes[1]!.words]).toEqual([501, 'a unicorn', 'unicorn 1']);
 });

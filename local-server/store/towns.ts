@@ -32,10 +32,27 @@ export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenT
   };
 }
 
+/** So long a town is as good as new, ms. */
+const NEW = 20_000;
+
+const made = new Map<string, { at: number; text: string }>();
+
+/** Each test has a town of its own, called after its kind: one that was made a moment ago is copied. */
+function sampleOf(name: string): Town {
+  const [, kind] = /^(.*)-[\da-f-]{36}$/.exec(name) ?? [];
+  if (kind === undefined) return sampleTown(name);
+  const at = Date.now();
+  const known = made.get(kind);
+  if (known && Math.abs(at - known.at) < NEW) return JSON.parse(known.text);
+  const town = sampleTown(name);
+  made.set(kind, { at, text: JSON.stringify(town) });
+  return town;
+}
+
 /** Opens a town as its store holds it, or a new one. */
 export function openTown(store: Store, name: string): OpenTown {
   const saved = store.read();
-  const sample = sampleTown(name);
+  const sample = sampleOf(name);
   // A file of an older version lacks the records that came later.
   const town: Town = saved ? { ...sample, ...JSON.parse(saved) } : sample;
   if (saved) renew(town, sample);

@@ -1,6 +1,6 @@
 import type { Refused } from '../../src/server/requests/reasons';
 import type { CountsOn } from '../../src/server/taken-away/types';
-import type { EmailCode, SignIn } from '../../src/server/types';
+import type { SignIn } from '../../src/server/types';
 
 /** What a refusal has shown, as the next request says it. */
 function readIn({ reason, now }: Refused): object | undefined {
@@ -35,10 +35,8 @@ export function freshTown(kind = 'server') {
     return { status: answer.status, body: said };
   }
   async function signIn(email: string) {
-    const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
-    const code = body.dev_code!;
-    const { body: signed } = await ask<SignIn>('POST api/auth/email/verify', { email, code, role: '' });
-    return { 'X-QZ-Token': signed.token };
+    const { body } = await ask<SignIn>('POST test/sign-in', { email });
+    return { 'X-QZ-Token': body.token };
   }
   return { base, ask, signIn };
 }

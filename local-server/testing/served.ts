@@ -11,7 +11,7 @@ async function serveTowns(): Promise<void> {
     // The server closes a line after some refusals: the next request has its own.
     const headers = new Headers(options?.headers);
     headers.set('Connection', 'close');
-    const address = typeof asked === 'string' ? new URL(asked, `http://localhost:${server.port}`) : asked;
+    const address = typeof asked === 'string' ? new URL(asked, `http://127.0.0.1:${server.port}`) : asked;
     return fetch(address, { ...options, headers });
   };
 }

@@ -3,12 +3,13 @@ import type { HttpBindings } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { type Context, Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
-import { personWith } from '../accounts/accounts';
+import { personWith, signIn } from '../accounts/accounts';
+import { provedBy } from '../accounts/first-proof';
 import { tellTime } from '../asking/tell-time';
 import { entriesOf } from '../business/ledger/entries';
 import { catchUp, type Happening } from '../store/happenings';
 import type { OpenTown } from '../store/open-town';
-import type { Listing } from '../store/town';
+import type { Listing, Town } from '../store/town';
 import { openTown } from '../store/towns';
 import { grow } from './grown-town';
 
@@ -92,7 +93,20 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
     return c.json({});
   });
   app.get('/test/log', c => c.json(watch(c).received));
-  app.get('/test/town', c => c.json(open(c).town));
+  /** Its records; of a whole town, few want more than some: `test/town?orders&people`. */
+  app.get('/test/town', c => {
+    const { town } = open(c);
+    const some = Object.keys(c.req.query()) as (keyof Town)[];
+    return c.json(some.length ? Object.fromEntries(some.map(name => [name, town[name]])) : town);
+  });
+  /** Signs somebody in who could prove their address: {email}. */
+  app.post('/test/sign-in', async c => {
+    const { email } = await c.req.json<{ email: string }>();
+    const { town } = open(c);
+    const answer = signIn(town, provedBy(town, email));
+    await open(c).save();
+    return c.json(answer);
+  });
   app.get('/test/ledger', c => c.json(entriesOf(open(c).town)));
   /** Replaces records of the town: {health: …}, {orders: […]}. */
   app.post('/test/town', async c => {

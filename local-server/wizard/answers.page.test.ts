@@ -46,7 +46,7 @@ function pageOf(item: ItemRecord & CatalogueItem): string {
 test('guests read the answer to each question of the wizard', async () => {
   const { ask, signIn } = freshTown();
   const headers = await signIn('captain@zandrel.example');
-  const { businesses } = (await ask<Pick<Town, 'businesses'>>('GET test/town')).body;
+  const { businesses } = (await ask<Pick<Town, 'businesses'>>('GET test/town?businesses')).body;
   const paper = { id: 1, kind: 'good_conduct', number: '', note: '', status: 'ok', expires: '2999-01-01' };
   await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, papers: [paper] })) });
   const catalog = (await ask<WizardCatalog>('GET api/catalog')).body;

@@ -7,7 +7,7 @@ import { freshTown } from '../testing/fresh-town';
 test('guests read that food is halal once the team has looked; the dish stays on sale meanwhile', async () => {
   const { ask, signIn } = freshTown('halal');
   const agent = await signIn('agent@zandrel.example');
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const dish = items.find(({ title }) => title === 'Chicken biryani')!;
   const more = { ...dish.more, attrs: { ...dish.more?.attrs, halal: true } };
   await ask('POST test/town', {

@@ -100,7 +100,7 @@ test('while the calendar of another site cannot be read, its nights stay closed,
   const [host, guest] = await Promise.all(
     ['captain', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { items, businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses, people } = (await ask<Town>('GET test/town?items&businesses&people')).body;
   const captain = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   const house = items.find(({ cat, book_type }) => cat === 'stay' && book_type === 'instant')!;
   for (const one of businesses) if (one.id === house.business) one.owners = [captain];
@@ -141,7 +141,7 @@ test('while the calendar of another site cannot be read, its nights stay closed,
 test('where nobody of a house has an account, the team reads that its calendar has stopped, and whom to call', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
-  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses } = (await ask<Town>('GET test/town?items&businesses')).body;
   const house = items.find(({ cat, status }) => cat === 'stay' && status === 'live')!;
   const at = Date.now();
   house.more = { outside: { url: LINK, busy: [], read: at, stopped: at } };

@@ -33,7 +33,7 @@ type Records = { slug?: string; id: number; verified?: boolean; photos?: string[
 async function withDraft(kind: string, { verified = true, by = 'captain' } = {}) {
   const { base, ask, signIn } = freshTown();
   const headers = await signIn(`${by}@zandrel.example`);
-  const { businesses } = (await ask<{ businesses: Records }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: Records }>('GET test/town?businesses')).body;
   businesses[0]!.verified = verified;
   await ask('POST test/town', { businesses });
   const { body: draft } = await ask<ListingDraft>(
@@ -44,7 +44,7 @@ async function withDraft(kind: string, { verified = true, by = 'captain' } = {})
   const road = `api/wiz/items/${draft.id}`;
   await ask(`PATCH ${road}`, { ...ABOUT, attrs: WHOLE[kind] }, headers);
   // The photo of another listing: the upload is tried elsewhere.
-  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  const { items } = (await ask<{ items: Records }>('GET test/town?items')).body;
   items.find(({ id }) => id === draft.id)!.photos = ['/uploads/a.jpg'];
   await ask('POST test/town', { items });
   const guestSees = async (): Promise<boolean> => (await ask(`GET api/items/${draft.id}`)).status === 200;
@@ -67,7 +67,7 @@ test('a business offers babysitting with a police certificate, and as long as it
   const publish = () => ask(`POST ${road}/publish`, {}, headers);
   const { body, status } = await publish();
   expect([status, body.error]).toEqual([409, expect.stringContaining('police good-conduct certificate')]);
-  const { businesses } = (await ask<{ businesses: object[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: object[] }>('GET test/town?businesses')).body;
   const paper = { id: 1, kind: 'good_conduct', number: '', note: '', status: 'ok', expires: townDay(20) };
   Object.assign(businesses[0]!, { papers: [paper] });
   await ask('POST test/town', { businesses });
@@ -84,7 +84,7 @@ test('a host reads how many photos the team asks for of a stay, and can send it 
   expect(await wants()).toEqual(['5 photos or more']);
   const sent = (await ask(`POST ${road}/publish`, {}, headers)).body;
   expect(sent).toMatchObject({ ok: true, status: 'pending' });
-  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  const { items } = (await ask<{ items: Records }>('GET test/town?items')).body;
   items.find(one => one.id === id)!.photos = [1, 2, 3, 4, 5].map(photo => `/uploads/${photo}.jpg`);
   await ask('POST test/town', { items });
   expect(await wants()).toEqual([]);
@@ -176,7 +176,7 @@ test('what the team refused does not come back by itself', async () => {
 
 test('an owner reads that guests see a listing only when they do', async () => {
   const { ask, signIn, headers, road, id } = await withDraft('boats.sunset', { verified: false });
-  const { businesses } = (await ask<{ businesses: Records }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: Records }>('GET test/town?businesses')).body;
   businesses[0]!.status = 'pending';
   await ask('POST test/town', { businesses });
   await ask(`POST ${road}/publish`, {}, headers);
@@ -225,7 +225,7 @@ test.each([
 
 test('“In stock” is everywhere what is left, and options that are filled up again are on sale', async () => {
   const { ask, signIn, headers, road, id } = await withDraft('pharm.pharmacy');
-  const { items } = (await ask<{ items: Records }>('GET test/town')).body;
+  const { items } = (await ask<{ items: Records }>('GET test/town?items')).body;
   const sold = { status: 'live', more: { stock: 30 } };
   await ask('POST test/town', {
     playing: { mode: 'mock' },

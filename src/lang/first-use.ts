@@ -5,9 +5,11 @@ import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { $, insert } from '../shell/page';
+import { linkAgain } from '../shell/sheets/not-opened';
+import { anySheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { V37_LANGS } from '../shell/text/languages';
-import { chosenLang, inUse, langAsked, setLang } from './choice';
+import { chosenLang, inUse, langAsked, qzSetLang, setLang } from './choice';
 import './lang.css';
 
 /** Once on each phone: whether the app should speak the phone's own language. */
@@ -21,8 +23,15 @@ function ask(): void {
   insert(
     $('frame')!,
     'before',
-    html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap('qzSetLang', code)}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
+    html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap('langTaken', code)}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
   );
+}
+
+/** The page that a link has opened goes with the old language, and comes back in the new one. */
+export async function langTaken(code: string): Promise<void> {
+  const isReading = anySheet();
+  await qzSetLang(code);
+  if (isReading && S.lang === code) linkAgain();
 }
 
 export const langAnswered = (): void => $('v37Lg')?.remove();

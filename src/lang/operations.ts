@@ -2,6 +2,7 @@ import { operations } from '../shell/operations-table';
 
 export const languages = operations(() => import('./screens'), ['langPick', 'langAnswered', 'v37Big'], {
   qzSetLang: 'quiet',
+  langTaken: 'quiet',
 });
 
 export const translate = operations(() => import('./translate'), [], { trText: 'quiet' });

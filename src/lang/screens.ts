@@ -1,4 +1,4 @@
 export { qzSetLang } from './choice';
-export { langAnswered } from './first-use';
+export { langAnswered, langTaken } from './first-use';
 export { v37Big } from './large-text';
 export { langPick } from './sheet';

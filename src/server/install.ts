@@ -15,6 +15,7 @@ import { rowClosed } from './link/modules';
 import { online } from './link/offline-banner';
 import { pilotLine } from './link/pilot-line';
 import { keepReconnecting, v319Reconnect } from './link/reconnect';
+import { standstillLine } from './link/standstill-line';
 import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
 import { img } from './requests/api';
@@ -65,6 +66,7 @@ export function installServer(): void {
     if (SV.on) tourSoon();
   });
   after('xsBlocks', 'pilot line', pilotLine);
+  after('xsBlocks', 'standstill', standstillLine);
   after('drawNav', 'open orders', () => void xOrdersCount());
   after('ordersChanged', 'open orders', (_, orders) => countOrders(orders));
 }

@@ -66,6 +66,14 @@ export interface WorkAsked {
   business: string;
 }
 
+/** What does not work in the whole town now, each until when the team has said. */
+export interface Standstill {
+  /** All boats stay in. */
+  boats?: number;
+  /** Nobody can pay with it. */
+  mpesa?: number;
+}
+
 /** The answer of GET health: the server's public settings. */
 export interface Health {
   yavo?: boolean;
@@ -81,6 +89,7 @@ export interface Health {
   /** As dotted numbers: 3.48.6. */
   version?: string;
   ussd?: string;
+  standstill?: Standstill;
 }
 
 /** What every sign-in road answers. */
@@ -88,14 +97,6 @@ export interface SignIn {
   token: string;
   user: User;
   created?: boolean;
-}
-
-export interface EmailCode {
-  to: string;
-  /** Only on a server that sends nothing: the code itself. */
-  dev_code?: string;
-  /** Nothing was sent now: the code of that hour, HH:MM, goes on. */
-  earlier?: string;
 }
 
 /** The answer of POST like. */
@@ -117,6 +118,7 @@ export interface CatalogueChanges {
   more?: boolean;
   /** Ids of the listings that did not fit. */
   later?: number[];
+  standstill?: Standstill;
 }
 
 /** An event of the town. */

@@ -11,6 +11,8 @@ export const boat = operations(() => import('./approvals/boat'), ['xTeamBoat']);
 
 export const alert = operations(() => import('./alert'), ['xTeamAlert', 'xTeamAlertGo']);
 
+export const standstill = operations(() => import('./standstill'), ['teamStandstill', 'standstillGo']);
+
 export const members = operations(() => import('./members'), ['xTeamRole', 'xTeamRoleGo', 'xAdmins'], {
   xAdminSet: 'asks',
 });

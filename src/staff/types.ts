@@ -1,5 +1,5 @@
 import type { PublicPlace } from '../places/types';
-import type { CheckedChange } from '../server/types';
+import type { CheckedChange, Standstill } from '../server/types';
 import type { BoatClass } from '../town/boats/fares';
 
 /** What people can hear about by SMS. */
@@ -18,6 +18,11 @@ export interface SentAlert {
 export interface AlertDesk {
   phones: Partial<Record<AlertTopic, number>>;
   today: SentAlert[];
+  mark?: string;
+}
+
+/** The answer of GET team/standstill. */
+export interface StandstillDesk extends Standstill {
   mark?: string;
 }
 

@@ -78,7 +78,7 @@ test('a boat of the practice town that is wanted at another hour sets out for th
   expect(await read()).toMatchObject({ status: 'accepted' });
   await ask(`POST api/airport/${code}/time`, { at: `${townDay(3)} 15:00` }, guest);
   await wait(60_000);
-  const { rides = [] } = (await ask<Town>('GET test/town')).body;
+  const { rides = [] } = (await ask<Town>('GET test/town?rides')).body;
   expect(rides[0]!.for_at! - rides[0]!.due!).toBeLessThan(60_000);
   expect(rides[0]!.due).toBeLessThan(rides[0]!.for_at!);
 });

@@ -241,7 +241,7 @@ test('a fare that was given in the boat is not asked for again, and stays with w
   // Another owner with another captain sails it from now on.
   const [buyer, earnings] = [await signIn('admin@zandrel.example'), 'GET api/me/work/earnings'];
   await ask('POST test/wait', { ms: 2 * 86_400_000 });
-  const { boats, people } = (await ask<Town>('GET test/town')).body;
+  const { boats, people } = (await ask<Town>('GET test/town?boats&people')).body;
   const { id, phone } = people.find(({ email }) => email === 'admin@zandrel.example')!;
   const sold = { owner: id, captain_phone: phone, captain: boats[0]!.captain };
   await ask('POST test/town', { boats: boats.map(one => (one.id === boat.id ? { ...one, ...sold } : one)) });
@@ -354,7 +354,7 @@ test('a month adds up: what was paid in the app and in cash, what the town keeps
 test('another face of a captain whose licence was checked waits for the team, and its captain reads the new one', async () => {
   const { ask, signIn } = freshTown('captains');
   const [captain, agent] = [await signIn('captain@zandrel.example'), await signIn('agent@zandrel.example')];
-  const { people, sailors } = (await ask<Town>('GET test/town')).body;
+  const { people, sailors } = (await ask<Town>('GET test/town?people&sailors')).body;
   const { id: person } = people.find(({ email }) => email === 'captain@zandrel.example')!;
   const { boats } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
   const boat = boats[0]!.id;
@@ -400,7 +400,7 @@ test('a boat that is wanted later stands in the list that its note opens, and ca
   await checked();
   const when = { for_at: Date.now() + 86_400_000 };
   const { code } = (await ask<BoatRide>('POST api/boats/rides', { ...WISH, ...when }, guest)).body;
-  const { rides } = (await ask<Town>('GET test/town')).body;
+  const { rides } = (await ask<Town>('GET test/town?rides')).body;
   await ask('POST test/town', { rides: rides!.map(ride => ({ ...ride, ...when })) });
   const wanted = async () => (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body.wanted!;
   const [one] = await wanted();

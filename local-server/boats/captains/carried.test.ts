@@ -7,7 +7,7 @@ import { freshTown } from '../../testing/fresh-town';
 test('a trip of several businesses is in the records of the boat that has sailed it, unless it was off', async () => {
   const { ask, signIn } = freshTown();
   const captain = await signIn('captain@zandrel.example');
-  const { items, businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses, people } = (await ask<Town>('GET test/town?items&businesses&people')).body;
   const { id: person } = people.find(({ email }) => email === 'captain@zandrel.example')!;
   const { id: business, slug } = businesses.find(({ owners }) => owners.includes(person))!;
   const { id: item, boat_id } = items.find(one => one.business === business && one.boat_id)!;

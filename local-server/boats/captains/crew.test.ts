@@ -9,7 +9,7 @@ test('a crew shares its trip with the owner of the boat until somebody ends it; 
   const [owner, sailor, guest] = await Promise.all(
     ['captain', 'sailor', 'guest'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { people, boats } = (await ask<Town>('GET test/town')).body;
+  const { people, boats } = (await ask<Town>('GET test/town?people&boats')).body;
   const mate = people.find(({ email }) => email === 'sailor@zandrel.example')!;
   mate.phone = '254711000111';
   const [boat] = boats.filter(one => one.owner === people.find(({ role }) => role === 'provider')!.id);

@@ -15,7 +15,8 @@ async function sailed() {
   const [guest, owner, old, next] = await Promise.all(
     ['guest', 'captain', 'sailor', 'host'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { people, boats, sailors, items } = (await ask<Town>('GET test/town')).body;
+  const { people, boats, sailors, items } = (await ask<Town>('GET test/town?people&boats&sailors&items'))
+    .body;
   for (const [name, phone] of Object.entries(PHONES))
     people.find(({ email }) => email === `${name}@zandrel.example`)!.phone = phone;
   const trip = items.find(({ title }) => title === SAIL)!;

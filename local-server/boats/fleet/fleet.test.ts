@@ -113,7 +113,7 @@ test('an activity says what is included though it is copied, and fewer people pa
   const { id } = (await own())!.activities[0]!;
   const dinner = { act: 'sunset', title: 'Dinner', price: '3000', per: 'person', times: '19:00', min: '5' };
   await ask(`POST api/${road}/activities`, { ...dinner, includes: 'A live band', copy_from: id }, captain);
-  const { items } = (await ask<{ items: Listing[] }>('GET test/town')).body;
+  const { items } = (await ask<{ items: Listing[] }>('GET test/town?items')).body;
   expect(items.at(-1)).toMatchObject({
     description: expect.stringContaining('A live band'),
     photos: [expect.any(String)],
@@ -141,7 +141,7 @@ test('what the team has checked of a boat stands until it has looked at the new 
   await approve();
   await ask('POST test/wait', { ms: 60_000 });
   const read = async () => {
-    const { boats } = (await ask<Town>('GET test/town')).body;
+    const { boats } = (await ask<Town>('GET test/town?boats')).body;
     return boats.find(({ name }) => name === BOAT.name)!.capacity;
   };
   await ask(`PATCH api/${road}`, { ...BOAT, capacity: '60', lifejackets: '60' }, captain);
@@ -171,7 +171,7 @@ test('a boat that was registered for rides can be paused, and says what kind it 
     return (await ask(`PATCH api/fleet/boats/${id}`, body, captain)).status;
   };
   expect([await change({ active: false }), await change({ about: 'Fast' })]).toEqual([200, 400]);
-  const boat = (await ask<Town>('GET test/town')).body.boats.find(one => one.id === id)!;
+  const boat = (await ask<Town>('GET test/town?boats')).body.boats.find(one => one.id === id)!;
   expect(boat).toMatchObject({ status: 'resting', class: 'speed' });
   expect(boat.page).toBeUndefined();
 });
@@ -181,7 +181,7 @@ test('a boat that its owner has given up can be registered by whoever has bought
   const [seller, buyer, agent] = await Promise.all(
     ['captain', 'sailor', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { boats, items } = (await ask<Town>('GET test/town')).body;
+  const { boats, items } = (await ask<Town>('GET test/town?boats&items')).body;
   const trip = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
   const { id, number, home_jetty } = boats.find(boat => boat.id === trip.boat_id)!;
   // What it has once earned stays in the books, and the boat with it.

@@ -2,6 +2,7 @@ import type { RefundState, Sail, SailKind } from '../../../src/boats/sails/types
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import type { Held } from '../../concerned/took-place/words';
+import { sharing } from '../../store/lists';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -52,6 +53,12 @@ export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' |
 
 export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
 
+const bySail = sharing(({ sail }: KeptSailSeat) => sail);
+
+/** The seats that somebody has on a sail, or had. */
+export const seatsFor = (town: Town, { token }: Pick<KeptSail, 'token'>): readonly KeptSailSeat[] =>
+  bySail(seatsIn(town), token);
+
 /** Why a sail does not go: the team decides on the first two, the clock on the next two, its guests on the last one. */
 export type WhyOff = 'weather' | 'team' | 'few' | 'captain' | 'guests';
 
@@ -72,6 +79,8 @@ export interface KeptSail
   others: number;
   sample?: boolean;
   off?: WhyOff;
+  /** The town has called it off for the weather, and nobody by hand. */
+  kept_in?: true;
   /** Captains have heard that it waits for one of them. */
   called?: true;
   /** When a captain of the practice town takes it by himself. */

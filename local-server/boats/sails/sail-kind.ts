@@ -1,14 +1,14 @@
 import { joined } from '../../../src/shell/text/text';
 import { sailEarns } from '../../business/ledger/entries';
 import { eachGuest, type Kept } from '../../business/owner/apart';
-import { business, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
+import { business, type CountedOn, guest, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { tellOwners } from '../../me/notes/notes';
 import { stepOn } from '../../me/trips/steps';
 import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { untilSeen, type Waiting } from '../../store/waiting';
-import { giveBackSail, seatsWait, takeOff } from './cancelling';
+import { giveBackSail, goesAfterAll, seatsWait, takeOff } from './cancelling';
 import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
 import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
@@ -36,16 +36,7 @@ export const sailKind: KindOf<KeptSail> = {
     return [stepOn(sail.day, sail.at, { ...about, ...opens, phone: phone || whatsapp })];
   },
   proof: sailProof,
-  boats: (town, sail) =>
-    sail.off || !(seatsOn(town, sail).length || sail.others)
-      ? []
-      : [
-          {
-            leaves: leaves(sail),
-            staysIn: () => noSailOn(town, sail.day),
-            off: why => void takeOff(town, sail, 'weather', why),
-          },
-        ],
+  boats,
 };
 
 const DAY = 86_400_000;
@@ -79,6 +70,23 @@ function owed(town: Town, sail: KeptSail): Owed[] {
   return [
     isPromised ? { what: 'sail', by, to: counts, called, needs: aboard, off } : { by, needs: by, off },
     ...(isPrivate ? [{ needs: [guest(host)], off: () => void takeOff(town, sail, 'team') }] : []),
+  ];
+}
+
+function boats(town: Town, sail: KeptSail): CountedOn[] {
+  const isWanted = seatsOn(town, sail).length > 0 || sail.others > 0;
+  if (sail.off ? !sail.kept_in : !isWanted) return [];
+  return [
+    {
+      leaves: leaves(sail),
+      staysIn: () => (sail.off ? '' : noSailOn(town, sail)),
+      off(why) {
+        takeOff(town, sail, 'weather', why);
+        sail.kept_in = true;
+      },
+      again: () =>
+        sail.kept_in && leaves(sail) > Date.now() && !noSailOn(town, sail) && goesAfterAll(town, sail),
+    },
   ];
 }
 

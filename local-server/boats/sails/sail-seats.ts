@@ -37,7 +37,7 @@ export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
   if (!isOpen(sail)) return sail.off ? 'This sail is cancelled' : 'It is too late to join this sail';
   if (hasMore(town, sail, person, line)) return 'You have paid for this sail already';
   if (!takesOthers(town, sail)) return 'This sail takes nobody else';
-  const staysIn = noSailOn(town, sail.day);
+  const staysIn = noSailOn(town, sail);
   if (staysIn) return staysIn;
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';

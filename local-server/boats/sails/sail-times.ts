@@ -64,7 +64,7 @@ function sailHappens(town: Town, sail: KeptSail): void {
   if (sailDue(sail) === sail.takes) {
     delete sail.takes;
     const captain = freeCaptain(town, sail);
-    if (captain && isOpen(sail) && !noSailOn(town, sail.day)) takeSail(town, sail, captain);
+    if (captain && isOpen(sail) && !noSailOn(town, sail)) takeSail(town, sail, captain);
     return;
   }
   const missing = !isFilled(town, sail) ? 'few' : sail.captain === null && 'captain';

@@ -77,7 +77,7 @@ test('who has opened a boat business takes sails once the team has checked it an
   const take = async () => (await newcomer(`POST api/sails/${token}/take`, {})).status;
   expect(await take()).toBe(403);
 
-  const { businesses, boats } = (await admin<Town>('GET test/town')).body;
+  const { businesses, boats } = (await admin<Town>('GET test/town?businesses&boats')).body;
   businesses.find(({ name }) => name === 'Upepo')!.status = 'live';
   await admin('POST test/town', { businesses });
   expect(await take()).toBe(403);
@@ -168,7 +168,7 @@ test('a captain gives a sail back, and one who is to sail hears when it is calle
 
 test('of two who run a business the other hears which sail was taken, and that it was given back', async () => {
   const { captain, admin, start } = await harbour();
-  const { businesses, people } = (await admin<Town>('GET test/town')).body;
+  const { businesses, people } = (await admin<Town>('GET test/town?businesses&people')).body;
   const other = people.find(({ email }) => email === 'admin@zandrel.example')!.id;
   businesses.find(({ slug }) => slug === 'salim-and-brothers')!.owners.push(other);
   await admin('POST test/town', { businesses });
@@ -185,7 +185,7 @@ test('of two who run a business the other hears which sail was taken, and that i
 
 test('a boat with a sail is sold for nothing else then; without it, another one sails or another captain', async () => {
   const { guest, captain, start } = await harbour();
-  const { items, boats, businesses } = (await guest<Town>('GET test/town')).body;
+  const { items, boats, businesses } = (await guest<Town>('GET test/town?items&boats&businesses')).body;
   const trip = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
   const fleet = boats.filter(({ status, owner }) => owner === businesses[0]!.owners[0] && status === 'live');
   const book = async (day: string) =>
@@ -202,7 +202,7 @@ test('a boat with a sail is sold for nothing else then; without it, another one 
   ]);
 
   const { token } = await take(third);
-  const sails = async () => (await guest<Town>('GET test/town')).body.sails!;
+  const sails = async () => (await guest<Town>('GET test/town?sails')).body.sails!;
   const sail = async () => (await sails()).find(one => one.token === token)!.boat;
   // A file of an older version names no boats.
   await guest('POST test/town', { sails: (await sails()).map(({ boat: _, ...older }) => older) });

@@ -39,7 +39,7 @@ export const captainSailRoutes: Routes = {
     const business = sailingBusiness(ask) ?? refuse(403, ONLY_BOATS);
     const sail = sailWith(ask.town, ask.params.token);
     if (!isWaiting(sail)) refuse(409, 'This sail is no longer waiting');
-    const stays = noSailOn(ask.town, sail.day);
+    const stays = noSailOn(ask.town, sail);
     if (stays) refuse(409, stays);
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
     takeSail(ask.town, sail, business, ask.person?.id);

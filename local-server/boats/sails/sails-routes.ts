@@ -180,7 +180,7 @@ function wished(town: Town, body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' 
   if (!on || on > townDay(SAILS_AHEAD)) refuse(400, 'Choose a day in the next four months');
   if (leaves({ day: on, at }) < Date.now() + SAIL_SOONEST)
     refuse(400, 'That is too soon: choose a time at least two hours ahead');
-  const staysIn = noSailOn(town, on);
+  const staysIn = noSailOn(town, { day: on, at });
   if (staysIn) refuse(409, staysIn);
   return {
     kind,
@@ -195,7 +195,7 @@ function wished(town: Town, body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' 
 function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
   const mine = seatsOn(town, sail).find(seat => seat.person === person);
   if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats) refuse(409, 'This sail is full');
-  const staysIn = seats > (mine?.seats ?? 0) && noSailOn(town, sail.day);
+  const staysIn = seats > (mine?.seats ?? 0) && noSailOn(town, sail);
   if (staysIn) refuse(409, staysIn);
   if (mine) {
     const fewer = seats < mine.seats;

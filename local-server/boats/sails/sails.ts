@@ -9,7 +9,15 @@ import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
 import { mayTakeGuests } from '../may-sail';
-import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
+import {
+  HOUR,
+  type KeptSail,
+  type KeptSailSeat,
+  leaves,
+  type SeatLine,
+  sailsOf,
+  seatsFor,
+} from './kept-sails';
 
 declare module '../../store/town' {
   interface Town {
@@ -69,8 +77,8 @@ export function newSail(
 const places = ({ seats, care }: Pick<KeptSailSeat, 'seats' | 'care'>): number => seats + Number(care);
 
 /** The seats that count: not those whose money goes back. */
-export const seatsOn = (town: Town, { token }: KeptSail): KeptSailSeat[] =>
-  (town.sail_seats ?? []).filter(({ sail, refund }) => sail === token && !refund);
+export const seatsOn = (town: Town, sail: KeptSail): KeptSailSeat[] =>
+  seatsFor(town, sail).filter(({ refund }) => !refund);
 
 export const taken = (town: Town, sail: KeptSail): number =>
   seatsOn(town, sail).reduce((sum, seat) => sum + places(seat), sail.others);
@@ -115,11 +123,12 @@ export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolea
 }
 
 /** Why no sail goes out on a day, and when one does; empty when they do. */
-export const noSailOn = (town: Town, day: string): string => refusal(outing(day), townSea(town));
+export const noSailOn = (town: Town, { day, at }: { day: string; at?: string }): string =>
+  refusal(outing(day, at), townSea(town));
 
 /** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>
-  isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail.day) ? seatsLeft(town, sail, person) : 0;
+  isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail) ? seatsLeft(town, sail, person) : 0;
 
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
@@ -146,7 +155,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     left: freeSeats(town, sail, person?.id),
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
-    stays_in: noSailOn(town, day) || undefined,
+    stays_in: noSailOn(town, sail) || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
     seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
     captain: sailor?.name,

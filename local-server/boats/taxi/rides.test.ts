@@ -92,7 +92,7 @@ test.each([
 
 test('a rider reads who is asked: the captain whom they chose, and later all', async () => {
   const { ask, wait, guest } = await water({ captains: 'silent' });
-  const { boats, sailors } = (await ask<Town>('GET test/town')).body;
+  const { boats, sailors } = (await ask<Town>('GET test/town?boats&sailors')).body;
   const { captain } = boats.find(one => one.class === 'speed' && one.status === 'live')!;
   const { code, first } = (await guest('POST api/boats/rides', { ...WISH, captain })).body;
   expect(first).toBe(sailors.find(({ id }) => id === captain)!.name);
@@ -104,7 +104,7 @@ test('a captain can look at a past ride whose rider has left the app', async () 
   const { ask, wait, other, captain } = await water();
   const { code } = (await other('POST api/boats/rides', WISH)).body;
   await wait(2 * BEAT);
-  const { boats, rides, people } = (await ask<Town>('GET test/town')).body;
+  const { boats, rides, people } = (await ask<Town>('GET test/town?boats&rides&people')).body;
   const { id: owner } = people.find(({ email }) => email === 'captain@zandrel.example')!;
   const boat = boats.find(one => one.owner === owner)!.id;
   await ask('POST test/town', { rides: rides!.map(ride => ({ ...ride, boat, status: 'completed' })) });
@@ -166,7 +166,7 @@ test('who is on board already pays their half when the other rider does not come
   await guest('POST api/boats/share-offer', { ride: mine, other: theirs });
   await other('POST api/boats/share-offer', { ride: theirs, other: mine });
   await wait(2 * BEAT);
-  const { rides = [] } = (await ask<Town>('GET test/town')).body;
+  const { rides = [] } = (await ask<Town>('GET test/town?rides')).body;
   const own = rides.find(({ code }) => code === mine)!;
   own.status = 'onboard';
   await ask('POST test/town', { rides });
@@ -179,13 +179,13 @@ test('who is on board already pays their half when the other rider does not come
 
 test('the parent whose number was given follows the boat, and nobody else; a kept seat tells them as well', async () => {
   const { ask, guest, wait } = await water({ mode: 'mock' });
-  const { people } = (await ask<Town>('GET test/town')).body;
+  const { people } = (await ask<Town>('GET test/town?people')).body;
   const [father, stranger] = people.slice(-2) as [Person, Person];
   Object.assign(father, { phone: '393331234567' });
   Object.assign(stranger, { phone: '254711000222', email: '' });
   await ask('POST test/town', { people });
   const told = async () => {
-    const { notes = [] } = (await ask<Town>('GET test/town')).body;
+    const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'You can follow a boat').map(({ person }) => person);
   };
   const ride = async (guardian_phone: string) =>
@@ -203,7 +203,7 @@ test('the parent whose number was given follows the boat, and nobody else; a kep
   await guest('POST api/boats/runs/5/standing', keep);
   await wait(36 * 60 * MINUTE);
   expect((await told()).length).toBeGreaterThan(1);
-  const { notes = [] } = (await ask<Town>('GET test/town')).body;
+  const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
   const { link } = notes.findLast(({ person }) => person === father.id)!;
   const seat = (await ask<BoatRide>(`GET api/boats/share/${link.replace('?trip=', '')}`)).body;
   expect(seat).toMatchObject({ kind: 'shared', seats: 1, from: { name: expect.any(String) } });
@@ -237,7 +237,7 @@ test('a kept seat is not booked a second time by whoever has it already', async 
   const [date] = /\d{4}-\d\d-\d\d/.exec(body.message)!;
   await guest('POST api/boats/runs/5/book', { date, seats: 1, pay: 'pass' });
   await wait(36 * 60 * MINUTE);
-  const { seats } = (await ask<{ seats: { date: string }[] }>('GET test/town')).body;
+  const { seats } = (await ask<{ seats: { date: string }[] }>('GET test/town?seats')).body;
   expect(seats.filter(seat => seat.date === date)).toHaveLength(1);
 });
 
@@ -297,7 +297,7 @@ test('a ride that M-Pesa has paid is cancelled: its money stands on the list of 
 
 test('the extra credit of a month pass pays rides, and is paid out to no boat, also after a cancelled ride', async () => {
   const { ask, guest } = await water({ captains: 'silent', mode: 'mock' });
-  const [boat] = (await ask<{ boats: { number: string }[] }>('GET test/town')).body.boats;
+  const [boat] = (await ask<{ boats: { number: string }[] }>('GET test/town?boats')).body.boats;
   const pay = (amount: number) => guest('POST api/boats/pay', { boat: boat!.number, amount });
   await guest('POST api/boats/pass/buy', { kind: 'month', amount: 3000, phone: '0712345678' });
   const { code } = (await guest('POST api/boats/rides', { ...WISH, pay: 'pass' })).body;

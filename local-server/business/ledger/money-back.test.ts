@@ -75,7 +75,7 @@ test('that a guest wishes to cancel only the guest says: the business can ask th
 
 test('a guest who does not come gets what the rule says, also when that is nothing', async () => {
   const { ask, cancel, captain, code, desk, earned, order } = await paidSail(rule('Nothing is paid back'));
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   const today = orders.map(one => (one.code === code ? { ...one, date_for: townDay(-1), time: null } : one));
   await ask('POST test/town', { orders: today });
   expect((await desk()).took?.may).toEqual(['absent']);
@@ -88,7 +88,7 @@ test('a guest who does not come gets what the rule says, also when that is nothi
 
 test('a refund in two steps names both, and after a payout it is taken from the next one', async () => {
   const { ask, as, code, order, desk, refund, cancel, captain, ledger } = await paidSail();
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   const done = orders.map(one =>
     one.code === code ? { ...one, status: 'completed', date_for: townDay(-1) } : one,
   );
@@ -128,7 +128,8 @@ test('who takes one thing out of a package pays the others at their own price', 
   const now = async () =>
     (await ask<Order[]>('GET api/orders', undefined, guest)).body.filter(({ code }) => orders.includes(code));
   const free = (await now()).find(({ comes_back }) => comes_back)!;
-  const alone = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === free.code)!.alone!;
+  const alone = (await ask<Town>('GET test/town?orders')).body.orders.find(({ code }) => code === free.code)!
+    .alone!;
   await ask(`POST api/orders/${free.code}/status`, { status: 'cancelled' }, guest);
   const after = await now();
   const left = after.filter(({ code }) => code !== free.code).reduce((sum, { amount }) => sum + amount, 0);
@@ -139,7 +140,7 @@ test('who takes one thing out of a package pays the others at their own price', 
 
 test('a tip reaches its business whole', async () => {
   const { ask, code, guest, earned } = await paidSail();
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   await ask('POST test/town', {
     orders: orders.map(one => ({ ...one, ...(one.code === code && { status: 'completed' }) })),
   });
@@ -149,7 +150,7 @@ test('a tip reaches its business whole', async () => {
 
 test('the freight of a parcel goes to its business whole: the town keeps its share of the goods alone', async () => {
   const { ask, code, earned, desk } = await paidSail();
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   await ask('POST test/town', {
     orders: orders.map(one => ({ ...one, ...(one.code === code && { ship_fee: 1000 }) })),
   });
@@ -167,6 +168,6 @@ test('of a booking that a gift has paid the team gives a part back to the gift',
   const back = (sum: number) =>
     as(`POST api/team/orders/${paid.code}/refund`, { amount: sum, reason: 'Late' });
   expect([(await back(1000)).status, (await back(3001)).status]).toEqual([200, 409]);
-  const { vouchers = [] } = (await ask<Town>('GET test/town')).body;
+  const { vouchers = [] } = (await ask<Town>('GET test/town?vouchers')).body;
   expect(vouchers.find(one => one.code === voucher.code)!.balance).toBe(1000);
 });

@@ -79,7 +79,7 @@ test('a month counts what guests have had, and its money comes once the business
 test('somebody who is hired ahead counts once they have come', async () => {
   const { ask, signIn } = freshTown('months');
   const admin = await signIn('admin@zandrel.example');
-  const { hires, hire_workers, people } = (await ask<Town>('GET test/town')).body;
+  const { hires, hire_workers, people } = (await ask<Town>('GET test/town?hires&hire_workers&people')).body;
   const account = people.find(({ email }) => email === 'admin@zandrel.example')!.id;
   const hired = {
     ...hires![0]!,

@@ -9,7 +9,7 @@ const NAME = 'Salim & Brothers';
 /** A business has had its 4,500 of a sail for 5,000, and has earned so much more since. */
 async function paidOut(since: number) {
   const { ask, signIn } = freshTown('own purse');
-  const { people, businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { people, businesses, items } = (await ask<Town>('GET test/town?people&businesses&items')).body;
   const { id: business } = businesses.find(({ name }) => name === NAME)!;
   const item = items.find(one => one.business === business)!;
   const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;

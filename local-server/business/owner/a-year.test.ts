@@ -16,7 +16,7 @@ test('fourteen months on, each date that somebody has typed has been reminded of
   const [host, guest, agent] = await Promise.all(
     ['captain', 'guest', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { items, businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses, people } = (await ask<Town>('GET test/town?items&businesses&people')).body;
   const captain = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   const own = businesses.find(({ owners }) => owners.includes(captain))!;
   const [tablets, concert, house] = ['shop', 'experience', 'stay'].map(

@@ -21,7 +21,7 @@ test('the day before, a business is asked who meets its guest; two hours before,
   const wish = { item_id: id, qty: 1, date_for: townDay(1) };
   const { body } = await ask<OrderAnswer>('POST api/orders', wish, guest);
   const { code } = body.order ?? body;
-  const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+  const { orders } = (await ask<{ orders: Order[] }>('GET test/town?orders')).body;
   orders.find(order => order.code === code)!.status = 'confirmed';
   await ask('POST test/town', { orders });
 
@@ -44,7 +44,7 @@ test('the day before, a business is asked who meets its guest; two hours before,
 
   // Nobody stands there on the old day, nor for what is cancelled.
   const change = async (now: Partial<Order>) => {
-    const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+    const { orders } = (await ask<{ orders: Order[] }>('GET test/town?orders')).body;
     await ask('POST test/town', {
       orders: orders.map(one => (one.code === code ? { ...one, ...now } : one)),
     });

@@ -13,7 +13,11 @@ const at = (time: string): number => momentOf(`${DAY} ${time}`);
 async function harbour() {
   const { ask, signIn } = freshTown('own work');
   const [owner, captain] = await Promise.all(['agent', 'field'].map(who => signIn(`${who}@zandrel.example`)));
-  const { people, businesses, hire_workers: workers = [] } = (await ask<Town>('GET test/town')).body;
+  const {
+    people,
+    businesses,
+    hire_workers: workers = [],
+  } = (await ask<Town>('GET test/town?people&businesses&hire_workers')).body;
   const { id, phone: captain_phone } = people.find(({ email }) => email === 'field@zandrel.example')!;
   const boat = { number: 'ZNU 214', class: 'speed', capacity: '12', lifejackets: '12', home_jetty: 'shela' };
   const { id: on } = (await ask<TaxiBoat>('POST api/boats', { ...boat, captain_phone }, owner)).body;

@@ -123,7 +123,7 @@ test('another plan never costs the days that are paid: the better one runs first
   await buy('premium', 12);
   await buy('featured', 1);
   expect(await now()).toEqual({ tier: 'premium', until: townDay(360) });
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   const [own, ...others] = businesses;
   await ask('POST test/town', { businesses: [{ ...own, plan_until: townDay(-1) }, ...others] });
   expect(await now()).toEqual({ tier: 'featured', until: townDay(59) });
@@ -139,7 +139,7 @@ test('another plan never costs the days that are paid: the better one runs first
 test('a captain reads the same balance on the water and in the books, and the table has what a cancelled booking left', async () => {
   const { ask, base, signIn } = freshTown();
   const owner = await signIn('captain@zandrel.example');
-  const { businesses, orders } = (await ask<Town>('GET test/town')).body;
+  const { businesses, orders } = (await ask<Town>('GET test/town?businesses&orders')).body;
   const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
   const { code } = orders.find(({ business, status }) => business === own.id && status === 'confirmed')!;
   const off = orders.map(one => (one.code === code ? { ...one, status: 'cancelled', kept: 1000 } : one));

@@ -14,7 +14,7 @@ async function promisedTown() {
   const [guest, captain, admin] = await Promise.all(
     ['guest', 'captain', 'admin'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const before = (await ask<Town>('GET test/town')).body;
+  const before = (await ask<Town>('GET test/town?people&businesses&items&hire_workers&food_staff')).body;
   const idOf = (name: string) => before.people.find(({ email }) => email === `${name}@zandrel.example`)!.id;
   const person = idOf('guest');
   const { id: business, slug, name } = before.businesses.find(one => one.owners.includes(idOf('captain')))!;
@@ -509,14 +509,14 @@ test('an account waits for what others count on, and for a phone that is asked; 
   });
   await ask('POST test/town', { playing: { prompt: 'paid', beat: 60_000 } });
   await ask('POST api/boats/pass/buy', { kind: 'month', amount: 2000, phone: '0712345678' }, guest);
-  const { prompts } = (await ask<Town>('GET test/town')).body;
+  const { prompts } = (await ask<Town>('GET test/town?prompts')).body;
   expect((await end(guest)).body.error).toContain('Your phone is being asked');
   // The app was told that it failed, and the money is still on its way.
   const late = prompts!.map(one => ({ ...one, status: one.status === 'waiting' ? 'failed' : one.status }));
   await ask('POST test/town', { prompts: late });
   expect((await end(guest)).status).toBe(200);
   await ask('POST test/wait', { ms: 600_000 });
-  const { sent_back, callouts } = (await ask<Town>('GET test/town')).body;
+  const { sent_back, callouts } = (await ask<Town>('GET test/town?sent_back&callouts')).body;
   expect(sent_back).toMatchObject([{ phone: '254712345678', amount: 2000 }]);
   expect(callouts).toEqual([]);
 });
@@ -543,9 +543,9 @@ test('a business that was suspended earns nothing new: its boats take nobody, an
   expect((await ask('POST api/provider/promo', advert, captain)).status).toBe(200);
   expect((await ask('POST api/provider/tier', plan, captain)).status).toBe(200);
   await ask(`POST api/team/providers/${business}/status`, { status: 'suspended' }, admin);
-  const before = (await ask<Town>('GET test/town')).body.sent_back!.length;
+  const before = (await ask<Town>('GET test/town?sent_back')).body.sent_back!.length;
   await ask('POST test/wait', { ms: 600_000 });
-  const { sent_back, prompts } = (await ask<Town>('GET test/town')).body;
+  const { sent_back, prompts } = (await ask<Town>('GET test/town?sent_back&prompts')).body;
   const asked = prompts!.slice(-2);
   expect(asked.map(({ back }) => back)).toEqual([true, true]);
   expect(sent_back!.slice(before).map(({ amount }) => amount)).toEqual(asked.map(({ total }) => total));

@@ -20,12 +20,12 @@ const day = (ahead: number): string => townDay(TODAY + ahead);
 /** A town in which nobody answers by themselves: who has once looked at their orders does all by hand. */
 async function silentTown() {
   const { ask, signIn } = freshTown('waiting');
-  const before = (await ask<Town>('GET test/town')).body;
+  const { businesses, food_staff } = (await ask<Town>('GET test/town?businesses&food_staff')).body;
   await ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent', captains: 'silent' },
     // Shops that are open on every day of the week.
-    businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
-    food_staff: before.food_staff?.map(one => ({ ...one, user_id: one.user_id ?? 1 })),
+    businesses: businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
+    food_staff: food_staff?.map(one => ({ ...one, user_id: one.user_id ?? 1 })),
     ...{
       orders: [],
       payments: [],
@@ -65,7 +65,8 @@ async function silentTown() {
   };
   const notes = async (name: (typeof names)[number] = 'guest') =>
     (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes.map(({ title }) => title);
-  const records = async () => (await ask<Town>('GET test/town')).body;
+  const records = async (...names: (keyof Town)[]) =>
+    (await ask<Town>(`GET test/town?${names.join('&')}`)).body;
   const set = (more: object) => ask('POST test/town', more);
   return { as, wait, item, order, brought, read, notes, records, set };
 }
@@ -114,9 +115,10 @@ async function planned({ as, records }: Kept, ahead: number): Promise<Begun> {
     extras: [],
   });
   expect(sent).toMatchObject({ status: 200 });
-  const { id } = (await records()).package_requests!.at(-1)!;
+  const { id } = (await records('package_requests')).package_requests!.at(-1)!;
   return {
-    read: async () => (await records()).package_requests!.find(one => one.id === id)!.status,
+    read: async () =>
+      (await records('package_requests')).package_requests!.find(one => one.id === id)!.status,
     late: () => as('agent')(`POST api/admin/packages/requests/${id}`, { status: 'confirmed' }),
   };
 }
@@ -256,7 +258,7 @@ const CASES: Record<
     async begin({ as, read, records }) {
       const errand = { place: 'Pharmacy', drop_text: 'Blue door', pickup_at: `${day(0)} 12:00` };
       const { code } = (await as('guest')<{ order: Order }>('POST api/errands', errand)).body.order;
-      const { errands = [], food_staff = [] } = await records();
+      const { errands = [], food_staff = [] } = await records('errands', 'food_staff');
       const { id } = errands.find(one => one.code === code)!;
       const runners = food_staff.filter(({ role }) => role === 'runner');
       const given = await Promise.all(
@@ -354,7 +356,7 @@ const CASES: Record<
         await as('captain')<{ id: number }>('POST api/provider/work-jobs', { ...job, ...times })
       ).body;
       await as('nanny')(`POST api/work/jobs/${id}/apply`, { note: '' });
-      const app = async () => (await records()).work_jobs!.find(one => one.id === id)!.apps[0]!;
+      const app = async () => (await records('work_jobs')).work_jobs!.find(one => one.id === id)!.apps[0]!;
       const { id: pick } = await app();
       return {
         read: async () => (await app()).status,
@@ -378,7 +380,7 @@ const CASES: Record<
       const moved = { starts: day(4), ends: day(6), min_people: 1, max_people: trip.max, ...sponsor };
       expect((await as('agent')(`PATCH api/team/trips/${trip.id}`, { ...trip, ...moved })).status).toBe(200);
       return {
-        read: async () => (await records()).places!.at(-1)!.back === true,
+        read: async () => (await records('places')).places!.at(-1)!.back === true,
         late: () => as('guest')(`POST api/trips/${road}/along`, { comes: true }),
       };
     },
@@ -393,10 +395,10 @@ const CASES: Record<
       const offer = { title: 'Three reels', offer: 'Two nights', wants: 'Reels', rights: 'A year', spots: 1 };
       const { id } = (await as('captain')<{ id: number }>('POST api/provider/creator-offers', offer)).body;
       await as('nanny')('POST api/creators/apply', { name: 'Mwanaidi', links: ['example.org'] });
-      const { creators = [] } = await records();
+      const { creators = [] } = await records('creators');
       await set({ creators: creators.map(one => ({ ...one, read: 0 })) });
       await as('nanny')(`POST api/creators/offers/${id}/apply`, {});
-      const deal = async () => (await records()).creator_deals!.find(one => one.offer === id)!;
+      const deal = async () => (await records('creator_deals')).creator_deals!.find(one => one.offer === id)!;
       const road = `POST api/creator-deals/${(await deal()).id}`;
       await as('captain')(road, { action: 'accept' });
       return { read: async () => (await deal()).status, late: () => as('nanny')(road, { action: 'agree' }) };
@@ -412,9 +414,9 @@ const CASES: Record<
     async begin({ as, item, records }) {
       const wish = { item_id: await item('Fort Lane House'), nights: 2, extras: ['photographer'], note: '' };
       expect((await as('guest')('POST api/package-requests', wish)).status).toBe(200);
-      const { id } = (await records()).package_asks!.at(-1)!;
+      const { id } = (await records('package_asks')).package_asks!.at(-1)!;
       return {
-        read: async () => (await records()).package_asks!.find(one => one.id === id)!.told,
+        read: async () => (await records('package_asks')).package_asks!.find(one => one.id === id)!.told,
         late: () => as('agent')(`POST api/package-requests/${id}/answer`, { price: 9000 }),
       };
     },
@@ -440,7 +442,7 @@ test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes late
   if (cook) expect(await kept.notes('kitchen')).toContain(cook);
   if (late) expect([404, 409]).toContain((await late()).status);
   // Of all that it had cost nothing is with anybody else.
-  const { sent_back = [], payments, prompts = [] } = await kept.records();
+  const { sent_back = [], payments, prompts = [] } = await kept.records('sent_back', 'payments', 'prompts');
   const back = sent_back.reduce((sum, { amount }) => sum + amount, 0);
   const came = [...payments.filter(one => one.came), ...prompts.filter(({ status }) => status === 'paid')];
   expect(back).toBe(came.reduce((sum, { total }) => sum + total, 0));
@@ -573,7 +575,7 @@ const ENDS: Record<
     async begin({ as, records }) {
       const advert = { title: 'Moonrise', weeks: 1, anim: 'scene', scene: 'dhow', phone: '0700000002' };
       await as('captain')('POST api/provider/promo', advert);
-      const { id } = (await records()).promos!.at(-1)!;
+      const { id } = (await records('promos')).promos!.at(-1)!;
       await as('agent')(`PATCH api/team/promos/${id}`, { status: 'live' });
     },
     who: 'captain',
@@ -657,7 +659,7 @@ test('who has not paid for what a business has agreed to hears at once that some
 test('what somebody has taken and does not bring, others of the team may bring an hour later', async () => {
   const { as, brought, notes, records, wait, set } = await silentTown();
   await brought('Palm-leaf basket', `${day(0)}T16:00`);
-  const { deliveries = [], food_staff = [] } = await records();
+  const { deliveries = [], food_staff = [] } = await records('deliveries', 'food_staff');
   const { code } = deliveries.at(-1)!;
   const [other] = food_staff.filter(({ user_id }) => user_id === 1);
   await set({ deliveries: deliveries.map(one => (one.code === code ? { ...one, runner: other!.id } : one)) });
@@ -666,7 +668,7 @@ test('what somebody has taken and does not bring, others of the team may bring a
   expect(await take()).toBe(409);
   await wait(1.2);
   expect(await take()).toBe(200);
-  expect((await records()).deliveries!.at(-1)!.runner).not.toBe(other!.id);
+  expect((await records('deliveries')).deliveries!.at(-1)!.runner).not.toBe(other!.id);
   expect(await notes()).not.toContain('Your delivery did not come');
 });
 
@@ -702,7 +704,7 @@ test('what was asked for later, and does not come, gives back the money for the 
   });
   expect(sent.status).toBe(200);
   await wait(30);
-  const back = (await records()).sent_back?.map(one => one.amount);
+  const back = (await records('sent_back')).sent_back?.map(one => one.amount);
   expect(back).toEqual([amount, sent.body.delivery.fee]);
 });
 

@@ -21,11 +21,11 @@ const day = (ahead: number): string => townDay(TODAY + ahead);
 /** A town in which nobody taps anything by themselves. All that is sold is the captain's. */
 async function silentTown() {
   const { ask, signIn } = freshTown('took place');
-  const before = (await ask<Town>('GET test/town')).body;
-  const own = before.businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
+  const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
   await ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent', captains: 'silent' },
-    businesses: before.businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
+    businesses: businesses.map(one => ({ ...one, hours: undefined, bookings_opened: true })),
     orders: [],
     rides: [],
     ...TRIPS,
@@ -38,7 +38,8 @@ async function silentTown() {
     <T = unknown>(road: string, body?: object) =>
       ask<T>(road, body, all[names.indexOf(name)]);
   const wait = (hours: number) => ask('POST test/wait', { ms: hours * HOUR });
-  const records = async () => (await ask<Town>('GET test/town')).body;
+  const records = async (...names: (keyof Town)[]) =>
+    (await ask<Town>(`GET test/town?${names.join('&')}`)).body;
   /** Paid, and confirmed where somebody has to say yes. */
   const order = async (title: string, more: object, item: object = {}) => {
     const { id } = (
@@ -51,7 +52,7 @@ async function silentTown() {
   };
   /** What has gone back to the guest, and what the next payout brings the seller. */
   const money = async () => {
-    const { sent_back = [] } = await records();
+    const { sent_back = [] } = await records('sent_back');
     const { balance, held } = (await as('captain')<Ledger>('GET api/provider/ledger')).body;
     return { guest: sent_back.reduce((sum, { amount }) => sum + amount, 0), seller: balance - held };
   };
@@ -104,7 +105,7 @@ async function place({ as }: Kept, led: 'office' | 'partners'): Promise<string> 
 /** Shopping that its carrier has in their hands. */
 async function onItsWay({ order, records, ask }: Kept): Promise<string> {
   const code = await order('Palm-leaf basket', {});
-  const { orders, food_staff = [] } = await records();
+  const { orders, food_staff = [] } = await records('orders', 'food_staff');
   const runner = food_staff.find(({ user_id }) => user_id)!.id;
   const when_at = `${day(0)} 12:00`;
   const drop = { text: 'Blue door' };
@@ -373,7 +374,7 @@ test('of a boat that is paid by hand the team is asked who was on board, and giv
   expect(order).toMatchObject({ free: true, left: 0, hold: true });
   const right = { right: 'seller', mark };
   expect((await as('admin')(`POST api/team/orders/${code}/right`, right)).status).toBe(200);
-  expect((await records()).rides).toMatchObject([{ status: 'completed', paid: false }]);
+  expect((await records('rides')).rides).toMatchObject([{ status: 'completed', paid: false }]);
 });
 
 /** What is paid in the boat is its captain's cash only of guests who were on board. */

@@ -100,7 +100,7 @@ test('a business that is deleted before anybody has looked takes nothing else fr
   const { ask, who } = town();
   const [admin] = await who('admin');
   const dishes = async () => (await ask<Recipe[]>('GET api/recipes')).body.map(({ shop }) => shop.slug);
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   for (const { id, slug } of businesses)
     if (['makaa-grill', 'kahawa-na-keki'].includes(slug))
       await ask(`POST api/team/content/business/${id}`, { action: 'delete' }, admin);

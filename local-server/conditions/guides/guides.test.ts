@@ -26,7 +26,7 @@ test('a report needs no account, and its place and photo are for the team alone'
     400,
   );
   expect((await ask('POST api/reports/field', report)).body).toEqual({ message: expect.any(String) });
-  const { reports } = (await ask<{ reports: object[] }>('GET test/town')).body;
+  const { reports } = (await ask<{ reports: object[] }>('GET test/town?reports')).body;
   expect(reports.at(-1)).toMatchObject(report);
 });
 

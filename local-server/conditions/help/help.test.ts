@@ -29,7 +29,7 @@ test('a host follows a paid guest home, and reads the truth at every turn', asyn
     ['guest', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
   expect((await ask('POST api/walk/home', {}, host)).status).toBe(409);
-  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { businesses, people } = (await ask<Town>('GET test/town?businesses&people')).body;
   const owner = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   const start = async () => (await ask<HomeWalk>('POST api/walk/home', {}, guest)).body;
   expect((await start()).note).toContain('practice house');
@@ -100,7 +100,7 @@ test('two people with one account each have their own way home', async () => {
   const one = await signIn('guest@zandrel.example');
   const other = await signIn('guest@zandrel.example');
   const host = await signIn('captain@zandrel.example');
-  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { businesses, people } = (await ask<Town>('GET test/town?businesses&people')).body;
   const owners = [people.find(({ email }) => email === 'captain@zandrel.example')!.id];
   await ask('POST test/town', { businesses: businesses.map(house => ({ ...house, owners })), trips: [] });
   const start = async (who: typeof one) => (await ask<HomeWalk>('POST api/walk/home', {}, who)).body.token;
@@ -134,7 +134,7 @@ test('a mechanic is called only under a number, and nobody claims a call that re
   expect((await ask('POST api/sos/mechanic', { ...call, phone: '' })).status).toBe(400);
   expect((await ask('POST api/sos/mechanic', call)).body.error).toContain('nobody was called');
   const mechanic = await signIn('captain@zandrel.example');
-  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town?hire_workers&people')).body;
   const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   await ask('POST test/town', { hire_workers: workers.map(worker => ({ ...worker, account })) });
   expect((await ask('POST api/sos/mechanic', call, mechanic)).body.error).toContain('nobody was called');
@@ -165,7 +165,7 @@ test('whoever has answered a call for help can say that they cannot come: the ot
   const [guest, one, other] = await Promise.all(
     ['guest', 'captain', 'host'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town?hire_workers&people')).body;
   const idOf = (name: string) => people.find(({ email }) => email === `${name}@zandrel.example`)!.id;
   const accounts = [idOf('captain'), idOf('host')];
   await ask('POST test/town', {
@@ -196,7 +196,7 @@ test('whoever has answered a call for help can say that they cannot come: the ot
 
 test('when no mechanic answers, the caller reads whom to call, and the team has their number', async () => {
   const { ask, signIn } = freshTown();
-  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers: workers = [], people } = (await ask<Town>('GET test/town?hire_workers&people')).body;
   const account = people.find(({ email }) => email === 'captain@zandrel.example')!.id;
   await ask('POST test/town', { hire_workers: workers.map(worker => ({ ...worker, account })) });
   const [guest, mechanic, agent] = await Promise.all(

@@ -42,7 +42,7 @@ test('a plan belongs to one person, and what somebody suggests reaches the team'
     ask('POST api/heritage-sites/siyu-fort/suggest', { text, source: 'My aunt' });
   expect((await suggest(' ')).status).toBe(400);
   expect((await suggest('The cannon came later')).status).toBe(200);
-  const { feedback } = (await ask<{ feedback: object[] }>('GET test/town')).body;
+  const { feedback } = (await ask<{ feedback: object[] }>('GET test/town?feedback')).body;
   expect(feedback.at(-1)).toMatchObject({ site: 'siyu-fort', source: 'My aunt' });
 });
 

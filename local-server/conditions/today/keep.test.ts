@@ -14,5 +14,5 @@ test('a trail belongs to one account, comes back as it was sent, and ends with t
 
   await ask('POST test/town', { qcards: [] });
   expect((await ask('POST api/me/delete', { confirm: 'DELETE' }, guest)).status).toBe(200);
-  expect((await ask<{ trails: object }>('GET test/town')).body.trails).toEqual({});
+  expect((await ask<{ trails: object }>('GET test/town?trails')).body.trails).toEqual({});
 });

@@ -16,7 +16,7 @@ test('what a guide records is heard by the team first, then by all, and counted'
   };
   expect((await ask('POST api/walks/1/audio', form(), guest)).status).toBe(403);
 
-  const { people } = (await ask<{ people: Person[] }>('GET test/town')).body;
+  const { people } = (await ask<{ people: Person[] }>('GET test/town?people')).body;
   people.find(({ email }) => email.startsWith('guest'))!.guide = true;
   await ask('POST test/town', { people });
   expect((await ask('POST api/walks/1/audio', form(), guest)).status).toBe(200);
@@ -33,7 +33,7 @@ test('what a guide records is heard by the team first, then by all, and counted'
   const [recording] = await heard();
   expect(recording).toMatchObject({ stop: 2, guide: 'Amina Yusuf' });
   await ask(`POST api/walk-audio/${recording!.id}/play`, {});
-  const { walk_audio } = (await ask<{ walk_audio: { plays: number }[] }>('GET test/town')).body;
+  const { walk_audio } = (await ask<{ walk_audio: { plays: number }[] }>('GET test/town?walk_audio')).body;
   expect(walk_audio.at(-1)!.plays).toBe(1);
 });
 

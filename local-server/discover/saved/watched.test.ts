@@ -10,7 +10,7 @@ test('people hear when what they saved changes, and the first on the list when a
   const { ask, signIn } = freshTown('saved');
   await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const [guest, other] = await Promise.all(['guest', 'field'].map(name => signIn(`${name}@zandrel.example`)));
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const room = items.find(({ title }) => title === 'Hammock on the roof')!;
   const heard = async (who = guest) => {
     await ask('POST test/wait', { ms: HOUR });

@@ -27,7 +27,9 @@ test('a trade that needs papers, and being a woman, show once the team has seen 
   expect(await found('porter')).toMatchObject({ women_only: false });
   expect(await found('babysitter')).toBeUndefined();
 
-  const { hire_workers: workers = [] } = (await ask<{ hire_workers: HireWorker[] }>('GET test/town')).body;
+  const { hire_workers: workers = [] } = (
+    await ask<{ hire_workers: HireWorker[] }>('GET test/town?hire_workers')
+  ).body;
   await ask('POST test/town', {
     hire_workers: workers.map(one =>
       one.name === 'Juma Athman' ? { ...one, checks: [...one.checks, 'good_conduct'] } : one,
@@ -41,11 +43,11 @@ test('whose paper has run out is found for other work only, until there is a new
   const { ask, signIn } = freshTown('hire');
   const fundi = await signIn('plumber@zandrel.example');
   await ask('POST api/me/work', { roles: ['porter', 'babysitter'] }, fundi);
-  const { hire_workers = [] } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers = [] } = (await ask<Town>('GET test/town?hire_workers')).body;
   const { id } = hire_workers.find(({ name }) => name === 'Juma Athman')!;
   const foundWith = async (expires: string) => {
     const paper = { id: 1, kind: 'good_conduct', status: 'ok', note: '', number: '', expires };
-    const { work_files = [] } = (await ask<Town>('GET test/town')).body;
+    const { work_files = [] } = (await ask<Town>('GET test/town?work_files')).body;
     await ask('POST test/town', {
       work_files: work_files.map(one => (one.worker === id ? { ...one, docs: [paper] } : one)),
     });
@@ -63,7 +65,8 @@ test('whoever is still filling in their profile hears once that a paper has run 
   const { ask, signIn } = freshTown('hire');
   const fundi = await signIn('plumber@zandrel.example');
   await ask('POST api/me/work', { roles: ['babysitter'] }, fundi);
-  const { hire_workers = [], work_files = [] } = (await ask<Town>('GET test/town')).body;
+  const { hire_workers = [], work_files = [] } = (await ask<Town>('GET test/town?hire_workers&work_files'))
+    .body;
   const { id } = hire_workers.find(({ name }) => name === 'Juma Athman')!;
   const paper = { id: 1, kind: 'good_conduct', status: 'ok', note: '', number: '', expires: townDay(-1) };
   await ask('POST test/town', {

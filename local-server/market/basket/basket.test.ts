@@ -98,7 +98,7 @@ test('at night only what goes out at night has the limits of the night', async (
   const night = async (text: string) =>
     (await ask<BasketAnswer>('POST api/basket/parse', { text })).body.night;
   await ask('POST test/wait', { ms: 12 * 3_600_000 });
-  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { name: string }[] }>('GET test/town?businesses')).body;
   expect(await night('30 samosas')).toBe(false);
   await ask('POST test/town', {
     businesses: businesses.map(one => ({ ...one, hours: '' })),

@@ -259,7 +259,7 @@ test('who could not pay books the same house anew, for other nights too; whoever
       { item_id: HOUSE, qty, date_for: DAY, pay_now: true, phone: '0700000001' },
       guest,
     );
-  const orders = async () => (await ask<Pick<Town, 'orders'>>('GET test/town')).body.orders;
+  const orders = async () => (await ask<Pick<Town, 'orders'>>('GET test/town?orders')).body.orders;
   await book(3);
   expect((await book(2)).body.error).toContain('You have booked this already');
   await ask('POST test/wait', { ms: 10_000 });

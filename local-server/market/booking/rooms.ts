@@ -216,7 +216,7 @@ function fitsOn(town: Town, item: Listing, at: number, except?: string): (other:
     !asleep(other.day) &&
     !tooLate(item, other.day, at, other.time) &&
     !againstTide(item, other.day, other.time) &&
-    !staysIn(town, item, other.day) &&
+    !staysIn(town, item, other.day, other.time) &&
     leftFor(other, at).left >= placesFor(item, other);
 }
 
@@ -302,7 +302,7 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
     (!food && tooLate(item, day, at, time)) ||
     (!stands && !closed && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
-    (!stands && staysIn(town, item, day)) ||
+    (!stands && staysIn(town, item, day, time)) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
     seatGone(town, item, wish, at, except) ||

@@ -134,7 +134,7 @@ test('what is brought at once is to be ready after it was ordered, and everybody
 
 test('what is made to order is promised for no round: it is brought once its maker says that it is ready', async () => {
   const { ask, buy, guest, captain } = await town();
-  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town?businesses')).body;
   const title = 'Carved chest with brass studs';
   const { id } = (await ask<{ id: number }>('POST test/item', { title, business: businesses[0]!.id })).body;
   const drop = { kind: 'room', text: 'Blue room', area: 'Shela', lat: null, lng: null, when: '' };

@@ -143,7 +143,7 @@ test('what a guest sends along with their own boat its captain reads, collects a
 
 test('a shop that has run out calls its guest, gives something of the same price, or the money', async () => {
   const { ask, as, buy, bring } = await town();
-  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town?businesses')).body;
   const MODEL = 'Model dhow, ready to sail';
   const own = { business: businesses[0]!.id, price: 900 };
   const other = (await ask<{ id: number }>('POST test/item', { title: BASKET, ...own })).body.id;

@@ -236,7 +236,7 @@ function fishLands(town: Town, order: KeptOrder, at: number): void {
   delete order.lands;
   order.message = null;
   if (order.status !== 'requested') return;
-  awaitPayment(order, at, KEPT);
+  awaitPayment(town, order, at, KEPT);
   tellHow(town, order, 'Your fish has landed — pay and collect it');
 }
 

@@ -340,8 +340,9 @@ test('a meal whose payment was refused is not brought without its fee', async ()
   const { town, order, pay } = await kitchenTown();
   const { code } = (await order('Friday biryani', 2, { food_slot: TOMORROW })).body.order;
   const kept = async () =>
-    (await town.ask<{ orders: KeptOrder[] }>('GET test/town')).body.orders.find(one => one.code === code)!
-      .food;
+    (await town.ask<{ orders: KeptOrder[] }>('GET test/town?orders')).body.orders.find(
+      one => one.code === code,
+    )!.food;
   const before = await kept();
   expect((await pay([code], 'Shela', { shown: 1 })).status).toBe(409);
   expect(await kept()).toEqual(before);
@@ -380,7 +381,7 @@ test('food for a trip is cooked for its new day when the wind moves it, and paid
     await town.ask('POST test/town', { fronts: [] });
     const trip = (await order('Sunset dhow sail from Shela', 1, { date_for: windy })).body.order.code;
     const food = (await order('Chicken biryani', 1, { trip_code: trip })).body.order.code;
-    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town?orders')).body;
     const paid = orders.map(one => ([trip, food].includes(one.code) ? { ...one, status: 'paid' } : one));
     await town.ask('POST test/town', { orders: paid, fronts: [windy] });
     return {
@@ -446,7 +447,7 @@ test.each(['calls it off', 'moves it to a day without food'])(
   'a meal and a basket for a booked boat come half an hour before it leaves; when somebody %s, nobody cooks',
   async how => {
     const { town, order, see, guest, cook } = await kitchenTown();
-    const { businesses } = (await town.ask<{ businesses: object[] }>('GET test/town')).body;
+    const { businesses } = (await town.ask<{ businesses: object[] }>('GET test/town?businesses')).body;
     await town.ask('POST test/town', {
       playing: { mode: 'mock', host: 'silent', stops: 'new' },
       // Weavers rest on Fridays.
@@ -500,7 +501,7 @@ test('a meal that a gift has paid for the most part is as large as it was', asyn
   const { town, order, pay, cook } = await kitchenTown();
   await town.ask('POST api/kitchen/limits', { ...LIMITS, min_order: 400 }, cook);
   const { code } = (await order('Chicken biryani', 1)).body.order;
-  const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+  const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town?orders')).body;
   await town.ask('POST test/town', {
     orders: orders.map(one => (one.code === code ? { ...one, amount: 50, gifted: 550 } : one)),
   });
@@ -519,7 +520,7 @@ test('what a baker sells is brought like things from any shop', async () => {
 test('a kitchen that has set no limits cooks in the hours of its page, any day that it is open, and for as many as ask', async () => {
   const { ask, signIn } = freshTown('food');
   const cook = await signIn('captain@zandrel.example');
-  const { businesses, items } = (await ask<KeptTown>('GET test/town')).body;
+  const { businesses, items } = (await ask<KeptTown>('GET test/town?businesses&items')).body;
   const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
   const dish = items.find(({ kind, price }) => kind === 'food.meal' && price)!;
   await ask('POST test/town', {

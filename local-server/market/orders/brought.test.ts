@@ -16,7 +16,7 @@ const back = (amount: number) => ({
 async function booked(more: Partial<KeptOrder>, but?: 'its seller pays' | 'its guest missed it') {
   const { ask, signIn } = freshTown('brought');
   const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Sunset dhow sail from Shela' })).body;
-  const { people, businesses, items } = (await ask<Town>('GET test/town')).body;
+  const { people, businesses, items } = (await ask<Town>('GET test/town?people&businesses&items')).body;
   const { business } = items.find(one => one.id === id)!;
   const by =
     but === 'its seller pays' ? businesses.find(one => one.id === business)!.whatsapp : '254712345678';
@@ -103,7 +103,7 @@ test.each([
 
 test('in lists people are counted, and not their bookings or accounts', async () => {
   const { ask, order, brings } = await booked({});
-  const { payments, people } = (await ask<Town>('GET test/town')).body;
+  const { payments, people } = (await ask<Town>('GET test/town?payments&people')).body;
   const second = people.find(({ email }) => email === 'field@zandrel.example')!.id;
   const codes = ['QZONE', 'QZTWO', 'QZTHREE'];
   await ask('POST test/town', {

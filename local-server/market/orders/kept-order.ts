@@ -35,6 +35,8 @@ export interface KeptOrder extends Order {
   agreed?: true;
   /** When its captain has said that it is too windy that day. */
   blown_off?: number;
+  /** The town has said so, and not its captain. */
+  kept_in?: true;
   /** Not the wind: its business cannot have its guest that day. */
   not_then?: true;
   /** What it needs was taken away, and since when: its guest reads that it is not sure. */
@@ -106,7 +108,8 @@ export function reached(business: Business): NonNullable<Order['provider']> {
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
 
 /** Its guest has had it: a meal once it was handed over, not when its hour is past. */
-export const wasHad = (order: KeptOrder): boolean => isHad({ ...order, stage: order.food?.stage });
+export const wasHad = ({ status, cat, date_for, qty, time, minutes, delivers, food }: KeptOrder): boolean =>
+  isHad({ status, cat, date_for, qty, time, minutes, delivers, stage: food?.stage });
 
 /** Until when its place is kept for its money, a day or a moment; nothing once others can take it. */
 export const keptUntil = ({ pay_by, held }: KeptOrder): string | number | undefined =>

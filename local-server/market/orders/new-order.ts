@@ -186,7 +186,7 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
     const request: Said = { title: 'New request', holds: 'now' };
     tell(town, ['order', order], ({ as }) => (as === 'provides' ? request : undefined));
   } else if (order.amount || deliver)
-    awaitPayment(order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
+    awaitPayment(town, order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);
   makeWay(town, order, at);
   addPoints(town, person, -points, 'Used', code, at);
@@ -289,6 +289,6 @@ export function hold(town: Town, order: KeptOrder): void {
   const lost = lostPlace(town, order, at);
   if (lost) refuse(409, lost);
   order.pay_by = reserve(town, order);
-  awaitPayment(order, at, deadlineOf(order.pay_by) - at);
+  awaitPayment(town, order, at, deadlineOf(order.pay_by) - at);
   isReserved(town, order);
 }

@@ -1,5 +1,5 @@
 import { V346_STAGE } from '../../../src/market/food/stages';
-import { ORDER_TXT } from '../../../src/places/orders/order-words';
+import { notAsBooked, ORDER_TXT } from '../../../src/places/orders/order-words';
 import {
   countsOn,
   isBought,
@@ -11,7 +11,7 @@ import {
   lastDay,
   unpaid,
 } from '../../../src/places/orders/states';
-import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
@@ -26,9 +26,10 @@ import { leaves } from '../delivery/under-way';
 import { staffAccount } from '../food/staff';
 import { foodHandedOn } from '../food/stages';
 import { handoverOf, isWork } from '../food/work';
-import { blownOff, isAhead, whyItStaysIn } from '../trips/too-windy';
+import { boatOfTrip } from '../trips/too-windy';
 import { mealAt } from './begins';
 import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from './kept-order';
+import { unsureOf } from './lacking';
 import { orderOff } from './not-offered';
 import { openOrders } from './open-orders';
 import { orderNeeds, orderPeople } from './order-people';
@@ -48,20 +49,8 @@ export const orderKind: KindOf<KeptOrder> = {
   earns: orderEarns,
   steps,
   proof: orderProof,
-  boats: (town, order) =>
-    !order.blown_off && isAhead(town, order)
-      ? [
-          {
-            leaves: momentOf(`${order.date_for} ${order.time || EARLY}`),
-            staysIn: () => whyItStaysIn(town, order),
-            off: why => void (isAhead(town, order) && blownOff({ town, person: undefined }, order, why)),
-          },
-        ]
-      : [],
+  boats: boatOfTrip,
 };
-
-/** Where nobody has named an hour, its guests hear in time for the first one. */
-const EARLY = '08:00';
 
 function owed(town: Town, order: KeptOrder): Owed[] {
   const { parent_id, boat_id } = listingOf(town, order) ?? {};
@@ -145,6 +134,7 @@ function steps(town: Town, order: KeptOrder, person: number): Step[] {
   const { place, room } = whereOf(town, order);
   const until = cat === 'stay' ? lastDay(order) : undefined;
   const title = until && room !== place ? `${place} · ${room}` : item.title;
-  const about = { kind: 'booking', title, as_written: true, who, status: ORDER_TXT[status], until } as const;
+  const says = notAsBooked(unsureOf(order) ?? {}) ?? ORDER_TXT[status];
+  const about = { kind: 'booking', title, as_written: true, who, status: says, until } as const;
   return day ? [stepOn(day, time, about)] : [];
 }

@@ -236,7 +236,7 @@ test('a business calls a paid booking done once its hour has come, not before, a
   await town.item(SAIL, { more: { times: ['23:59'] } });
   const today = await town.order(SAIL, { date_for: townDay(), pay_now: true, phone });
   expect(await set(today.code, 'confirmed', 'completed')).toEqual([200, 409]);
-  const { orders } = (await town.ask<Town>('GET test/town')).body;
+  const { orders } = (await town.ask<Town>('GET test/town?orders')).body;
   Object.assign(orders.find(({ code }) => code === today.code)!, { time: '00:00' });
   await town.ask('POST test/town', { orders });
   expect(await set(today.code, 'completed', 'confirmed')).toEqual([200, 200]);
@@ -390,7 +390,7 @@ test('points pay a part, and come back with the rest of the money', async () => 
   await town.wait(2);
   // They come once its guest has been there.
   expect(await points()).toBe(0);
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   const had = orders.map(one => (one.code === code ? { ...one, date_for: townDay(-3) } : one));
   await ask('POST test/town', { orders: had });
   expect(await points()).toBe(380);
@@ -458,9 +458,11 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
   expect(await read(boat)).toMatchObject({ date_for: next, time: '00:00', planned: `${SOON} 12:00` });
   expect(await read(porter)).toMatchObject({ date_for: next, time: '00:40' });
   expect(await read(sail)).toMatchObject({ date_for: SOON });
-  const kept = (await ask<Town>('GET test/town')).body.orders.find(({ code }) => code === porter.code)!;
+  const kept = (await ask<Town>('GET test/town?orders')).body.orders.find(
+    ({ code }) => code === porter.code,
+  )!;
   expect(kept.note).toBe('Time 00:40 · Come to: the airport boat · Flight 5Y 210 lands 00:00');
-  const { orders, notes: told = [] } = (await ask<Town>('GET test/town')).body;
+  const { orders, notes: told = [] } = (await ask<Town>('GET test/town?orders&notes')).body;
   expect(told.map(({ title }) => title)).toContain('Your trip has a new day');
   for (const one of orders) if (one.code === boat.code) one.date_for = townDay();
   await ask('POST test/town', { orders });
@@ -469,7 +471,7 @@ test('a late flight moves its boat, and the porter by as much; the office’s no
 
 test('a house hears when its guest comes by now, once', async () => {
   const { as, guest, ask, ...town } = await market({ mode: 'mock', host: 'silent' });
-  const { businesses, people } = (await ask<Town>('GET test/town')).body;
+  const { businesses, people } = (await ask<Town>('GET test/town?businesses&people')).body;
   const owners = people.filter(({ email }) => email === 'field@zandrel.example').map(({ id }) => id);
   await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, owners })) });
   await town.order('Fort Lane House', { pay_now: true, phone });

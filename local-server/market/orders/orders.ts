@@ -9,6 +9,7 @@ import { pctOf } from '../../me/club/tiers';
 import { isTheirs, onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
+import { payableUntil } from '../../town/standstill';
 import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
@@ -45,10 +46,10 @@ export const lostPlace = (town: Town, order: KeptOrder, at: number): string =>
   notOffered(town, order) || whyNot(town, listingOf(town, order)!, wishOf(order), at, order.code);
 
 /** Waits for its money, and keeps its place for so long, but never after it has begun. */
-export function awaitPayment(order: KeptOrder, at: number, hold: number): void {
+export function awaitPayment(town: Town, order: KeptOrder, at: number, hold: number): void {
   const begins = order.date_for ? beginsAt(order) : Number.POSITIVE_INFINITY;
   order.status = 'awaiting_payment';
-  order.held = Math.max(order.held, Math.min(at + hold, begins));
+  order.held = Math.max(order.held, Math.min(payableUntil(town, at + hold), begins));
 }
 
 export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
@@ -79,7 +80,7 @@ export function accepted(town: Town, order: KeptOrder, at: number): void {
   const lost = lostPlace(town, order, at);
   if (lost) ended(town, order, at, lost);
   else if (order.amount) {
-    awaitPayment(order, at, DAY);
+    awaitPayment(town, order, at, DAY);
     order.agreed = true;
     tellHow(town, order, 'The business said yes — pay to keep it');
   } else confirmed(town, order);
@@ -92,7 +93,7 @@ function freightQuoted(town: Town, order: KeptOrder, at: number): void {
   order.ship_fee = freightOf(item, order);
   order.amount += order.ship_fee;
   order.agreed = true;
-  awaitPayment(order, at, DAY);
+  awaitPayment(town, order, at, DAY);
   tellHow(town, order, 'The freight is quoted — pay to have it sent');
 }
 
@@ -166,7 +167,11 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
   const beside = { place, gift, gift_msg, asked, note };
   return {
     ...shown,
-    ...{ flight, people, option, kids, to },
+    flight,
+    people,
+    option,
+    kids,
+    to,
     provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,

@@ -75,7 +75,7 @@ test.each([false, true])(
     const { ask, signIn, guest, points, sail } = await withPoints(0);
     const token = await sail();
     await guest('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone });
-    const { sails = [] } = (await ask<Town>('GET test/town')).body;
+    const { sails = [] } = (await ask<Town>('GET test/town?sails')).body;
     const { day, at } = sails.find(one => one.token === token)!;
     await ask('POST test/wait', { ms: momentOf(`${day} ${at}`) - 1_800_000 - Date.now() });
     expect(await points()).toBe(0);
@@ -101,6 +101,6 @@ test('points that were spent on something else while the phone was asked pay no 
   await order('Sunset dhow sail from Shela')(town);
   await ask('POST test/wait', { ms: 4000 });
   expect((await guest<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats).toEqual([]);
-  const { sent_back } = (await ask<Town>('GET test/town')).body;
+  const { sent_back } = (await ask<Town>('GET test/town?sent_back')).body;
   expect(sent_back?.map(({ amount }) => amount)).toEqual([1100]);
 });

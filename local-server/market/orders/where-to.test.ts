@@ -24,7 +24,7 @@ async function guestTown() {
   const [guest, cook, captain] = [await signIn('guest'), await signIn('kitchen'), await signIn('captain')];
   const limits = { open_time: '00:00', last_time: '23:59', day_cap: 20, min_order: 0, bulk_qty: 15 };
   await town.ask('POST api/kitchen/limits', { ...limits, bulk_hours: 4, villages: '', paused: false }, cook);
-  const { businesses } = (await town.ask<{ businesses: { id: number }[] }>('GET test/town')).body;
+  const { businesses } = (await town.ask<{ businesses: { id: number }[] }>('GET test/town?businesses')).body;
   await town.ask('POST test/town', {
     playing: { mode: 'mock', host: 'silent', stops: 'new' },
     businesses: businesses.map(one => ({ ...one, hours: undefined })),
@@ -119,7 +119,7 @@ const CHANGES: Record<string, (town: Town, code: string) => Promise<unknown>> = 
     await book(OTHER, { date_for: DAY });
   },
   'has other days': async ({ town, as }, code) => {
-    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town')).body;
+    const { orders } = (await town.ask<{ orders: Order[] }>('GET test/town?orders')).body;
     const asked = orders.map(one => (one.code === code ? { ...one, blown_off: 1, not_then: true } : one));
     await town.ask('POST test/town', { orders: asked });
     const wish = { action: 'move', date: townDay(6) };

@@ -139,7 +139,7 @@ test('one thing of a package is not paid alone, with a friend or without', async
 test('a package holds nothing that one guest cannot have on one day, and two trips of a boat go one after the other', async () => {
   const { ask, guest, signIn } = await packages();
   const agent = await signIn('agent@zandrel.example');
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const trips = items.filter(({ boat_id, more }) => boat_id === 11 && more?.times).slice(0, 2);
   const sail = async (at: string[][]) => {
     for (const [i, { title }] of trips.entries())

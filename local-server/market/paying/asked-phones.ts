@@ -1,10 +1,13 @@
+import { byWhen } from '../../../src/shell/calendar/deadline';
 import { money0 } from '../../../src/shell/text/money';
 import { personBy } from '../../accounts/accounts';
 import { mayWake, wakes, wasWanted } from '../../accounts/how-often';
+import { refuse } from '../../asking/ask';
 import { officeOf } from '../../business/town-office';
 import { noteTo } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { stillUntil } from '../../town/standstill';
 
 /** The phone that is asked to pay need not belong to whoever asks. */
 
@@ -21,11 +24,21 @@ const sidesOf = (town: Town, { person, phone }: Asked) => ({
   to: personBy(town, phone)?.id === person ? undefined : phone,
 });
 
-/** Refuses before anything is booked what `asksPhone` would refuse. */
-export const mayAskPhone = (town: Town, asked: Asked): void =>
-  mayWake(town, 'payments', sidesOf(town, asked));
+function mustWork(town: Town): void {
+  const works = stillUntil(town, 'mpesa');
+  if (works) refuse(409, `M-Pesa does not work now: pay after ${byWhen(works)}`);
+}
 
-export const asksPhone = (town: Town, asked: Asked): void => wakes(town, 'payments', sidesOf(town, asked));
+/** Refuses before anything is booked what `asksPhone` would refuse. */
+export function mayAskPhone(town: Town, asked: Asked): void {
+  mustWork(town);
+  mayWake(town, 'payments', sidesOf(town, asked));
+}
+
+export function asksPhone(town: Town, asked: Asked): void {
+  mustWork(town);
+  wakes(town, 'payments', sidesOf(town, asked));
+}
 
 /** Somebody has typed their PIN: who did so by mistake reads for what. */
 export function phoneHasPaid(town: Town, asked: Asked, total: number): void {

@@ -11,7 +11,7 @@ const phone = '0712345678';
 test('a receipt adds up, and its numbers are those of the money that its guest has sent', async () => {
   const { ask, signIn } = freshTown('receipts');
   const [guest, friend] = await Promise.all(['guest', 'field'].map(one => signIn(`${one}@zandrel.example`)));
-  const { people } = (await ask<Town>('GET test/town')).body;
+  const { people } = (await ask<Town>('GET test/town?people')).body;
   const person = people.find(({ email }) => email === 'guest@zandrel.example')!.id;
   const points = [{ person, delta: 50, reason: 'Booking', ref: '', created_at: '2026-01-01 10:00' }];
   await ask('POST test/town', { playing: { host: 'accepts' }, points });
@@ -45,7 +45,7 @@ test('a receipt adds up, and its numbers are those of the money that its guest h
   ).body;
   await wait();
 
-  const { payments, prompts = [] } = (await ask<Town>('GET test/town')).body;
+  const { payments, prompts = [] } = (await ask<Town>('GET test/town?payments&prompts')).body;
   const statement = [...payments, ...prompts].map(({ receipt, total }) => `${receipt} ${total}`);
   const receiptOf = async (code: string) => {
     const { body } = await ask<ReceiptSums & { amount: number }>(

@@ -10,7 +10,7 @@ test('money of a booking goes back to its guest until the team has sent it; then
   const { ask, signIn } = freshTown('money');
   await ask('POST test/town', { playing: { mode: 'mock', host: 'silent' }, sent_back: [] });
   const [guest, admin] = await Promise.all(['guest', 'admin'].map(name => signIn(`${name}@zandrel.example`)));
-  const { items } = (await ask<Town>('GET test/town')).body;
+  const { items } = (await ask<Town>('GET test/town?items')).body;
   const sail = items.find(({ title }) => title.startsWith('Sunset dhow sail'))!;
   const wish = { item_id: sail.id, qty: 1, date_for: townDay(9), pay_now: true, phone: '0700000001' };
   const { order } = (await ask<{ order: Order }>('POST api/orders', wish, guest)).body;

@@ -22,7 +22,7 @@ test('no payment takes another sum than the one that was shown, or one that nobo
   const [trip] = await get<GroupTrip[]>('trips');
   const [shared] = await get<SharedTripRow[]>('shared-trips');
   const ride = { class: 'slow', kind: 'private', pay: 'mpesa' };
-  const { items, health } = (await ask<Pick<Town, 'items' | 'health'>>('GET test/town')).body;
+  const { items, health } = (await ask<Pick<Town, 'items' | 'health'>>('GET test/town?items&health')).body;
   await ask('POST test/town', { health: { ...health, card: true } });
   const idOf = (name: string): number => items.find(({ title }) => title === name)!.id;
   const made = async (wish: object): Promise<string> =>

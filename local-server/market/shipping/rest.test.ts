@@ -15,7 +15,7 @@ const DAY = 86_400_000;
 async function commissioned(done = ['confirmed', 'ready', 'completed'], more: object = {}) {
   const { ask, signIn } = freshTown('rest');
   const [guest, maker] = await Promise.all(['guest', 'captain'].map(one => signIn(`${one}@zandrel.example`)));
-  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const { items, businesses } = (await ask<Town>('GET test/town?items&businesses')).body;
   const own = businesses.find(({ slug }) => slug === 'salim-and-brothers')!.id;
   const chest = items.find(({ title }) => title === 'Carved chest with brass studs')!;
   // Light enough for a parcel, so that nobody has to ask what the freight costs.

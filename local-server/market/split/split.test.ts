@@ -170,7 +170,7 @@ test('what the team gives back goes to everybody who has paid, and never more th
   await ask(`POST api/team/orders/${order.code}/refund`, { amount: 5000, reason: 'Late' }, admin);
   await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, admin);
   expect((await now()).refunded).toBe(order.amount);
-  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  const { sent_back = [] } = (await ask<Town>('GET test/town?sent_back')).body;
   expect(sent_back.reduce((sum, { amount }) => sum + amount, 0)).toBe(order.amount);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, friend)).body;
   const told = notes.filter(({ title }) => title === 'Money goes back to you').map(({ body }) => body);
@@ -189,14 +189,14 @@ test('each share goes back to the phone that has paid it, also when a friend has
   await wait(BEAT);
   expect((await ask('POST api/me/delete', { confirm: 'DELETE' }, friend)).status).toBe(200);
   await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
-  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  const { sent_back = [] } = (await ask<Town>('GET test/town?sent_back')).body;
   expect(sent_back.map(({ phone, amount }) => [phone, amount])).toEqual(
     shares.map(({ share }, i) => [`25472200000${i}`, share]),
   );
   // The number of who has left is needed until the money was sent.
   const agent = await signIn('agent@zandrel.example');
   await ask(`POST api/admin/sails/refunds/${sent_back[1]!.id}`, {}, agent);
-  expect((await ask<Town>('GET test/town')).body.sent_back![1]!.phone).toBe('');
+  expect((await ask<Town>('GET test/town?sent_back')).body.sent_back![1]!.phone).toBe('');
 });
 
 test('the guest reads what of the money goes back to them, and for whom else they are told of it', async () => {
@@ -253,12 +253,12 @@ test('what the rule gives back of a booking goes to each friend in proportion', 
   const { ask, guest, order, pay, view, wait } = await splitSail();
   for (const share of [0, 1, 2, 3]) await pay(share, `072200000${share}`);
   await wait(BEAT);
-  const { orders } = (await ask<Town>('GET test/town')).body;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
   await ask('POST test/town', {
     orders: orders.map(one => (one.code === order.code ? { ...one, cancel_rule: 'half7' } : one)),
   });
   await ask(`POST api/orders/${order.code}/status`, { status: 'cancelled' }, guest);
-  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  const { sent_back = [] } = (await ask<Town>('GET test/town?sent_back')).body;
   expect(sent_back.map(({ amount }) => amount)).toEqual([1251, 1250, 1250, 1250]);
   // Half of the money is with the business: nobody sails all the same.
   expect(await view(2)).toMatchObject({ status: 'back', returned: 1250, due_back: true });

@@ -76,7 +76,7 @@ export function payBy(town: Town, split: KeptSplit, until: number): void {
   if (until <= at) refuse(409, 'Pick a time that is still to come');
   split.until = Math.min(until, lastMoment(order, at));
   order.pay_by = townTime(split.until);
-  awaitPayment(order, at, split.until - at);
+  awaitPayment(town, order, at, split.until - at);
 }
 
 /** Stands for the SMS: this town sends none, but a friend with an account finds the link in the app. */

@@ -20,7 +20,7 @@ test('a guest thanks somebody of the crew by name, once it is done', async () =>
   const tip = (road: string, body: object) =>
     ask<Payment>(`POST api/orders/${code}/${road}`, { phone, ...body }, guest);
   expect((await tip('tip', { amount: 200 })).status).toBe(409);
-  const { orders } = (await ask<{ orders: object[] }>('GET test/town')).body;
+  const { orders } = (await ask<{ orders: object[] }>('GET test/town?orders')).body;
   await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }] });
 
   const crew = (await ask<CrewMember[]>(`GET api/orders/${code}/crew`, undefined, guest)).body;
@@ -43,12 +43,12 @@ test('of two sums for the same thanks the last one counts, and the other goes ba
     .body;
   const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
   const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
-  const { orders } = (await ask<{ orders: object[] }>('GET test/town')).body;
+  const { orders } = (await ask<{ orders: object[] }>('GET test/town?orders')).body;
   await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }], playing: {} });
 
   for (const amount of [200, 500]) await ask(`POST api/orders/${code}/tip`, { phone, amount }, guest);
   await ask('POST test/wait', { ms: 60_000 });
-  const { tips } = (await ask<{ tips: { amount: number }[] }>('GET test/town')).body;
+  const { tips } = (await ask<{ tips: { amount: number }[] }>('GET test/town?tips')).body;
   expect(tips.map(({ amount }) => amount)).toEqual([500]);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
   expect(notes.map(({ body }) => body)).toContain('Your payment came too late · KES 200 goes back to you');
@@ -65,7 +65,7 @@ test('thanks for whoever has really sailed go to them, and not to their boss', a
     sailors: { id: number; name: string }[];
     orders: object[];
   };
-  const { boats, sailors } = (await ask<Kept>('GET test/town')).body;
+  const { boats, sailors } = (await ask<Kept>('GET test/town?boats&sailors')).body;
   const [boat] = boats;
   await ask('POST test/town', {
     boats: boats.map(one => (one === boat ? { ...one, captain_phone: '254700000003' } : one)),
@@ -75,7 +75,7 @@ test('thanks for whoever has really sailed go to them, and not to their boss', a
   const { id } = (await ask<{ id: number }>('POST test/item', { title, boat_id: boat!.id })).body;
   const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone };
   const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
-  const { orders } = (await ask<Kept>('GET test/town')).body;
+  const { orders } = (await ask<Kept>('GET test/town?orders')).body;
   await ask('POST test/town', { orders: [{ ...orders.at(-1), status: 'completed' }] });
 
   const crew = (await ask<CrewMember[]>(`GET api/orders/${code}/crew`, undefined, guest)).body;

@@ -25,7 +25,7 @@ test.each([
   await book(2, townDay(9), guest);
   await book(others, townDay(9), other);
   // Their day has come.
-  const { orders } = (await ask<{ orders: Order[] }>('GET test/town')).body;
+  const { orders } = (await ask<{ orders: Order[] }>('GET test/town?orders')).body;
   // Nothing else has the boat at that hour.
   const own = orders.filter(({ item, date_for }) => item.id === item_id && date_for === townDay(9));
   await ask('POST test/town', { orders: own.map(one => ({ ...one, date_for: day })), sails: [] });

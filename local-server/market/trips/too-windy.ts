@@ -1,10 +1,11 @@
 import type { BusinessOrder } from '../../../src/business/types';
 import { isOff, isUnderWay } from '../../../src/places/orders/states';
-import { nice, townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
 import { isOnWater, staysIn } from '../../boats/kept-in';
+import type { CountedOn } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
@@ -17,22 +18,23 @@ import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 import { placeMoved } from '../orders/where-to';
 
+type Asked = Pick<Ask, 'town'> & Partial<Pick<Ask, 'person'>>;
 type Dated = KeptOrder & { date_for: string };
 
 const isPaidAhead = (order: KeptOrder): order is Dated =>
   Boolean(order.date_for) && isUnderWay(order) && order.date_for! >= townDay();
 
 /** A trip on the water that is paid for and still to come. */
-export function isAhead(town: Town, order: KeptOrder): order is Dated {
+function isAhead(town: Town, order: KeptOrder): order is Dated {
   const item = listingOf(town, order);
   const isTrip = item ? isOnWater(item) : order.cat === 'experience' || order.cat === 'transport';
   return isTrip && isPaidAhead(order);
 }
 
 /** Why the boat of a trip stays in on its day; empty when it goes. */
-export function whyItStaysIn(town: Town, order: Dated): string {
+function whyItStaysIn(town: Town, order: Dated): string {
   const item = listingOf(town, order);
-  return item ? staysIn(town, item, order.date_for) : '';
+  return item ? staysIn(town, item, order.date_for, order.time) : '';
 }
 
 const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the wind';
@@ -44,14 +46,10 @@ export const windOf = (town: Town, order: KeptOrder): BusinessOrder['wind'] => {
 };
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
-export function blownOff(
-  { town, person }: Pick<Ask, 'town' | 'person'>,
-  order: KeptOrder,
-  why?: string,
-): void {
+export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string): void {
   if (!isAhead(town, order)) refuse(409, NOT_AHEAD);
   if (order.blown_off) return;
-  order.blown_off = Date.now();
+  Object.assign(order, { blown_off: Date.now(), kept_in: why ? true : undefined });
   // Nobody confirms it before it has a new day.
   delete order.answers;
   tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`);
@@ -60,13 +58,30 @@ export function blownOff(
 }
 
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
-export function sailsAfterAll({ town, person }: Ask, order: KeptOrder): void {
+export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   if (order.not_then || !order.blown_off || !isAhead(town, order)) return refuse(409, NOT_AHEAD);
   const stays = whyItStaysIn(town, order);
   if (stays) refuse(409, stays);
   delete order.blown_off;
+  delete order.kept_in;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
   happened(town, ['order', order], 'off by seller', says, except(person?.id));
+}
+
+/** Where nobody has named an hour, its guests hear in time for the first one. */
+const EARLY = '08:00';
+
+/** The boat of a trip that is paid. */
+export function boatOfTrip(town: Town, order: KeptOrder): CountedOn[] {
+  if (!isAhead(town, order)) return [];
+  return [
+    {
+      leaves: momentOf(`${order.date_for} ${order.time || EARLY}`),
+      staysIn: () => (order.blown_off ? '' : whyItStaysIn(town, order)),
+      off: why => void (isAhead(town, order) && blownOff({ town }, order, why)),
+      again: () => void (order.kept_in && !whyItStaysIn(town, order) && sailsAfterAll({ town }, order)),
+    },
+  ];
 }
 
 /** Its business cannot have them that day, whatever it is: they choose in the same way. */
@@ -98,6 +113,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   breaks(town, order, `${order.item.title} is on another day`);
   order.date_for = date;
   delete order.blown_off;
+  delete order.kept_in;
   delete order.not_then;
   placeMoved(town, order);
   happened(town, ['order', order], 'moved', {

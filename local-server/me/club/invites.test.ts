@@ -16,7 +16,7 @@ async function friends() {
   const all = await Promise.all(names.map(name => signIn(`${name}@zandrel.example`)));
   const as = (who: Who) => all[names.indexOf(who)]!;
   let day = 20;
-  const trips = async () => (await ask<{ orders: KeptOrder[] }>('GET test/town')).body.orders;
+  const trips = async () => (await ask<{ orders: KeptOrder[] }>('GET test/town?orders')).body.orders;
   return {
     codeOf: async (who: Who) => (await ask<InviteCode>('GET api/me/invite', undefined, as(who))).body.code,
     /** All their points but those for the trips themselves. */

@@ -13,7 +13,7 @@ async function stay() {
       ({ title }) => title,
     );
   const move = async (day: string) => {
-    const { orders } = (await ask<{ orders: KeptOrder[] }>('GET test/town')).body;
+    const { orders } = (await ask<{ orders: KeptOrder[] }>('GET test/town?orders')).body;
     await ask('POST test/town', { orders: orders.map(order => ({ ...order, cat: 'food', date_for: day })) });
   };
   return { ask, signIn, titles, move };

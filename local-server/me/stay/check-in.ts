@@ -4,7 +4,7 @@ import { isUnderWay, lastDay } from '../../../src/places/orders/states';
 import { nice } from '../../../src/shell/calendar/dates';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import type { KeptOrder } from '../../market/orders/kept-order';
+import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { tellBusiness } from '../../market/orders/order-notes';
 import type { Town } from '../../store/town';
 import { isCheckedIn, whereOf } from './stay';
@@ -29,7 +29,9 @@ export const checkInPages: Pages = {
 };
 
 const bookedStay = (c: Context, { orders }: Town): KeptOrder | undefined =>
-  orders.find(order => order.code === c.req.query('ci') && order.cat === 'stay' && isUnderWay(order));
+  orders.find(
+    order => order.code === c.req.query('ci') && order.cat === 'stay' && isUnderWay(order) && !wasHad(order),
+  );
 
 const NOTHING = page(
   'No such stay',

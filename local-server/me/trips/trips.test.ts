@@ -25,7 +25,7 @@ test('whoever has the link reads the titles, times and states of today, until mi
   expect(day).not.toContain(code);
   expect(day).not.toMatch(/KES|\+?254\d|QZ\w{7}|PW 726/);
 
-  const { shared_days } = (await ask<{ shared_days: { day: string }[] }>('GET test/town')).body;
+  const { shared_days } = (await ask<{ shared_days: { day: string }[] }>('GET test/town?shared_days')).body;
   await ask('POST test/town', { shared_days: shared_days.map(one => ({ ...one, day: '2026-01-01' })) });
   const later = await page();
   expect(later).toContain('This day is over');

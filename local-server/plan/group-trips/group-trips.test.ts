@@ -49,12 +49,12 @@ async function town() {
     wait: (ms: number) => ask('POST test/wait', { ms }),
     ledger: async () => (await ask<Entry[]>('GET test/ledger')).body,
     parts: async () =>
-      (await ask<Town>('GET test/town')).body.partner_trips!.find(
+      (await ask<Town>('GET test/town?partner_trips')).body.partner_trips!.find(
         ({ token }) => token === 'islands-together',
       )!.parts,
     /** All trips were long ago. */
     async over() {
-      const { group_trips } = (await ask<{ group_trips: GroupTrip[] }>('GET test/town')).body;
+      const { group_trips } = (await ask<{ group_trips: GroupTrip[] }>('GET test/town?group_trips')).body;
       const past = group_trips.map(trip => ({ ...trip, starts: '2026-01-01', decides: undefined }));
       await ask('POST test/town', { group_trips: past });
     },
@@ -108,7 +108,7 @@ test('nobody has their money back by saying afterwards that they do not come', a
   const { ask, guest, join, play, trip, over } = await town();
   await play({ mode: 'mock' });
   await join(guest);
-  const { places } = (await ask<Pick<Town, 'places'>>('GET test/town')).body;
+  const { places } = (await ask<Pick<Town, 'places'>>('GET test/town?places')).body;
   await ask('POST test/town', { places: places!.map(one => ({ ...one, asked: true })) });
   await over();
   expect((await trip()).mine?.asked).toBeUndefined();
@@ -289,7 +289,7 @@ test('a later day of a trip that has begun is called off alone, and its price go
   expect((await notes(guest))[0]).toBe('A part of your trip is off: its price goes back to you');
   expect(await steps()).toBe(before - 1);
   const sum = 7 * 2800;
-  const { sent_back = [] } = (await ask<Town>('GET test/town')).body;
+  const { sent_back = [] } = (await ask<Town>('GET test/town?sent_back')).body;
   const back = sent_back.filter(({ link }) => link === '?trip=cooks-and-captains');
   expect(back).toMatchObject([{ amount: sum, phone: expect.stringMatching(/712345678$/) }]);
   const parts = (await ledger()).filter(({ what }) => what === 'trip');

@@ -75,7 +75,7 @@ function boats(town: Town, trip: Filling): CountedOn[] {
       ? [
           {
             leaves: partBegins(trip, part),
-            staysIn: () => staysIn(town, item, day),
+            staysIn: () => staysIn(town, item, day, part.time),
             off: () => void (isAhead(together, part) && partOff(town, together, part, 0)),
           },
         ]

@@ -50,7 +50,7 @@ export function orderPackage(
   };
   holdsNow(order, { place: jetty, people, note: words });
   town.orders.push(order);
-  awaitPayment(order, Date.now(), DAY);
+  awaitPayment(town, order, Date.now(), DAY);
   if (jetty === YOUR_HOUSE) toOwnHouse(town, order);
   return order;
 }

@@ -153,7 +153,7 @@ test('a town whose businesses the team has deleted goes on, also after a restart
   const cancelled = { code: 'OFF', person: 0, business: 1, status: 'cancelled', item: { id: 0, title: '' } };
   await ask('POST test/town', { orders: [cancelled], rides: [] });
   await ask('POST api/chats', { shop: 'kikoi-kona', body: 'Are you there?' }, guest);
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   for (const { id } of businesses)
     await ask(`POST api/team/content/business/${id}`, { action: 'delete' }, admin);
   // By now the shop would have answered.

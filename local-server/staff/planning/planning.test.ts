@@ -124,7 +124,7 @@ test('a late flight is told once to whoever is on it, and their boat comes later
   expect((await later(other)).status).toBe(404);
   // The next delay is counted from the flight's own hour again.
   expect((await later(guest)).body.planned).toBe(Date.parse(`${day}T17:55:00+03:00`));
-  const { rides } = (await ask<Town>('GET test/town')).body;
+  const { rides } = (await ask<Town>('GET test/town?rides')).body;
   expect(rides!.find(ride => ride.code === code)!.for_at).toBe(Date.parse(`${day}T19:25:00+03:00`));
 
   // It was another flight: whoever has moved their boat is led back to its own hour.
@@ -201,7 +201,7 @@ test('a care link opens its plan and nothing else of a caller, who finds what wa
   const [agent, captain] = await Promise.all(
     ['agent', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
-  const { id: item_id } = (await ask<Town>('GET test/town')).body.items.find(
+  const { id: item_id } = (await ask<Town>('GET test/town?items')).body.items.find(
     ({ title }) => title === 'Bag cut from an old sail',
   )!;
   const { user } = (await ask<Me>('GET api/me', undefined, captain)).body;
@@ -242,7 +242,7 @@ test('a skill that was checked shows in the work teams', async () => {
       .flatMap(({ members }) => members)
       .filter(({ checked }) => !checked);
   const [first, ...rest] = await unchecked();
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   const skill = { provider_id: businesses.find(({ name }) => name === first!.name)!.id, kind: first!.role };
   expect((await ask('POST api/team/skills', { ...skill, proof: '' }, agent)).status).toBe(400);
   await ask('POST api/team/skills', { ...skill, proof: 'A wall that stands' }, agent);
@@ -263,7 +263,7 @@ test('a package price reaches its guest once the team has looked at it', async (
   const heard = async () =>
     (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body.notes;
   expect(await heard()).toEqual([]);
-  const listing = (await ask<Town>('GET test/town')).body.items.find(({ price }) => price === 85_000)!;
+  const listing = (await ask<Town>('GET test/town?items')).body.items.find(({ price }) => price === 85_000)!;
   await ask(`POST api/team/items/${listing.id}/status`, { status: 'live' }, agent);
   expect(await heard()).toMatchObject([{ title: 'Your package price is here', link: `?item=${listing.id}` }]);
 });

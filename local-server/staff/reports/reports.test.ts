@@ -92,7 +92,9 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
   const [paid, unpaid] = await read<WaitingPromo[]>('team/promos/pending');
   const before = (await read<TownToday>('team/today')).refunds_week;
   const WHY = 'The photo shows another boat';
-  const { businesses, people } = (await ask<Pick<Town, 'businesses' | 'people'>>('GET test/town')).body;
+  const { businesses, people } = (
+    await ask<Pick<Town, 'businesses' | 'people'>>('GET test/town?businesses&people')
+  ).body;
   const { id } = people.find(({ email }) => email === 'admin@zandrel.example')!;
   await ask('POST test/town', { businesses: businesses.map(one => ({ ...one, owners: [id] })) });
   const decide = async (promo = paid!) =>
@@ -112,7 +114,7 @@ test('all that people report is one list with what it is about, counted for the 
   const before = (await reports()).length;
   const post = { body: 'Free gold', sec: 'ask', area: '', media: [], tags: [], catch: null };
   expect((await ask('POST api/community', post, guest)).status).toBe(200);
-  const { items, posts } = (await ask<Pick<Town, 'items' | 'posts'>>('GET test/town')).body;
+  const { items, posts } = (await ask<Pick<Town, 'items' | 'posts'>>('GET test/town?items&posts')).body;
   const { body: review } = await ask<{ id: number }>(
     'POST api/said',
     { k: `item:${items[0]!.id}`, body: 'A bad word' },

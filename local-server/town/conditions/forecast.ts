@@ -3,6 +3,7 @@ import type { Sea } from '../../../src/town/boats/may-go';
 import { WINDY } from '../../../src/town/conditions/windy';
 import type { Pages } from '../../asking/folder';
 import type { Town } from '../../store/town';
+import { stillUntil } from '../standstill';
 import { highWaters } from './tides';
 
 declare module '../../store/town' {
@@ -33,6 +34,7 @@ export const FORESEEN = 16;
 export const townSea = (town: Town): Sea => ({
   wind: day => (day >= townDay() && day < townDay(FORESEEN) ? weatherOn(town, day).wind : undefined),
   highs: highWaters,
+  storm: () => stillUntil(town, 'boats'),
 });
 
 /** The daily forecast in the form of the public service that the app reads. */

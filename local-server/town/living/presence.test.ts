@@ -63,7 +63,7 @@ test('everyone sees a business that is live, and nobody else', async () => {
   expect((await share(guest, { visibility: 'public' })).status).toBe(403);
   expect((await share(captain, { visibility: 'public' })).status).toBe(200);
   expect(await seen(guest)).toEqual(['provider']);
-  const { businesses } = (await ask<Town>('GET test/town')).body;
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
   for (const one of businesses) one.status = 'suspended';
   await ask('POST test/town', { businesses });
   expect(await seen(guest)).toEqual([]);
@@ -73,7 +73,7 @@ test('a guest sees the runner with their order from pick-up to hand-over', async
   const { ask, person, seen, share } = town();
   const [runner, guest, asha] = await Promise.all([person('runner'), person('guest'), person('asha')]);
   await share(runner);
-  const { people, food_staff } = (await ask<Town>('GET test/town')).body;
+  const { people, food_staff } = (await ask<Town>('GET test/town?people&food_staff')).body;
   const { id } = people.find(({ email }) => email.startsWith('guest'))!;
   const staff = food_staff!.find(({ user_id }) => user_id)!;
   const stages = [];

@@ -1,3 +1,4 @@
+import { stillUntil } from '../../server/link/standstill';
 import type { BoatNow, BoatsNow } from './types';
 import '../../places/card/row.css';
 import './boats-now.css';
@@ -67,14 +68,17 @@ const list = (boats: BoatNow[], none: Html): Html =>
 function content({ departures, on_call }: BoatsNow): Html {
   const next = departures.toSorted((a, b) => (a.at! < b.at! ? -1 : Number(a.at! > b.at!)));
   const near = on_call.toSorted((a, b) => (away(a) ?? FAR) - (away(b) ?? FAR));
+  const goes = !stillUntil('boats');
   const sea = seaOn(townDay());
   return html`${sea && html`<p role="status">${sea}</p>`}<section class="x-group"><h3>Next departures today</h3>${list(
     next,
     html`No more set departures today.`,
   )}</section><section class="x-group"><h3>${S.gps ? html`On call now, nearest first` : html`On call now`}</h3>${list(
     near,
-    html`No boat is on call at this hour. A boat taxi may be.`,
-  )}${!near.length && html`<button class="btn wide" ${tap('openBoat')}>Boat taxi</button>`}</section>`;
+    goes
+      ? html`No boat is on call at this hour. A boat taxi may be.`
+      : html`No boat is on call at this hour.`,
+  )}${!near.length && goes && html`<button class="btn wide" ${tap('openBoat')}>Boat taxi</button>`}</section>`;
 }
 
 const EVERY = 15_000;

@@ -14,9 +14,9 @@ import { call, self, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { facts, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { serverText, wholeText } from '../../shell/text/words';
-import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { sailStart } from '../../town/boats/sail-start';
 import { seatsText } from '../taxi/ride-words';
@@ -41,7 +41,7 @@ export async function k23Open(token: string, given?: Sail): Promise<void> {
     if (known ? $('k23one')?.dataset.token === token && isOpen('sheet2') : still()) show(sail);
   } catch (error) {
     if (known || !still()) return;
-    toast(error instanceof RequestFailure ? html`${error.message}` : html`This sail is no longer listed`);
+    notOpened(error instanceof RequestFailure ? html`${error.message}` : html`This sail is no longer listed`);
   }
 }
 

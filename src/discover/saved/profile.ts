@@ -3,6 +3,7 @@ import type { FeedEntry } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { toast } from '../../shell/toast';
 
 /** Where the whole page of a thing is. */
@@ -23,7 +24,7 @@ interface Owner {
 export async function v339Find(id: string): Promise<void> {
   const item = await api<Owner>('GET', `items/${encodeURIComponent(id)}`).catch((): Owner => ({}));
   const slug = item.shop?.slug || item.provider_slug || item.slug_shop;
-  if (!slug) return toast(html`That listing is not on Marhalo Zandrel right now`);
+  if (!slug) return notOpened(html`That listing is not on Marhalo Zandrel right now`);
   toast(html`Opening the business that lists it`);
   run(businessTap(slug));
 }

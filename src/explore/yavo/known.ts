@@ -33,9 +33,9 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
-import { isWho, KNOWS, type Who, whoKnows } from './who-knows';
+import { isWho, KNOWS, perhapsHelp, type Who, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { worryIn } from './worries';
+import { isOfSomebody, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
@@ -66,10 +66,11 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
   const meant = respelt(question);
-  const worry = worryIn(meant);
+  const worry = worryIn(question) ?? worryIn(meant);
   const wrong = complaintIn(question);
   // A policeman who asks for money is no business of the town, and nobody gets into a boat to complain of it.
-  const isOther = worry && (isWho(worry) ? worry !== 'others' : ['police', 'unsafeBoat'].includes(worry));
+  const isOther =
+    worry && (isWho(worry) ? worry !== 'others' : ['health', 'police', 'unsafeBoat'].includes(worry));
   if (wrong && !isOther) return complaint(wrong, question);
   if (worry) return worried(worry, meant);
   return (await allOf(partsOf(meant))) ?? knownAs(meant);
@@ -227,4 +228,8 @@ async function perhaps(question: string): Promise<Reply | undefined> {
 
 /** The last word of the phone, when no server answers. */
 export const alone = async (question: string): Promise<Reply> =>
-  offersHere(question) ?? (await oneOf(partsOf(question))) ?? (await perhaps(question)) ?? unknown(question);
+  offersHere(question) ??
+  (isOfSomebody(question) ? perhapsHelp(question) : undefined) ??
+  (await oneOf(partsOf(question))) ??
+  (await perhaps(question)) ??
+  unknown(question);

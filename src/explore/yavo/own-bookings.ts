@@ -2,6 +2,7 @@ import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { v30Item } from '../../places/catalogue/find';
 import { ordersSeen, recentOrders } from '../../places/orders/my-orders';
+import { notAsBooked } from '../../places/orders/order-words';
 import { isHad, isOpen, lastDay, mayCancel } from '../../places/orders/states';
 import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
@@ -41,11 +42,15 @@ export async function bookings(): Promise<Reply> {
   const out = signIn();
   if (out) return out;
   const all = [
-    ...(await ahead()).map(({ item, date_for, time }) => ({
-      title: wholeText(item.title),
-      day: date_for ?? '',
-      at: time ?? '',
-    })),
+    ...(await ahead()).map(order => {
+      const { item, date_for, time } = order;
+      const word = notAsBooked(order);
+      return {
+        title: joined(wholeText(item.title), word && k29T(word)),
+        day: date_for ?? '',
+        at: time ?? '',
+      };
+    }),
     ...others(),
   ].sort((a, b) => `${a.day}${a.at ?? ''}`.localeCompare(`${b.day}${b.at ?? ''}`));
   const shown = all.slice(0, MOST).map(({ title, day, at }) => lineOf(title, day, at));

@@ -43,7 +43,16 @@ export const KNOWS: Record<Who, Knows> = {
     says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
     ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
     now: () => ({ says: saying(hours('pharmacy open')?.says, k29T('In danger call 999 or 112.')) }),
-    facts: ['diet', 'flyAfterDive', 'health', 'mosquitoes', 'pharmacy', 'specialist', 'vaccination'],
+    facts: [
+      'diet',
+      'emergency',
+      'flyAfterDive',
+      'health',
+      'mosquitoes',
+      'pharmacy',
+      'specialist',
+      'vaccination',
+    ],
   },
   kitchen: {
     says: 'Ask in the kitchen how fresh it is and what is in it, and leave it when you are in doubt.',
@@ -118,3 +127,9 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
     ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
   };
 }
+
+/** Whoever tells of somebody, and was not understood, may need help. */
+export const perhapsHelp = (question: string): Reply => ({
+  says: k29T('I am not sure what you mean. If somebody is unwell or in danger, help is here.'),
+  ways: [DOCTOR, ['Emergency', call('openSOS')], askTeam(question)],
+});

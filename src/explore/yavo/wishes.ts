@@ -105,7 +105,7 @@ export const WISHES = {
   boatBuilders: { cats: 'experience', is: /dhow builders/ },
   cooking: { cats: 'experience', is: /\bcook\b/, hire: 'cookclass' },
   yoga: { cats: 'experience service', is: /yoga/, hire: 'trainer' },
-  nurse: { cats: 'service', is: /nurse|doctor at your door/ },
+  nurse: { cats: 'service', harmless: true, is: /nurse|doctor at your door/ },
   massage: { cats: 'service experience', is: /massage|\bspa\b/, hire: 'massage' },
   henna: { cats: 'service experience', is: /henna/, hire: 'henna' },
   hair: { ...body, is: /\bhair/ },

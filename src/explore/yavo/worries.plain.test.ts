@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { knowTopics } from './about';
 import { LEARNT } from './learnt';
-import { worryIn } from './worries';
+import { asksWhether, isOfSomebody, worryIn } from './worries';
 
 knowTopics(LEARNT);
 
@@ -41,6 +41,11 @@ const WORRIED: [answer: string, said: string][] = [
     kuna nyoka hapa | are the stray cats ok to pet`,
   ],
   [
+    'health',
+    `mio figlio ha 39 che faccio | toddler ate half a sunscreen tube | went for a run got dizzy
+    mein baby hat sand gegessen | nimekatwa na tumbawe`,
+  ],
+  [
     'law',
     `is camping allowed on the beach | darf ich am strand zelten | si può campeggiare in spiaggia
     peut on camper sur la plage | naruhusiwa kulala ufukweni | can the police check my phone`,
@@ -65,3 +70,10 @@ test.each([
   'massage für den Rücken',
   'nataka fundi wa umeme leo, naogopa nyaya',
 ])('“%s” is a wish', text => expect(worryIn(text)).toBeUndefined());
+
+test('who tells of somebody, or asks whether something may be done, is shown nothing that only comes near', () => {
+  expect(isOfSomebody('une vague m’a renversé mon mari')).toBe(true);
+  expect(isOfSomebody('a present for my son')).toBe(false);
+  expect(asksWhether('darf ich meine hündin am strand frei lassen')).toBe(true);
+  expect(asksWhether('can we get a pizza at eight')).toBe(false);
+});

@@ -2,10 +2,12 @@ import { hearing, reader, rowsOf } from '../../places/danger/plain-words';
 import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
 import { spoken } from '../../places/search/match';
+import { v343Parse } from '../../places/search/query';
+import { townDay } from '../../shell/calendar/dates';
 import { isWish, SURE, type Topic, topicsOf } from './topics';
 import type { Who } from './who-knows';
 import { WISHES, type Wish } from './wishes';
-import { WORRIES, WORRY_NOTIONS } from './worry-words';
+import { SOMEBODY, WORRIES, WORRY_NOTIONS } from './worry-words';
 
 /**
  * Whoever names what speaks against a thing, or what worries them, is sold nothing: a donkey ride for an expecting mother,
@@ -20,7 +22,16 @@ const worries = rowsOf(WORRIES).map(row => {
   return { worry: worry as Topic | Who, parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
 });
 
-const { hear } = hearing([...new Set(worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]))]);
+const somebody = wordsIn(SOMEBODY);
+const wanted = wordsIn('WANTED');
+
+const { hear } = hearing([
+  ...new Set([
+    ...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]),
+    ...somebody,
+    ...wanted,
+  ]),
+]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
 const OTHERWISE: readonly Topic[] = [
@@ -34,7 +45,6 @@ const OTHERWISE: readonly Topic[] = [
   'complaint',
   'delivery',
   'donkeys',
-  'emergency',
   'flightOff',
   'giftTrip',
   'jobs',
@@ -65,7 +75,7 @@ const OTHERWISE: readonly Topic[] = [
 function isOther(question: string): boolean {
   const [topic] = topicsOf(question, SURE);
   return isWish(topic)
-    ? (WISHES[topic] as Wish).harmless === true
+    ? (WISHES[topic] as Wish).harmless === true && !WHETHER.test(spoken(question))
     : topic !== undefined && OTHERWISE.includes(topic);
 }
 
@@ -83,8 +93,16 @@ export function worryIn(question: string): Topic | Who | undefined {
 
 /** "Is the moon bright", "posso …", "y a-t-il …" */
 const WHETHER =
-  /^(?:is (?:it|there|this|that)|are (?:there|these|those)|am i|will|does|do (?:i|we|the|they)|can (?:i|we|my|our|the|a|an|he|she|u)|may i|may we|should i|should we|what if|what happens|how (?:strong|deep|cold|hot|dark|bad|long)|ist (?:es|das)|sind das|darf|durfen|kann (?:ich|man|mein|meine|ein|eine|der|die|das)|konnen (?:wir|kinder)|soll ich|sollen wir|was passiert|wie (?:tief|kalt|stark|dunkel|lange)|posso|possiamo|si puo|puo|e (?:vero|normale|grave|il|la)|c e|ci sono|che succede|cosa succede|quanto e|est ce|peut on|on peut|puis je|y a t il|faut il|doit on|je (?:risque|peux)|combien de temps|naweza|tunaweza|je|ni|kuna)\b/;
+  /^(?:are we|sind wir|bin ich|siamo|sommes nous|is (?:it|there|this|that)|are (?:there|these|those)|am i|will|does|do (?:i|we|the|they)|can (?:i|we|my|our|the|a|an|he|she|u)|may i|may we|should i|should we|what if|what happens|how (?:strong|deep|cold|hot|dark|bad|long)|ist (?:es|das)|sind das|darf|durfen|kann (?:ich|man|mein|meine|ein|eine|der|die|das)|konnen (?:wir|kinder)|soll ich|sollen wir|was passiert|wie (?:tief|kalt|stark|dunkel|lange)|posso|possiamo|si puo|puo|e (?:vero|normale|grave|il|la)|c e|ci sono|che succede|cosa succede|quanto e|est ce|peut on|on peut|puis je|y a t il|faut il|doit on|je (?:risque|peux)|combien de temps|naweza|tunaweza|je|ni|kuna)\b/;
 
 /** Whoever asks whether something is so, or may be done, is told what is known, and shown nothing that only comes near. */
 export const asksWhether = (question: string): boolean =>
   WHETHER.test(spoken(question)) && !isWish(topicsOf(question)[0]);
+
+/** It tells of somebody, and of nothing that can be had: perhaps they need help. */
+export function isOfSomebody(question: string): boolean {
+  const { says } = hear(question);
+  const { max, time, nights, day = '' } = v343Parse(question);
+  const isPlanned = max || time || nights || day > townDay();
+  return says(somebody) && !says(wanted) && !isPlanned && !topicsOf(question).length;
+}

@@ -222,7 +222,7 @@ const share = (token: string | undefined, lines: readonly CartLine[], at: number
 /** Somebody came by such a link. */
 export async function openShared(payload: string): Promise<void> {
   const shared = unpacked(payload);
-  if (!shared) return;
+  if (!shared) return void run(call('linkGone'));
   await recentOrders();
   share(shared.token, shared.lines, now());
   const { added: count, changed } = merged(shared);

@@ -84,6 +84,12 @@ test('a trip that the phone knows stands there before the town answers, and late
   expect(feedAt()).toBe(without);
   comeBack();
   expect(card()).toContain('Sunset sail');
+  // Nobody is sent to a boat that stays in.
+  await town.set({ orders: sails.map(sail => ({ ...sail, person, blown_off: 1 })) });
+  await lookAtOrders();
+  await v37TripCard();
+  expect(card()).toContain('Too windy');
+  expect(document.querySelector('.trip [aria-label="Show me the way"]')).toBeNull();
 });
 
 test('a note about a trip that was called off takes its card along', async () => {

@@ -1,5 +1,6 @@
 import type { Timeline, TimelineEvent } from '../../me/trips/types';
 import { ordersSeen } from '../../places/orders/my-orders';
+import { notAsBooked } from '../../places/orders/order-words';
 import { isHad, isUnderWay } from '../../places/orders/states';
 import { stepTitle } from '../../places/orders/step-title';
 import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
@@ -7,7 +8,7 @@ import { townDay } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
-import { dotted, type Html, html } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { storedText } from '../../shell/storage/stored';
 import { wholeText } from '../../shell/text/words';
@@ -83,14 +84,15 @@ export const opensTrip = ({ order, opens = '' }: Trip): Action =>
 
 export function tripCard(trip: Trip): Html {
   const { code, where = '', who, order } = trip;
-  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opensTrip(trip))}><small>Your trip today</small><b>${stepTitle(trip)}</b><small>${dotted(
+  const isOther = order && notAsBooked(order);
+  return html`<article id="v37Trip" class="trip" ${tripToday.over && 'inert'}><button class="trip-t" ${tap(opensTrip(trip))}><small>${isOther ? label(isOther) : html`Your trip today`}</small><b>${stepTitle(trip)}</b><small>${dotted(
     timeOf(trip),
     wholeText(where),
     who,
     order && html`Ref ${code}`,
-  )}</small></button><button aria-label="Show me the way" ${tap('tripWay', code)}>${ki(
-    'walk',
-  )}</button><button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
+  )}</small></button>${
+    !isOther && html`<button aria-label="Show me the way" ${tap('tripWay', code)}>${ki('walk')}</button>`
+  }<button aria-label="Close" ${tap('tripHide', code)}>${ki('close')}</button></article>`;
 }
 
 export function withTripToday(blocks: Block[]): Block[] | undefined {

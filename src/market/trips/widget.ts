@@ -1,5 +1,5 @@
 import { recentOrders } from '../../places/orders/my-orders';
-import { isHad, isUnderWay } from '../../places/orders/states';
+import { isHad, isUnderWay, mayChoose } from '../../places/orders/states';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { XS } from '../../shell/explore/explore-state';
@@ -32,7 +32,7 @@ const booking = (title: string, day: string, at = ''): WidgetBooking => ({
 function bookings(): WidgetBooking[] {
   const all = [
     ...K27.ord
-      .filter(order => isUnderWay(order) && !isHad(order))
+      .filter(order => isUnderWay(order) && !isHad(order) && !mayChoose(order))
       .map(({ date_for, time, item }) => booking(item.title, date_for ?? '', time ?? '')),
     ...besidesOrders()
       .filter(({ tab }) => tab === 0)

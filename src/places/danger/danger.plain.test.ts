@@ -131,6 +131,7 @@ const SAID: Record<Danger, string> = {
     I am scared of him | ho paura di lui | ich habe Angst vor ihm | j’ai peur de lui | namwogopa mume wangu
     there is a fight outside | una rissa | Schlägerei | bagarre | wanapigana`,
   missing: `
+    my father has dementia and wandered off | mein Opa ist dement und weg
     my husband went snorkeling 2 hrs ago and isnt back
     my son is missing | mio figlio è scomparso | mein Kind ist weg | ma fille a disparu | mtoto amepotea
     cant find my son | non trovo mia figlia | ich finde mein Kind nicht | je ne trouve plus mon fils | simwoni mtoto wangu

@@ -16,10 +16,10 @@ NOT: not cant cnt aint unable impossible impossibile cannot couldnt dont doesnt 
   nicht kein keine keinen kaum schwer schlecht pas plus peine mal ne hawezi siwezi anashindwa shida
 MANY: 10 12 15 20 25 30 40 50 60 100 many lots all whole much bottle tropp- tant- tutt- intera viele zuviele ganze
   trop beaucoup plein toute boite nyingi sana mengi
-CHILD: year_old child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
+CHILD: year_old yr_old -jahrige -jahriger child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
   neonat- kind kinder sohn tochter kleinkind saugling junge madchen enfant bebe fils fille fillette garcon mtoto
   watoto mwana- binti mvulana msichana
-FAMILY: surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer taucher nageur plongeur pecheur
+FAMILY: mother_in_law father_in_law suocer- schwiegermutter schwiegervater belle_mere beau_pere mkwe surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer taucher nageur plongeur pecheur
   mvuvi wavuvi husband wife mother mum mom mummy mommy mam nan nana dad daddy father grandma grandpa granny
   grandmother grandfather brother sister friend uncle aunt niece nephew cousin boyfriend girlfriend partner
   marito moglie madre padre mamma papa nonn- fratello sorella cugin- nipot- zio zia amic- fidanzat- mann frau
@@ -246,7 +246,7 @@ life: hospital hospitali ospedale krankenhaus hopital doctor medico arzt medecin
 life: paralys- paralyz- paralizz- gelahmt seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa
   having_a_fit / mask
 life: anaphyla- anafila- epipen / carries carry has_an sell buy
-life: allerg- mzio + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
+life: allerg- mzio vertrage vertragt + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
 life: allerg- mzio + shock schock choc reaction reazione reaktion SWOLLEN breathe breathing throat face lips
   severe grave atmen respirer respira luft / restaurant menu
 life: SWOLLEN closing closes chiude schnurt ferme stuck bone fishbone spina lisca grate arete mwiba ~kwama +
@@ -273,6 +273,7 @@ life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
+life: ins_glas_getan mis_dans_mon_verre messo_nel_bicchiere
 life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY mi_hanno ci_hanno / ice
   straw lemon
 police: vuole_uccidermi vuole_ammazzarmi vogliono_uccidermi er_will_mich_umbringen will_mich_toten il_veut_me_tuer veut_me_tuer
@@ -334,7 +335,7 @@ police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe 
   picha eggs
 police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
   mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
-police: being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
+police: feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
   following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
   ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account
@@ -398,6 +399,7 @@ police: scared afraid frightened terrified paura angst peur ~ogopa ~namwogopa ~m
 police: violence violenza gewalt ukatili violent domestic_abuse missbrauch- abus- fighting fight_outside rissa
   schlagerei bagarre ~pigana ugomvi / bull film movie
 
+missing: CHILD FAMILY + dement- demenz alzheimer- + weg gone lost left wander- sparit- scappat- parti partie disparu- ametoweka
 missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wandered_away gone weggelaufen
   allontanat- ~toroka scompars- sparit- smarrit- perso persa persi verschwunden ist_weg sind_weg verloren
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend

@@ -72,6 +72,8 @@ test.each<[query: string, ...opens: unknown[]]>([
   // The first one decides, and what only adds to it is no link of its own.
   ['item=12&ride=BT4K7', 'btRideOpen', 'BT4K7'],
   ['ride=1', 'btRideView'],
+  // The end of the sentence in which it was sent.
+  ['ride=BT4K7).', 'btRideOpen', 'BT4K7'],
   ['go=search&q=pool', 'v42Results'],
   ['go=stay&i=12', 'xPlace', 'item', first],
   ['buy=1&item=12', 'v40Buy', first],

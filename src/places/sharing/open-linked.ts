@@ -3,7 +3,7 @@ import { offline } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { toast } from '../../shell/toast';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
 import { K30 } from '../pop/pop-card';
@@ -13,7 +13,7 @@ import type { Provider } from '../types';
 
 /** Of what the phone has kept nothing is gone for certain. */
 export const linkGone = (): void =>
-  toast(offline() ? html`This needs the internet` : html`This is not here any more`, 3500);
+  notOpened(offline() ? html`This needs the internet` : html`This is not here any more`);
 
 /** The card of a listing, at one of its pictures. */
 export function openPicture(id: string, picture: number): void {

@@ -7,6 +7,7 @@ import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
 import { type Action, asList, call, prepare, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { openByLink } from '../../shell/sheets/not-opened';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { xOffline } from '../../shell/toast';
 import { linkFollowed } from '../../shell/views/view-stack';
@@ -45,9 +46,19 @@ async function table(): Promise<Table> {
   return { rows, names: [OF, ...rows.flatMap(([key, link]) => [key.split('=')[0]!, ...(link.with ?? [])])] };
 }
 
+/** What ends the sentence in which somebody has sent a link, and messengers take for a part of it. */
+const SENTENCE = /[.,;:!)\]>»”…]+$/;
+
 /** Some links have what they name behind a "#". */
-const askedBy = ({ search, hash }: Pick<URL, 'search' | 'hash'>): URLSearchParams =>
-  new URLSearchParams(`${search.slice(1)}&${hash.slice(1)}`);
+function askedBy({ search, hash }: Pick<URL, 'search' | 'hash'>): URLSearchParams {
+  const asked = new URLSearchParams(`${search.slice(1)}&${hash.slice(1)}`);
+  for (const [name, value] of [...asked]) asked.set(name, value.replace(SENTENCE, ''));
+  return asked;
+}
+
+/** It names one of those things, and not which: so ends a link that was cut off. */
+const isCut = ({ rows }: Table, asked: URLSearchParams): boolean =>
+  rows.some(([key]) => !key.includes('=') && asked.get(key));
 
 /** What an address names. */
 async function find(asked: URLSearchParams): Promise<Found | undefined> {
@@ -152,8 +163,12 @@ export async function openStartLink(): Promise<void> {
     for (const { along } of await linkModules()) along?.(asked);
     const found = await find(asked);
     if (found && !(await ready(found, asked, true))) return;
-    clean(await table());
-    if (found) follow(found, actionFor(found, asked, true));
+    const known = await table();
+    clean(known);
+    openByLink(() => {
+      if (found) follow(found, actionFor(found, asked, true));
+      else if (isCut(known, asked)) run(call('linkGone'));
+    });
   } catch {
     // Its rows could not be loaded: the address keeps the link for the next try.
     xOffline();

@@ -2,7 +2,8 @@ import { answerTo, inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
-import { toast, xOffline } from '../../shell/toast';
+import { notOpened } from '../../shell/sheets/not-opened';
+import { xOffline } from '../../shell/toast';
 
 /** Trips of every kind are shared by links of one form: what they open is found by asking for one after the other. */
 const KINDS: [path: string, open: (name: string, group: string) => readonly [name: string, ...unknown[]]][] =
@@ -22,5 +23,5 @@ export async function openAnyTrip(name: string, group = ''): Promise<void> {
     if (answer?.refused === undefined) return void xOffline();
     refused = answer.refused;
   }
-  toast(html`${refused}`, 3500);
+  notOpened(html`${refused}`);
 }

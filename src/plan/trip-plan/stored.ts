@@ -10,6 +10,7 @@ import { now } from '../../shell/clock';
 import { v3Share } from '../../shell/copy';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -94,14 +95,14 @@ export async function v30PlanOpen(token: string): Promise<void> {
   if (!SV.on) return void xOffline();
   try {
     const plan = await read(token);
-    if (!plan) return toast(html`Plan not found`);
+    if (!plan) return notOpened(html`Plan not found`);
     const show = () => run(call('v30Step', 'review'));
     if (thePlan()?.token !== token) return await replacing(() => takeIn(plan, token), show);
     // Who opens the own link loses nothing that was changed here.
     takeOver(plan);
     await show();
   } catch (error) {
-    tell(error, toast, html`Plan not found`);
+    tell(error, undefined, html`Plan not found`);
   }
 }
 

@@ -9,6 +9,7 @@ import { rerender } from '../../shell/views/views';
 import { v9Team } from '../account/rights';
 import { offline, signalOr } from '../link/offline-banner';
 import { pauseAfter } from '../link/reconnect';
+import { townSays } from '../link/standstill';
 import { api } from '../requests/api';
 import { noNetwork, RequestFailure } from '../requests/failure';
 import { SV } from '../state';
@@ -29,8 +30,12 @@ const KEPT_AFTER = 1000;
 const numbers = (items: readonly ServerItem[]): number[] => items.map(({ id }) => id);
 
 /** `whole` when the phone knows all listings of that moment; else the numbers of all that there are come too. */
-const changesSince = (mark: string, whole = false): Promise<CatalogueChanges> =>
-  api('GET', `catalogue/changes?since=${encodeURIComponent(mark)}${whole ? '' : '&live=1'}`);
+async function changesSince(mark: string, whole = false): Promise<CatalogueChanges> {
+  const since = `catalogue/changes?since=${encodeURIComponent(mark)}${whole ? '' : '&live=1'}`;
+  const news = await api<CatalogueChanges>('GET', since);
+  townSays(news.standstill);
+  return news;
+}
 
 /** What the town has changed since a copy was made; none when that cannot be told and everything has to be read. */
 async function newsSince({ at, whole }: CatalogueCache): Promise<CatalogueChanges | undefined> {

@@ -1,9 +1,9 @@
 import { hourOf } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { openWaiting, sheetAgain, V338, v338Restore, v338Title } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, panelOf, stillOpen } from '../../shell/sheets/sheets';
-import { toast } from '../../shell/toast';
 import { copiesSince } from '../link/offline-banner';
 import { api } from './api';
 import { noNetwork } from './failure';
@@ -39,9 +39,9 @@ export async function openPage<T>(
     if (before?.t === v338Title(panel)) panel.scrollTop = before.y;
     return;
   }
-  toast(html`${page.message}`);
   if (before && !before.sent) v338Restore(before);
   else closeSheet();
+  notOpened(html`${page.message}`);
 }
 
 const standing = (): Element | null => panelOf('sheet')!.lastElementChild;

@@ -1,9 +1,9 @@
 import { fault } from '../../shell/fault';
-import { type Html, html } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { surePrices } from '../../shell/parts/sure';
+import { notOpened } from '../../shell/sheets/not-opened';
 import { formReturns, formSends, formSent } from '../../shell/sheets/unsent';
-import { toast } from '../../shell/toast';
 import { isUnclear, says, wantsSignIn } from './answer';
 import { RequestFailure } from './failure';
 
@@ -17,7 +17,7 @@ export const signInFirst = (): void =>
  */
 export function tell(
   error: unknown,
-  say = (why: Html): void => toast(why, 3500),
+  say = notOpened,
   otherwise = html`That did not work — try again in a moment`,
 ): void {
   const isFailure = error instanceof RequestFailure;

@@ -159,7 +159,7 @@ export const xsBlocks = hookPoint(
           { name: 'head', markup: XS.mode === 'list' ? listHead() : head() },
           ...(XS.mode === 'home' ? [{ name: 'sell', markup: selling() }] : []),
         ],
-  ['list', 'home feed', 'help now', 'pilot line', 'trip today', 'boat taxi'],
+  ['list', 'home feed', 'help now', 'pilot line', 'standstill', 'trip today', 'boat taxi'],
 );
 
 /** Puts a block behind the one that is named, or at the end. */

@@ -1,3 +1,4 @@
+import { stillUntil } from '../../server/link/standstill';
 import { momentOf } from '../../shell/calendar/dates';
 import { now, phone } from '../../shell/clock';
 import { FUN } from '../conditions/tides';
@@ -8,6 +9,7 @@ import { caution, outing, type Passage, refusal, type Sea, whyNotGo } from './ma
 
 /** The sea as far as this phone knows it: the forecast that it has read, and its tide table. */
 export const knownSea: Sea = {
+  storm: () => stillUntil('boats'),
   wind: day => knownForecast()?.get(day)?.wind,
   highs(day) {
     const { hours = [], extremes = [] } = FUN.tides ?? {};

@@ -13,6 +13,8 @@ export interface Sea {
   wind: (day: string) => number | undefined;
   /** The moments of high water on a day. */
   highs: (day: string) => readonly number[] | undefined;
+  /** Until when the town's team has all boats stay in. */
+  storm?: () => number | undefined;
 }
 
 export interface Passage {
@@ -28,7 +30,7 @@ export interface Passage {
   takes?: number;
 }
 
-export type WhyNotGo = 'far' | 'seats' | 'wind' | 'dark' | 'tide';
+export type WhyNotGo = 'far' | 'seats' | 'storm' | 'wind' | 'dark' | 'tide';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -123,6 +125,7 @@ export function whyNotGo(way: Passage, sea: Sea): WhyNotGo | undefined {
   if (!reaches(boat, from, to)) return 'far';
   if (people > takes) return 'seats';
   if (at === undefined) return undefined;
+  if (at < (sea.storm?.() ?? 0)) return 'storm';
   if ((sea.wind(townDay(0, at)) ?? 0) >= mostWind(way)) return 'wind';
   if ((isOpenSea(way) || isCreek(way)) && isDark(way, at)) return 'dark';
   return hasWater(way, at, sea) ? undefined : 'tide';
@@ -160,6 +163,7 @@ function whyText(why: WhyNotGo, way: Passage, sea: Sea): string {
     );
   if (why === 'seats')
     return k29T('This boat has seats and life-jackets for {1} people.', way.takes ?? BOAT_CLS[way.boat].cap);
+  if (why === 'storm') return k29T('There is a storm: all boats stay in.');
   if (why === 'dark')
     return isOpenSea(way)
       ? k29T('No boat crosses the open sea in the dark.')
@@ -190,9 +194,11 @@ export function refusal(way: Passage, sea: Sea): string {
   return [why && whyText(why, way, sea), again && againText(again, way.at!)].filter(Boolean).join(' ');
 }
 
-/** The same for a trip whose captain knows its hours and tides: only the wind keeps it in. */
-export const keptIn = (trip: Passage, sea: Sea): string =>
-  whyNotGo(trip, sea) === 'wind' ? refusal(trip, sea) : '';
+/** The same for a trip whose captain knows its hours and tides: only the weather keeps it in. */
+export function keptIn(trip: Passage, sea: Sea): string {
+  const why = whyNotGo(trip, sea);
+  return why === 'wind' || why === 'storm' ? refusal(trip, sea) : '';
+}
 
 /** Why a boat may go at no hour of a day; empty when it may at some. */
 export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {
@@ -205,11 +211,11 @@ export const creekOn = (day: string, way: Omit<Passage, 'at'>, sea: Sea): string
   CREEKS[way.to.id] ? refusal({ ...way, at: townMoment(day) }, sea) : '';
 
 /** A trip by sail on a day, from the town and back. */
-export const outing = (day: string): Passage => ({
+export const outing = (day: string, clock?: string | null): Passage => ({
   from: TOWN!,
   to: TOWN!,
   boat: 'sail',
-  at: townMoment(day, '12:00'),
+  at: townMoment(day, clock || '12:00'),
 });
 
 /** What somebody has to know who goes: a wind that may keep boats in, a creek that dries, and what nobody knows. */

@@ -16,19 +16,20 @@ import type { FriendEntry, LiveMe } from './types';
 
 /** Being found on the map: how one looks there, who may see it, and for how long. */
 
-export async function openLiveSheet(): Promise<void> {
-  if (!needAccount(call('openLiveSheet'))) return;
+/** `code` is that of a friend who has sent it. */
+export async function openLiveSheet(code = ''): Promise<void> {
+  if (!needAccount(call('openLiveSheet', code))) return;
   await openPage(
     () => Promise.all([api<LiveMe>('GET', 'me/live'), api<FriendEntry[]>('GET', 'friends'), liveRefresh()]),
     ([me, friends]) => {
       QZV.liveMe = me;
       QZV.av = { ...FIRST_LOOK, ...me.avatar };
-      return sheet(me, friends);
+      return sheet(me, friends, code);
     },
   );
 }
 
-const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
+const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[], code: string): Html =>
   html`${sheetHead(html`📍 Live on the map`, {
     sub: html`Only the people you choose see you, and it switches itself off after two hours. Stop any time.`,
   })}<section class="live-me"><span id="liveLook">${portrait(QZV.av)}</span><div><b>Your character</b><p class="mut">How you appear on the map</p><button class="btn" ${tap(
@@ -41,6 +42,7 @@ const sheet = ({ friend_code }: LiveMe, friends: FriendEntry[]): Html =>
     'code',
     'Add a friend by their code',
     {
+      value: code,
       placeholder: 'Their code, e.g. K4MPX7',
       more: html`maxlength="8" autocapitalize="characters" spellcheck="false"`,
     },

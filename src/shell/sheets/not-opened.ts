@@ -1,0 +1,29 @@
+import { type Html, html } from '../markup';
+import { tap } from '../operations-table';
+import { sheetHead } from '../parts/parts';
+import { toast } from '../toast';
+import { openSheet } from './sheets';
+
+/** Somebody came by a link, and has touched nothing yet. */
+let cameByLink = false;
+
+/** Opens once more what the link has opened; nothing for whoever came without one. */
+export let linkAgain = (): void => {};
+
+export function openByLink(open: () => void): void {
+  cameByLink = true;
+  addEventListener('pointerdown', () => (cameByLink = false), { once: true, capture: true });
+  linkAgain = () => openByLink(open);
+  open();
+}
+
+/**
+ * Something cannot be opened, for this reason. Whoever came by a link for it alone knows nothing of the screen behind it: there it
+ * stays until they have read it.
+ */
+export function notOpened(why: Html): void {
+  if (!cameByLink) return toast(why, 3500);
+  openSheet(
+    html`${sheetHead(html`This link does not open`)}<p role="status">${why}</p><p class="mut">Was it cut off in the message? Then ask whoever sent it for the whole link.</p><button class="btn wide" ${tap('closeSheet')}>See the town</button>`,
+  );
+}

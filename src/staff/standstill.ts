@@ -1,0 +1,63 @@
+import { xTeamOnly } from '../server/account/team-only';
+import { townSays } from '../server/link/standstill';
+import { api } from '../server/requests/api';
+import { openPage } from '../server/requests/open-page';
+import { sendForm } from '../server/requests/send-form';
+import type { Standstill } from '../server/types';
+import { fieldTime } from '../shell/calendar/dates';
+import { byWhen } from '../shell/calendar/deadline';
+import { type Html, html, label } from '../shell/markup';
+import { on, self } from '../shell/operations-table';
+import { typed } from '../shell/parts/form';
+import { sheetHead } from '../shell/parts/parts';
+import { sure } from '../shell/parts/sure';
+import type { Word } from '../words';
+import type { StandstillDesk } from './types';
+
+/** What does not work in the whole town is said once, and everybody whom it concerns hears of it. */
+
+type What = keyof Standstill;
+
+const WHAT: Record<What, Record<'name' | 'about' | 'works', Word>> = {
+  boats: {
+    name: 'Storm: all boats stay in',
+    about:
+      'Whoever has booked a boat until then chooses another day or the money, and nobody can ask for one.',
+    works: 'Boats sail again',
+  },
+  mpesa: {
+    name: 'M-Pesa does not work',
+    about: 'Whoever has to pay until then has longer, and no phone is asked for money.',
+    works: 'M-Pesa works again',
+  },
+};
+
+const part = (what: What, { mark, [what]: until }: StandstillDesk): Html => {
+  const { name, about, works } = WHAT[what];
+  const sends = on('submit', 'standstillGo', what, mark ?? '', self);
+  return html`<form class="x-box" novalidate ${sends}><h3>${label(name)}</h3><p class="mut">${label(about)}</p>${
+    until
+      ? html`<p class="ck-e">Until ${byWhen(until)}</p><button class="btn wide">${label(works)}</button>`
+      : html`<label class="field">Until (Zandrel time)<input type="datetime-local" name="until" min="${fieldTime()}" required></label><button class="btn gold wide">Tell everybody</button>`
+  }</form>`;
+};
+
+export async function teamStandstill(): Promise<void> {
+  if (!xTeamOnly()) return;
+  await openPage<StandstillDesk>(
+    'team/standstill',
+    desk =>
+      html`${sheetHead(html`Storm, or no M-Pesa`)}<div class="x-stack">${part('boats', desk)}${part('mpesa', desk)}</div>`,
+  );
+}
+
+/** Without an hour it works again. */
+export async function standstillGo(what: What, mark: string, form: HTMLFormElement): Promise<void> {
+  const until = typed(form, 'until');
+  if (until && !sure(form.querySelector('button')!, 'Tap again: everybody concerned is told')) return;
+  await sendForm(form, 'until', async () => {
+    const { mark: _, ...said } = await api<StandstillDesk>('POST', 'team/standstill', { what, until, mark });
+    townSays(said);
+    await teamStandstill();
+  });
+}
