@@ -265,3 +265,18 @@ test('after a bad day the team reads one note of many who wait', async () => {
   expect(told).not.toContain('A guest is still waiting');
   expect(told).toContain('Many wait at once: your list says who is first');
 });
+
+test.each([
+  ['reports', 'report', { kind: 'environment', reason: 'Oil on the beach' }, 'team/field-reports'],
+  ['licences', 'licences/help', { trade: 'Cook', licence: 'Food' }, 'admin/licences'],
+])('whoever opens the desk of %s reads there which colleague is at it', async (desk, road, body, page) => {
+  const { ask, guest, agent, admin } = await morning();
+  expect((await ask(`POST api/${road}`, body, guest)).status).toBe(200);
+  type One = { id: number; at_it?: string };
+  const read = async (who: typeof agent) => {
+    const answer = (await ask<One[] & { help?: One[] }>(`GET api/${page}`, undefined, who)).body;
+    return (answer.help ?? answer)[0]!;
+  };
+  await ask(`POST api/team/waits/${desk}/${(await read(agent)).id}`, {}, agent);
+  expect([(await read(admin)).at_it, (await read(agent)).at_it]).toEqual(['Fatma Shee', undefined]);
+});

@@ -15,6 +15,17 @@ export function withId<T extends { id: number }>(list: readonly T[], id: number)
   return list[now.get(id) ?? -1];
 }
 
+const numbers = new WeakMap<object, Map<unknown, number>>();
+
+/** Which one of a list it is. */
+export function numberIn<T>(list: readonly T[], record: T): number {
+  const known = numbers.get(list)?.get(record) ?? -1;
+  if (list[known] === record) return known;
+  const now = new Map(list.map((one, at) => [one, at]));
+  numbers.set(list, now);
+  return now.get(record) ?? -1;
+}
+
 /** Gives the records of a list that share a mark which never changes. They are sorted anew when some have come. */
 export function sharing<T, K extends string | number>(
   mark: (record: T) => K | undefined,

@@ -2,6 +2,7 @@ import type { RefundState, Sail, SailKind } from '../../../src/boats/sails/types
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { refuse } from '../../asking/ask';
 import type { Held } from '../../concerned/took-place/words';
+import { sharing } from '../../store/lists';
 import type { Town } from '../../store/town';
 
 declare module '../../store/town' {
@@ -51,6 +52,12 @@ export interface SeatLine extends Pick<KeptSailSeat, 'sail' | 'seats' | 'care' |
 }
 
 export const seatsIn = (town: Town): KeptSailSeat[] => town.sail_seats ?? [];
+
+const bySail = sharing(({ sail }: KeptSailSeat) => sail);
+
+/** The seats that somebody has on a sail, or had. */
+export const seatsFor = (town: Town, { token }: Pick<KeptSail, 'token'>): readonly KeptSailSeat[] =>
+  bySail(seatsIn(town), token);
 
 /** Why a sail does not go: the team decides on the first two, the clock on the next two, its guests on the last one. */
 export type WhyOff = 'weather' | 'team' | 'few' | 'captain' | 'guests';

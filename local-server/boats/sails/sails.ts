@@ -9,7 +9,15 @@ import { withId } from '../../store/lists';
 import { type Business, isHere, type Person, type Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
 import { mayTakeGuests } from '../may-sail';
-import { HOUR, type KeptSail, type KeptSailSeat, leaves, type SeatLine, sailsOf } from './kept-sails';
+import {
+  HOUR,
+  type KeptSail,
+  type KeptSailSeat,
+  leaves,
+  type SeatLine,
+  sailsOf,
+  seatsFor,
+} from './kept-sails';
 
 declare module '../../store/town' {
   interface Town {
@@ -69,8 +77,8 @@ export function newSail(
 const places = ({ seats, care }: Pick<KeptSailSeat, 'seats' | 'care'>): number => seats + Number(care);
 
 /** The seats that count: not those whose money goes back. */
-export const seatsOn = (town: Town, { token }: KeptSail): KeptSailSeat[] =>
-  (town.sail_seats ?? []).filter(({ sail, refund }) => sail === token && !refund);
+export const seatsOn = (town: Town, sail: KeptSail): KeptSailSeat[] =>
+  seatsFor(town, sail).filter(({ refund }) => !refund);
 
 export const taken = (town: Town, sail: KeptSail): number =>
   seatsOn(town, sail).reduce((sum, seat) => sum + places(seat), sail.others);

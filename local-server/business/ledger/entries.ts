@@ -6,7 +6,7 @@ import { joined } from '../../../src/shell/text/text';
 import { aboard } from '../../boats/captains/sailors';
 import { businessWith } from '../../boats/fleet/belongs';
 import type { KeptBoat } from '../../boats/kept-boats';
-import { isBack, type KeptSail, leaves, seatsIn } from '../../boats/sails/kept-sails';
+import { isBack, type KeptSail, leaves, seatsFor } from '../../boats/sails/kept-sails';
 import { wasSailed } from '../../boats/sails/sails';
 import { kindNames, ofSome } from '../../concerned/kind';
 import { moneyWaits } from '../../concerned/took-place/words';
@@ -16,10 +16,10 @@ import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
-import { type Filling, stillPaid } from '../../plan/group-trips/places';
+import { type Filling, placesFor, stillPaid } from '../../plan/group-trips/places';
 import { codeOf, givenOf, partBegins, whosePart } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
-import { withId } from '../../store/lists';
+import { numberIn, withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { earnedBySending } from '../owner/referrals';
 import { feeOf } from './fee';
@@ -171,23 +171,37 @@ export function orderEarns(town: Town, order: KeptOrder): Entry[] {
   // What was paid and went back altogether stays in the books: its business may have been sent its share before.
   if (!bought && !(isOff(order) && (worth + back || paid_at))) return [];
   const had = hadAt(order);
-  const about = { by: person, at: paid_at ?? made, had, ...heldBy(town, order) };
+  const { held, checked } = heldBy(town, order);
+  const at = paid_at ?? made;
+  const about = { by: person, at, had, held, checked };
   const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
   const given = bought ? Math.min(donation, leftOf(order)) : 0;
-  const sold = { paid: worth + back - points, back, fee: orderFee(order) - points };
-  const sailed = boat !== undefined && {
-    boat,
-    // Guests of one departure sail together.
-    trip: joined(order.item.id, order.date_for, order.time),
-    seats: bought && wasHad(order) ? (orderFacts(order).people ?? order.qty) : undefined,
-  };
+  const isSailed = boat !== undefined && bought && wasHad(order);
   const late = lateBack(order, had, orderFee);
   // A part of the fee is for whoever has sent the guest; nothing is left of it when all went back.
-  const sender = town.businesses.find(({ slug }) => slug === order.ref);
+  const sender = order.ref && town.businesses.find(({ slug }) => slug === order.ref);
   const sent = { paid: 0, fee: -earnedBySending(order) };
   const unsent = lateBack(order, had, one => -earnedBySending(one))?.map(one => ({ ...one, back: 0 }));
   return [
-    gave('booking', code, business(order.business), { ...about, ...sold, ...sailed, late }),
+    // Written out: there are thousands, and it takes a tenth of the time.
+    {
+      what: 'booking',
+      ref: code,
+      to: business(order.business),
+      by: person,
+      at,
+      had,
+      held,
+      checked,
+      paid: worth + back - points,
+      back,
+      fee: orderFee(order) - points,
+      boat,
+      // Guests of one departure sail together.
+      trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
+      seats: isSailed ? (orderFacts(order).people ?? order.qty) : undefined,
+      late,
+    },
     ...(sender
       ? [gave('sent guest', `sent ${code}`, business(sender.id), { ...about, ...sent, late: unsent })]
       : []),
@@ -229,8 +243,8 @@ export function sailEarns(town: Town, sail: KeptSail): Entry[] {
   const { token: trip, boat, captain, off } = sail;
   const waits = moneyWaits(town, ['sail', sail]);
   const isSailed = !off && isBack(sail) <= Date.now();
-  return seatsIn(town)
-    .filter(seat => seat.paid && seat.sail === trip)
+  return seatsFor(town, sail)
+    .filter(seat => seat.paid)
     .map(({ id, person: by, seats, care, amount: paid, points = 0, refund }) => {
       const back = refund === 'due' || refund === 'done' ? paid : 0;
       const to = refund || captain === null ? undefined : business(captain);
@@ -251,9 +265,9 @@ const paidBoats = (town: Town): Entry[] =>
 
 /** Places on trips: those that businesses offer together, each for its part, and those that the office leads. */
 export const tripEarns = (town: Town, trip: Filling): Entry[] =>
-  (town.places ?? []).flatMap((place, n): Entry[] => {
+  placesFor(town, trip).flatMap((place): Entry[] => {
     const { trip: id, person: by, people, paid } = place;
-    if (id !== trip.id) return [];
+    const n = numberIn(town.places!, place);
     const together = town.partner_trips?.find(one => one.id === id);
     const off = paid - stillPaid(together ?? trip, place);
     const gone = place.back ? paid : moneyBack(place) + off;
@@ -364,11 +378,12 @@ const CHANGING: Entry['what'][] = ['sail', 'ride', 'shared boat', 'boat', 'trip'
  * else's since.
  */
 export const entriesOf = (town: Town): Entry[] =>
-  allEntries(town).map(entry => ({
-    ...entry,
-    to: entry.to && (town.earners?.[entry.ref] ?? entry.to),
-    holder: entry.cash && (town.holders?.[entry.ref] ?? sailedBy(town, entry)),
-  }));
+  allEntries(town).map(entry =>
+    Object.assign(entry, {
+      to: entry.to && (town.earners?.[entry.ref] ?? entry.to),
+      holder: entry.cash && (town.holders?.[entry.ref] ?? sailedBy(town, entry)),
+    }),
+  );
 
 /** Who sails its boat now. */
 function sailedBy(town: Town, { boat: id = 0 }: Entry): string | undefined {

@@ -12,6 +12,7 @@ import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
 import { noteTo } from '../../me/notes/notes';
+import { colleagueAt } from '../../store/at-it';
 import { nextId, type Town } from '../../store/town';
 import { keyOf, tellTeam, untilSeen, type Waiting } from '../../store/waiting';
 import { lineOf } from './checklist';
@@ -92,7 +93,7 @@ export const licenceHelpRoutes: Routes = {
     return { id: help.id };
   },
   'GET admin/licences': (ask): LicenceDesk => {
-    allowed(ask, staffOnly);
+    const reader = allowed(ask, staffOnly);
     const { town } = ask;
     const all = helpOf(town);
     // Who waits longest stands first, who has their licence last.
@@ -104,7 +105,9 @@ export const licenceHelpRoutes: Routes = {
       by_trade: byTrade(all),
       help: sorted.map((one): HelpedPerson => {
         const { name: who = '', phone = '' } = town.people.find(({ id }) => id === one.person) ?? {};
-        return { ...helpOut(town, one), who, phone, last4: one.last4 ?? '', seen_on: one.seen_on ?? '' };
+        const { last4 = '', seen_on = '' } = one;
+        const at_it = colleagueAt(town, reader, 'licences', String(one.id));
+        return { ...helpOut(town, one), who, phone, last4, seen_on, at_it };
       }),
     };
   },

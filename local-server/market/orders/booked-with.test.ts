@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
-import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { Order, OrderAnswer, ReceiptSums } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -13,26 +13,30 @@ async function eve() {
   await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
   const { items } = (await ask<Town>('GET test/town?items')).body;
-  const book = async ([title, facts, qty = 1]: readonly [string, object?, number?]) => {
+  const book = async ([title, facts, qty = 1]: readonly [string, object?, number?], pay_now = true) => {
     const item_id = items.find(item => item.title === title)!.id;
-    const wish = { item_id, qty, date_for: EVE, facts, phone: '0712345678', pay_now: true };
+    const wish = { item_id, qty, date_for: EVE, facts, phone: '0712345678', pay_now };
     return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
   };
   const read = async (code: string) => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
-  const off = (code: string, who = admin) =>
-    ask<Order>(`POST api/orders/${code}/status`, { status: 'cancelled' }, who);
+  const off = async (code: string, who = admin) => {
+    const { body } = await ask<Order>(`POST api/orders/${code}/status`, { status: 'cancelled' }, who);
+    await ask('POST test/wait', { ms: 1 });
+    return body;
+  };
   const told = async () => {
     const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
   };
-  return { ask, guest, book, read, off, told };
+  return { ask, admin, guest, book, read, off, told };
 }
 
 const LANDING = { flight: 'F540', lands: '14:30' };
 const SUITE = ['Zandrel House: Harbour Suite', {}, 3] as const;
+const ROOF = ['Zandrel House: Roof Room', {}, 3] as const;
 
 test.each([
-  ['the other room of a family', SUITE, ['Zandrel House: Roof Room', {}, 3]],
+  ['the other room of a family', SUITE, ROOF],
   [
     'the porter who waits for a boat',
     ['Airport speedboat', { ...LANDING, time: '15:00' }],
@@ -42,7 +46,7 @@ test.each([
   'on the eve a guest gives back %s, whole, when its seller has called the first off',
   async (_, first, second) => {
     const { book, read, off, told, guest } = await eve();
-    const [one, other, else_] = [await book(first), await book(second), await book(['Two Lanes Banda'])];
+    const [one, other, house] = [await book(first), await book(second), await book(['Two Lanes Banda'])];
     expect((await read(other)).comes_back).toBeUndefined();
     await off(one);
     const { amount, comes_back, part_off } = await read(other);
@@ -51,8 +55,8 @@ test.each([
       `${first[0]} is off`,
       [`?order=${other}`],
     ]);
-    expect((await read(else_)).comes_back).toBeUndefined();
-    expect((await off(other, guest)).body.refunded).toBe(amount);
+    expect((await read(house)).comes_back).toBeUndefined();
+    expect((await off(other, guest)).refunded).toBe(amount);
   },
 );
 
@@ -75,10 +79,38 @@ test('a package that its seller breaks costs its guest nothing, and a guest who 
   const [sail, dinner] = await book(EVE);
   await off(sail);
   const { amount } = await read(dinner);
-  expect((await off(dinner, guest)).body.refunded).toBe(amount);
+  expect((await off(dinner, guest)).refunded).toBe(amount);
 
   const [later, meal] = await book(townDay(9));
-  const own = await read(later);
-  expect((await off(later, guest)).body.refunded).toBeLessThan(own.amount);
+  const { refunded = 0 } = await off(later, guest);
+  const paper = async (code: string) =>
+    (await ask<ReceiptSums & { amount: number }>(`GET api/me/receipt/${code}`, undefined, guest)).body;
+  const { for_rest, amount: price } = await paper(later);
+  const { no_discount, amount: alone } = await paper(meal);
+  // Each receipt adds up by itself.
+  expect([price, alone]).toEqual([refunded + for_rest!, amount + no_discount!]);
   expect((await read(meal)).part_off).toBeUndefined();
+});
+
+test('who pays for two rooms, of which one is gone when the money comes, can give the other one back', async () => {
+  const { ask, guest, book, read, told } = await eve();
+  await ask('POST test/town', { playing: { host: 'silent', prompt: 'paid' } });
+  const codes = [await book(SUITE, false), await book(ROOF, false)];
+  await ask('POST api/cart/pay', { codes, phone: '0712345678' }, guest);
+  await ask('POST test/item', { title: SUITE[0], status: 'hidden' });
+  await ask('POST test/wait', { ms: 4000 });
+  const { status, amount, comes_back } = await read(codes[1]!);
+  expect([status, comes_back, await told()]).toEqual(['paid', amount, [`?order=${codes[1]}`]]);
+});
+
+test('nobody is asked about the rest of what has ended all at once', async () => {
+  const { ask, admin, book, read, told } = await eve();
+  const codes = [await book(SUITE), await book(ROOF)];
+  const promised = Object.fromEntries(codes.map(code => [code, 'off']));
+  await ask('PATCH api/admin/biz/zandrel-house', { closures: [{ from: EVE, to: EVE }], promised }, admin);
+  await ask('POST test/wait', { ms: 1 });
+  expect([(await Promise.all(codes.map(read))).map(({ status }) => status), await told()]).toEqual([
+    ['cancelled', 'cancelled'],
+    [],
+  ]);
 });

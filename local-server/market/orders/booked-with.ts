@@ -4,6 +4,7 @@ import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../src/places/o
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
 import type { KeptOrder } from './kept-order';
@@ -19,6 +20,13 @@ declare module './kept-order' {
   interface KeptOrder {
     /** What of its occasion has fallen away, this itself or something else, and when. */
     broken?: { why: string; since: number };
+  }
+}
+
+declare module '../../store/town' {
+  interface Town {
+    /** What has fallen away a moment ago. Its guest is asked about the rest once all has ended that ends with it. */
+    fallen?: string[];
   }
 }
 
@@ -41,8 +49,11 @@ const belongs = (one: KeptOrder, other: KeptOrder): boolean =>
     isDated(other) &&
     (sameLanding(one, other) || (one.business === other.business && daysMeet(one, other))));
 
+/** What is not sure itself has a question of its own. */
 const isAhead = (order: KeptOrder): boolean =>
-  isOpen(order) && (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
+  isOpen(order) &&
+  !(order.lacks || order.blown_off) &&
+  (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
 
 /** What else its guest has booked for the same occasion, and has not had yet. */
 export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
@@ -61,8 +72,14 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
-/** It falls away, or is on another day: its guest is asked about the rest of the occasion, and whoever provides that hears so. */
-export function breaks(town: Town, order: KeptOrder, why: string): KeptOrder['broken'] {
+/** An order has ended, and its guest has not wished so. */
+export function fallsAway(town: Town, order: KeptOrder): void {
+  order.broken = { why: `${order.item.title} is off`, since: Date.now() };
+  town.fallen = [...(town.fallen ?? []), order.code];
+}
+
+/** Its guest is asked about the rest of the occasion, and whoever provides that hears so. */
+export function breaks(town: Town, order: KeptOrder, why: string): void {
   const broken = { why, since: Date.now() };
   const rest = bookedWith(town, order);
   // Nobody pays back the discount of a package that its sellers have broken.
@@ -76,5 +93,16 @@ export function breaks(town: Town, order: KeptOrder, why: string): KeptOrder['br
     const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: why } };
     if (until) happened(town, ['order', one], 'moved', says, who => !isGuest(who));
   }
-  return broken;
 }
+
+export const occasionTimes: Happening = {
+  due: town =>
+    (town.fallen ?? []).map(code => ({
+      at: 0,
+      happen() {
+        town.fallen = town.fallen!.filter(one => one !== code);
+        const order = town.orders.find(one => one.code === code);
+        if (order?.broken) breaks(town, order, order.broken.why);
+      },
+    })),
+};

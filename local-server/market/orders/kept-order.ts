@@ -108,7 +108,8 @@ export function reached(business: Business): NonNullable<Order['provider']> {
 export const toPay = ({ amount, shared = 0 }: KeptOrder): number => amount - shared;
 
 /** Its guest has had it: a meal once it was handed over, not when its hour is past. */
-export const wasHad = (order: KeptOrder): boolean => isHad({ ...order, stage: order.food?.stage });
+export const wasHad = ({ status, cat, date_for, qty, time, minutes, delivers, food }: KeptOrder): boolean =>
+  isHad({ status, cat, date_for, qty, time, minutes, delivers, stage: food?.stage });
 
 /** Until when its place is kept for its money, a day or a moment; nothing once others can take it. */
 export const keptUntil = ({ pay_by, held }: KeptOrder): string | number | undefined =>

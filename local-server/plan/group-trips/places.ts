@@ -9,6 +9,7 @@ import type { Held } from '../../concerned/took-place/words';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
 import { type Happening, waits } from '../../store/happenings';
+import { sharing } from '../../store/lists';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
 import { endOver, halfway, untilSeen, type Waiting } from '../../store/waiting';
@@ -86,8 +87,14 @@ export interface KeptPlaces extends Held {
 /** The name of its trip, as its page is asked for. */
 export const slugOf = ({ link }: Pick<KeptPlaces, 'link'>): string => link.split(/[=&]/)[1]!;
 
-export const placesOn = (town: Town, { id }: Pick<Filling, 'id'>): KeptPlaces[] =>
-  (town.places ?? []).filter(({ trip, back }) => trip === id && !back);
+export const placesOn = (town: Town, trip: Pick<Filling, 'id'>): KeptPlaces[] =>
+  placesFor(town, trip).filter(({ back }) => !back);
+
+const byTrip = sharing(({ trip }: KeptPlaces) => trip);
+
+/** All places that somebody has on a trip, or had. */
+export const placesFor = ({ places = [] }: Town, { id }: Pick<Filling, 'id'>): readonly KeptPlaces[] =>
+  byTrip(places, id);
 
 /** Which trip it is, in a note: its name and its days. */
 export function whichTrip({ title, starts, ends = starts }: Filling): string {
@@ -223,7 +230,14 @@ function fewerCome(town: Town, trip: Filling): void {
 export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
   fewerCome(town, trip);
+  if (places.private?.length && !trip.off) groupLoses(town, trip, places);
   return moneyOf(town, trip, places, stillPaid(trip, places) / places.paid);
+}
+
+/** Friends have come for a private part that one of them has paid for all: it goes with them. */
+function groupLoses(town: Town, trip: Filling, { group }: KeptPlaces): void {
+  const friends = placesOn(town, trip).filter(one => one.group === group);
+  if (friends.length) asksAgain(town, trip, 'Your group has no private part any more', undefined, friends);
 }
 
 /** Without the price of what was called off after the trip had begun: that went back then. */

@@ -30,12 +30,12 @@ export const k25LicTeam = (): Promise<void> =>
   );
 
 function person(help: HelpedPerson, steps: LicenceSteps): Html {
-  const { id, who, licence, trade, phone, status, step, last4, seen_on } = help;
+  const { id, who, licence, trade, phone, status, step, last4, seen_on, at_it } = help;
   const order = Object.keys(steps);
   const next = order[order.indexOf(status) + 1];
   return html`<article class="x-box bt-c lic-far" data-code="${id}"><h3>${who} · ${mixedText(licence)}</h3><p class="mut">${mixedText(trade)}${
-    phone && html` · ${dial(`+${phone}`)}`
-  }</p><p class="${status === CONFIRMED && 'good'}">${serverText(step)}${
+    phone && html` · ${dial(`+${phone}`, undefined, undefined, tap('beginWait', 'licences', String(id)))}`
+  }${at_it && html` · <b>${html`${at_it} is at it`}</b>`}</p><p class="${status === CONFIRMED && 'good'}">${serverText(step)}${
     last4 && html` · ${html`ends ${last4} · seen ${dayIn(seen_on, 'dated')}`}`
   }</p>${
     next &&

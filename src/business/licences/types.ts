@@ -57,6 +57,8 @@ export interface HelpedPerson extends LicenceHelp {
   /** The end of the licence's number, and when the team saw it. */
   last4: string;
   seen_on: string;
+  /** The colleague who sees to it just now. */
+  at_it?: string;
 }
 
 /** The answer of GET admin/licences. */

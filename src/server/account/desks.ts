@@ -12,6 +12,9 @@ export type Desk = (typeof IN_FIELD | typeof IN_OFFICE | typeof FOR_LEADERS)[num
 export const isInField = (desk: Desk): boolean => IN_FIELD.some(one => one === desk);
 export const isForLeaders = (desk: Desk): boolean => FOR_LEADERS.some(one => one === desk);
 
+/** Where something that people report is seen to. */
+export const deskFor = ({ kind }: { kind: string }): Desk => (kind === 'safety' ? 'safety' : 'reports');
+
 /** Who of the team has begun with something, and when, ms. */
 export interface LastAt {
   by: string;

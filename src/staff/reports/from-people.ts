@@ -1,4 +1,5 @@
 import { v38Go } from '../../places/sharing/start-links';
+import { deskFor } from '../../server/account/desks';
 import { webMap } from '../../server/link/outside';
 import { api, img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -38,10 +39,10 @@ export const v3FieldIn = (): Promise<void> =>
   );
 
 /** The number is dialled, the address written to. */
-const reach = (contact: string): Html =>
+const reach = (contact: string, one: FieldReport): Html =>
   contact.includes('@')
     ? html`<button class="link" ${tap('openExt', `mailto:${contact}`)}>${contact}</button>`
-    : dial(contact);
+    : dial(contact, undefined, undefined, tap('beginWait', deskFor(one), String(one.id)));
 
 function report(one: FieldReport): Html {
   const { id, kind, note, about, link, by_name, contact, created_at, status, lat, lng, photo } = one;
@@ -52,9 +53,10 @@ function report(one: FieldReport): Html {
     dotted(
       note && label(name),
       by_name || html`Someone`,
-      contact && reach(contact),
+      contact && reach(contact, one),
       moment(created_at),
       status === 'done' ? label('Done|state') : html`New`,
+      one.at_it && html`<b>${html`${one.at_it} is at it`}</b>`,
     ),
     html`${
       status !== 'done' &&

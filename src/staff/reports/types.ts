@@ -49,6 +49,8 @@ export interface FieldReport {
   by_name: string;
   created_at: string;
   status: 'new' | 'done';
+  /** The colleague who sees to it just now. */
+  at_it?: string;
   lat?: number | null;
   lng?: number | null;
   photo?: string;
