@@ -302,6 +302,9 @@ export interface ReceiptSums {
   points?: number;
   /** What of it the guest has rounded up for a good cause. */
   donation?: number;
+  /** What it costs more since something else was taken out of its package, and what of that its own money has paid. */
+  no_discount?: number;
+  for_rest?: number;
 }
 
 /** How a payment stands. */

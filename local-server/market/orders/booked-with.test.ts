@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
-import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { Order, OrderAnswer, ReceiptSums } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -82,8 +82,13 @@ test('a package that its seller breaks costs its guest nothing, and a guest who 
   expect((await off(dinner, guest)).refunded).toBe(amount);
 
   const [later, meal] = await book(townDay(9));
-  const own = await read(later);
-  expect((await off(later, guest)).refunded).toBeLessThan(own.amount);
+  const { refunded = 0 } = await off(later, guest);
+  const paper = async (code: string) =>
+    (await ask<ReceiptSums & { amount: number }>(`GET api/me/receipt/${code}`, undefined, guest)).body;
+  const { for_rest, amount: price } = await paper(later);
+  const { no_discount, amount: alone } = await paper(meal);
+  // Each receipt adds up by itself.
+  expect([price, alone]).toEqual([refunded + for_rest!, amount + no_discount!]);
   expect((await read(meal)).part_off).toBeUndefined();
 });
 
