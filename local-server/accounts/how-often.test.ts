@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import { digitsOf } from '../../src/me/sign-in/handoff-digits';
-import type { Handoff, ServerNote } from '../../src/me/types';
+import type { CodeSent, Handoff, ServerNote } from '../../src/me/types';
 import { AN_HOUR } from '../../src/places/limits';
-import type { EmailCode } from '../../src/server/types';
 import { localServer } from '../app';
 import { freshTown } from '../testing/fresh-town';
 
@@ -17,7 +16,7 @@ function lines() {
     const env = { incoming: { socket: { remoteAddress: from } } };
     const body = JSON.stringify(sent);
     const answer = await server.request(`/t/lines/api/auth/${path}`, { method: 'POST', body }, env);
-    return { status: answer.status, body: (await answer.json()) as EmailCode & { error?: string } };
+    return { status: answer.status, body: (await answer.json()) as CodeSent & { error?: string } };
   };
 }
 

@@ -1,7 +1,7 @@
 import { html } from 'hono/html';
 import { digitsOf } from '../../src/me/sign-in/handoff-digits';
 import type { CodeSent, Handoff } from '../../src/me/types';
-import type { EmailCode, Me, SignIn } from '../../src/server/types';
+import type { Me, SignIn } from '../../src/server/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { type Ask, Refusal, type Routes, refuse, signedIn } from '../asking/ask';
 import { type Fields, flag, oneOf, text } from '../asking/fields';
@@ -40,7 +40,7 @@ declare module '../store/town' {
 /** Every way into an account. */
 export const signInRoutes: Routes = {
   'GET me': (ask): Me => meOf(ask.town, signedIn(ask), checkDue(ask)),
-  'POST auth/email/code': (ask): EmailCode => {
+  'POST auth/email/code': (ask): CodeSent => {
     const to = emailIn(ask.body);
     return { to, ...sendCode(ask, to) };
   },

@@ -9,7 +9,7 @@ import { type Turn, WHO_HEARS } from './who-hears';
 
 /** Every word about a booking goes out here: to all whom it concerns, each with what they need now. */
 
-export interface Said {
+export interface Said extends Pick<Lasting, 'asks' | 'holds'> {
   title: string;
   /** What is new besides which booking it is. */
   more?: string | null;
@@ -17,8 +17,6 @@ export interface Said {
   money?: string;
   /** Opened in place of the booking. */
   link?: string;
-  /** It asks for something, for as long as somebody waits for that: `keyOf` in store/waiting.ts. */
-  asks?: string;
 }
 
 const SIDES = {
@@ -31,6 +29,8 @@ const SIDES = {
 } as const satisfies Record<Part, string>;
 
 export const isGuest = ({ as }: Concerned): boolean => SIDES[as] === 'guests';
+
+const groupOf = (one: Concerned): 'bookings' | 'business' => (isGuest(one) ? 'bookings' : 'business');
 
 /** Whether somebody has to be there for a booking: they really sail, cook or stand there. */
 export const isDoneBy = <K extends Kind>(
@@ -62,13 +62,26 @@ export function happened<K extends keyof typeof WHO_HEARS, T extends Turn>(
   return tell(town, [kind, booked], one => {
     const sentence = sentences[one.as] ?? sentences[SIDES[one.as]];
     if (!sentence || !hears.includes(one.as)) return undefined;
-    const said = typeof sentence === 'string' ? { title: sentence } : sentence;
+    const holds = ENDS.includes(turn) ? 'over' : 'now';
+    const said: Said = { ...(typeof sentence === 'string' ? { title: sentence } : sentence), holds };
     if (concerns(one)) return said;
     // Whoever has done it needs no note, and has older ones.
-    overtaken(town, one.person, { about: thingIn(booked), link: one.link, title: said.title });
+    isNow(town, booked, one, said);
     return undefined;
   });
 }
+
+const isNow = (town: Town, booked: object, one: Concerned, said: Said): void =>
+  overtaken(town, one.person, { ...said, about: thingIn(booked), grp: groupOf(one), link: one.link });
+
+/** It is there: nobody has to be told, and what was told on the way is over. */
+export function hasCome<K extends Kind>(town: Town, [kind, booked]: readonly [K, Bookings[K]]): void {
+  for (const one of kindOf(kind).people(town, booked))
+    isNow(town, booked, one, { title: 'Done', holds: 'now' });
+}
+
+/** After that it does not take place, or not for them. */
+const ENDS: readonly Turn[] = ['off by guest', 'off by seller', 'failed'];
 
 /** Everybody but the one who has done it. */
 export const except =
@@ -76,9 +89,9 @@ export const except =
   (one: Concerned): boolean =>
     !person || one.person !== person;
 
-interface Letter extends Pick<Lasting, 'about' | 'asks'> {
+interface Letter extends Lasting {
   to: number;
-  grp: 'bookings' | 'business';
+  grp: ReturnType<typeof groupOf>;
   title: string;
   body: string;
   link: string;
@@ -101,7 +114,8 @@ export function tell<K extends Kind>(
     if (!said) return [];
     const more = joined(said.more, one.as === 'pays' && said.money);
     const body = needs(town, booked, one, more);
-    return [[{ ...one, link: said.link ?? one.link }, said.title, body, { about, asks: said.asks }]];
+    const { asks, holds } = said;
+    return [[{ ...one, link: said.link ?? one.link }, said.title, body, { about, asks, holds }]];
   });
   return tellEach(town, notes);
 }
@@ -112,7 +126,7 @@ export function thingIn(booked: object): string | undefined {
   return (code ?? token ?? id)?.toString();
 }
 
-type Told = [one: Concerned, title: string, body: string, lasts?: Pick<Lasting, 'about' | 'asks'>];
+type Told = [one: Concerned, title: string, body: string, lasts?: Lasting];
 
 /** Tells some people something each. Who has no account hears it through whoever stands in. */
 export function tellEach(town: Town, notes: readonly Told[]): number[] {
@@ -120,8 +134,7 @@ export function tellEach(town: Town, notes: readonly Told[]): number[] {
   const absent: Letter[] = [];
   for (const [one, title, body, lasts] of notes) {
     const { person = 0, name, phone, pass, link: opens } = one;
-    const grp = isGuest(one) ? 'bookings' : 'business';
-    const letter: Letter = { ...lasts, to: person, grp, title, body, link: opens, others: [] };
+    const letter: Letter = { ...lasts, to: person, grp: groupOf(one), title, body, link: opens, others: [] };
     if (isHere(town, person)) {
       const has = letters.some(({ to, grp }) => to === person && grp === letter.grp);
       if (!has) letters.push(letter);

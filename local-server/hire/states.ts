@@ -116,12 +116,16 @@ export const whichHire = (town: Town, hire: KeptHire, ...more: string[]): string
   joined(serviceName(town, hire), taskOf(town, hire)?.task, nice(hire.date_from), hire.hours, ...more);
 
 export function tellGuest(town: Town, hire: KeptHire, title: string, ...more: string[]): void {
-  tell(town, ['hire', hire], one => (isGuest(one) ? { title, more: joined(...more) } : undefined));
+  tell(town, ['hire', hire], one =>
+    isGuest(one) ? { title, more: joined(...more), holds: 'now' } : undefined,
+  );
 }
 
 /** The person asked, when they have an account. */
 export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: string[]): void {
-  tell(town, ['hire', hire], one => (isGuest(one) ? undefined : { title, more: joined(...more) }));
+  tell(town, ['hire', hire], one =>
+    isGuest(one) ? undefined : { title, more: joined(...more), holds: 'now' },
+  );
 }
 
 /** Hours are typed in any words. All who wait are asked for theirs again and again, so each text is read once. */

@@ -21,6 +21,7 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
+import { occasionTimes } from './orders/booked-with';
 import { linkedOrderRoutes } from './orders/by-link';
 import { pointTimes } from './orders/earned-points';
 import { guestTimes } from './orders/guest-leaves';
@@ -97,6 +98,7 @@ export const market: Folder = {
     errandTimes,
     deliveryTimes,
     whereTimes,
+    occasionTimes,
     splitTimes,
     packageAskTimes,
     wishTimes,

@@ -64,7 +64,7 @@ const MISSING: Record<Kind, string> = {
 
 const MB = 1024 * 1024;
 const LONGEST = 'Videos up to 60 MB please (about a minute)';
-const TOO_LONG = `Up to ${SHEET.rows} products in one sheet please`;
+export const SHEET_TOO_LONG = `Up to ${SHEET.rows} products in one sheet please`;
 const limit = (maxSize: number, text = 'This is too big to send') =>
   bodyLimit({ maxSize, onError: () => refuse(413, text) });
 
@@ -79,7 +79,7 @@ const stories = limit((LARGEST_FILM + 2) * MB);
 const FORMS: Record<string, typeof words> = {
   '/stories/oral': stories,
   '/upload/video': films,
-  '/wiz/bulk/csv': limit(SHEET.bytes + MB / 2, TOO_LONG),
+  '/wiz/bulk/csv': limit(SHEET.bytes + MB / 2, SHEET_TOO_LONG),
 };
 
 /** How much a request may bring. */

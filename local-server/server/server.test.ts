@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { CodeSent } from '../../src/me/types';
 import type { Uploaded } from '../../src/media/types';
 import type { ServerItem } from '../../src/places/types';
-import type { CatalogueChanges, EmailCode, Me, SignIn } from '../../src/server/types';
+import type { CatalogueChanges, Me, SignIn } from '../../src/server/types';
 
 import type { FieldReport } from '../../src/staff/reports/types';
 
@@ -12,7 +13,7 @@ import { PHOTO } from '../testing/photo';
 test('a code signs in once, and makes an account for a newcomer', async () => {
   const { ask } = freshTown();
   const email = 'New.Guest@zandrel.example';
-  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  const { body } = await ask<CodeSent>('POST api/auth/email/code', { email });
   const wrong = { email, code: body.dev_code === '000000' ? '111111' : '000000' };
   expect((await ask('POST api/auth/email/verify', wrong)).status).toBe(400);
 
@@ -33,7 +34,7 @@ test('a code signs in once, and makes an account for a newcomer', async () => {
 test('five wrong codes spoil the right one', async () => {
   const { ask } = freshTown();
   const email = 'guest@zandrel.example';
-  const { body } = await ask<EmailCode>('POST api/auth/email/code', { email });
+  const { body } = await ask<CodeSent>('POST api/auth/email/code', { email });
   for (let tries = 0; tries < 5; tries++) await ask('POST api/auth/email/verify', { email, code: 'guess' });
   expect((await ask('POST api/auth/email/verify', { email, code: body.dev_code })).status).toBe(429);
 });

@@ -1,6 +1,7 @@
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { wait } from '../shell/clock';
+import { after } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
 import { html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
@@ -25,7 +26,12 @@ function ask(): void {
     'before',
     html`<aside id="v37Lg">${ki('globe')}<b>Use Marhalo Zandrel in ${name}?</b><button class="btn" lang="${code}" ${tap('langTaken', code)}>${name}</button><button class="lg-x" aria-label="No" ${tap('langAnswered')}>${ki('close')}</button></aside>`,
   );
+  standBeside();
+  for (const name of ['openSheet', 'closeSheet'] as const) after(name, 'language question', standBeside);
 }
+
+/** What a link has opened covers nearly all: there the question stands in what is left above it. */
+const standBeside = (): void => void $('v37Lg')?.toggleAttribute('data-above', anySheet());
 
 /** The page that a link has opened goes with the old language, and comes back in the new one. */
 export async function langTaken(code: string): Promise<void> {

@@ -250,6 +250,8 @@ export interface OrderRequest {
   ref?: string;
   food_slot?: string;
   trip_code?: string;
+  /** The listing to which it was added, by its server id: it is wanted only with that. */
+  beside?: number;
   /** The price that the person was shown, before gifts and points: the server asks for no other. */
   shown?: number;
   /** What is left of it to pay after those, as far as the person was told. */
@@ -302,6 +304,9 @@ export interface ReceiptSums {
   points?: number;
   /** What of it the guest has rounded up for a good cause. */
   donation?: number;
+  /** What it costs more since something else was taken out of its package, and what of that its own money has paid. */
+  no_discount?: number;
+  for_rest?: number;
 }
 
 /** How a payment stands. */

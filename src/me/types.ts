@@ -7,7 +7,7 @@ import type { Word } from '../words';
 /** What every road with a code answers first. */
 export interface CodeSent {
   /** Where the code went, as the server writes it. */
-  to?: string;
+  to: string;
   /** Only from a server that sends nothing: the code itself. */
   dev_code?: string;
   /** Nothing was sent now: the code of that hour, HH:MM, goes on. */

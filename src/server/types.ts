@@ -99,14 +99,6 @@ export interface SignIn {
   created?: boolean;
 }
 
-export interface EmailCode {
-  to: string;
-  /** Only on a server that sends nothing: the code itself. */
-  dev_code?: string;
-  /** Nothing was sent now: the code of that hour, HH:MM, goes on. */
-  earlier?: string;
-}
-
 /** The answer of POST like. */
 export interface Liked {
   likes: number;

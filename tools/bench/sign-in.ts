@@ -1,5 +1,6 @@
 import type { Page } from 'playwright';
-import type { EmailCode, SignIn } from '../../src/server/types';
+import type { CodeSent } from '../../src/me/types';
+import type { SignIn } from '../../src/server/types';
 
 /** Signs somebody of a town in on the open page; it knows them when it is loaded again. */
 export const signIn = (page: Page, email = 'guest@zandrel.example', town = ''): Promise<void> =>
@@ -9,7 +10,7 @@ export const signIn = (page: Page, email = 'guest@zandrel.example', town = ''): 
         (
           await fetch(`${town}/api/auth/email/${path}`, { method: 'POST', body: JSON.stringify(body) })
         ).json();
-      const { dev_code: code } = await ask<EmailCode>('code', { email });
+      const { dev_code: code } = await ask<CodeSent>('code', { email });
       localStorage.setItem('qz-token', (await ask<SignIn>('verify', { email, code })).token);
     },
     [email, town] as const,

@@ -1,4 +1,6 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+// A town knows its kinds of bookings from there.
+import '../../local-server/app';
 import { knownIn, lookThrough } from '../../local-server/explore/look-through';
 import { sampleTown } from '../../local-server/sample/sample';
 import { answers } from '../../src/explore/yavo/for-search';

@@ -22,7 +22,18 @@ import {
 } from './kept-sails';
 import { canSail } from './sail-boats';
 import { seatBack, whyNoSeat } from './sail-seats';
-import { isFilled, isOpen, letGo, nameOf, noSailOn, sailsShown, seatsOn, taken, told } from './sails';
+import {
+  decides,
+  isFilled,
+  isOpen,
+  letGo,
+  nameOf,
+  noSailOn,
+  sailsShown,
+  seatsOn,
+  taken,
+  told,
+} from './sails';
 
 /**
  * Who may cancel what: guests give up a seat, a captain gives a sail back, the team calls it off. Whoever has paid for a
@@ -64,9 +75,11 @@ export function goesAfterAll(town: Town, sail: KeptSail): void {
   if (staysIn) refuse(409, staysIn);
   delete sail.off;
   delete sail.kept_in;
+  sail.decides = decides(sail);
   const business = town.businesses.find(({ id }) => id === captain);
   // Its boat may sail with others by now: another one is looked for.
-  if (business && !canSail(town, business, sail)) Object.assign(sail, { captain: null, boat: undefined });
+  if (business && !canSail(town, business, sail))
+    Object.assign(sail, { captain: null, boat: undefined, called: undefined });
   for (const seat of seatsIn(town)) if (seat.sail === token && seat.refund === 'offer') delete seat.refund;
   const says = { guests: 'Your sail goes after all', sellers: 'This sail goes after all' };
   happened(town, ['sail', sail], 'off by seller', says);

@@ -2,6 +2,7 @@ import { peopleOf } from '../../concerned/people';
 import { tellEach } from '../../concerned/tell';
 import { playing } from '../../market/paying/playing';
 import type { Business, Town } from '../../store/town';
+import { keyOf } from '../../store/waiting';
 import type { KeptSail } from './kept-sails';
 import { canSail, sailsForLiving } from './sail-boats';
 import { lacksCaptain, told } from './sails';
@@ -20,8 +21,9 @@ export function captainsLook(town: Town, sail: KeptSail, at = Date.now(), gone?:
     one => one !== gone && sailsForLiving(town, one) && canSail(town, one, sail),
   );
   const people = asked.flatMap(one => peopleOf(one, `?take=${sail.token}`));
+  const asks = keyOf({ kind: 'wanted captain', code: sail.token });
   tellEach(
     town,
-    people.map(one => [one, 'A captain is wanted for a sail', told(sail)]),
+    people.map(one => [one, 'A captain is wanted for a sail', told(sail), { about: sail.token, asks }]),
   );
 }

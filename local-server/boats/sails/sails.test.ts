@@ -144,6 +144,17 @@ test('an hour before it leaves, a sail without enough paid seats is off', async 
   expect(await mine()).toMatchObject([{ refund: 'offer', why: 'Too few seats were paid' }]);
 });
 
+test('a sail that goes after all takes guests again, and goes only with enough of them', async () => {
+  const { guest, other, staff, wait, sail, pay, mine } = await water({ mode: 'mock' });
+  const { token } = await sail('snorkel', 7);
+  await pay(guest, token, 1);
+  await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  await staff(`POST api/admin/sails/${token}/on`);
+  expect((await other(`GET api/sails/${token}`)).body.left).toBe(6);
+  await wait(48 * 3_600_000);
+  expect(await mine()).toMatchObject([{ refund: 'offer', why: 'Too few seats were paid' }]);
+});
+
 test('a private sail is for those with its link, and every seat lowers the share', async () => {
   const { guest, other, wait } = await water();
   const wish = {

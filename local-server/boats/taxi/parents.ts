@@ -17,7 +17,12 @@ export function parentIn(body: Fields): string {
 /** Sends a parent the link of a trip, with who is on it; gives who was told, if the number has an account. */
 export function tellParent(
   town: Town,
-  { person, token, guardian_phone }: { person: number; token: string; guardian_phone: string },
+  {
+    person,
+    code,
+    token,
+    guardian_phone,
+  }: Record<'code' | 'token' | 'guardian_phone', string> & { person: number },
   way: string,
 ): number | undefined {
   const parent = personBy(town, guardian_phone);
@@ -26,6 +31,8 @@ export function tellParent(
     title: 'You can follow a boat',
     body: joined(town.people.find(({ id }) => id === person)?.name, way),
     link: `?trip=${token}`,
+    about: code,
+    holds: 'now',
   });
   return parent?.id;
 }

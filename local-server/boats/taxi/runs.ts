@@ -297,7 +297,7 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   const wish = { person, run, date, seats, pay: 'pass', token, guardian_phone } as const;
   const why = attempt(() => {
     const seat = bookSeat(town, wish, due);
-    tellParent(town, { person, token, guardian_phone }, way);
+    tellParent(town, { person, code: seat.code, token, guardian_phone }, way);
     const guests = { title: 'Your seat is booked', link: `?trip=${token}` };
     happened(town, ['seat', seat], 'confirmed', { guests });
   });

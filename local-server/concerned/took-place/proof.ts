@@ -8,7 +8,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KindOf, kindNames, kindOf } from '../kind';
 import type { Bookings, Concerned } from '../people';
-import { codeIn, type Held, isOn, readWord, type Spoken, wordOn } from './words';
+import { codeIn, type Held, isFree, isOn, readWord, type Spoken, wordOn } from './words';
 
 /** What each kind of booking says itself of whether it took place. All that is the same for them stands below. */
 export interface Proof<B> {
@@ -88,9 +88,6 @@ export function tookOf<K extends Spoken>(town: Town, of: Of<K>, side: Side): Too
   const took = readWord(town, of[0], codeIn(of[1]), maySay(town, of, side));
   return took && { ...took, free: isFree(of) };
 }
-
-const isFree = <K extends Spoken>([kind, booked]: Of<K>): true | undefined =>
-  (kindOf(kind).proof as unknown as Proof<Bookings[K]>).free?.(booked) || undefined;
 
 /** The same with what names the booking, where nothing else does. */
 export const toldOf = <K extends Spoken>(town: Town, of: Of<K>, side: Side): Told => ({

@@ -3,8 +3,11 @@ import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { refuse } from '../../asking/ask';
 import type { MoneyBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
+import { keyOf as waitingKey } from '../../store/waiting';
+import { kindOf } from '../kind';
 import type { Bookings, Concerned } from '../people';
-import { isGuest, tell } from '../tell';
+import { isGuest, type Said, tell } from '../tell';
+import type { Proof } from './proof';
 
 /**
  * What one side says about the other: that it came or did not, that it has it or has not. Each word is kept here, whoever loses
@@ -103,6 +106,9 @@ export const isOn =
 
 const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
 
+export const isFree = <K extends Spoken>([kind, booked]: Of<K>): true | undefined =>
+  (kindOf(kind).proof as unknown as Proof<Bookings[K]>).free?.(booked) || undefined;
+
 /** One side says something by which the other one loses; where that one has just said a word itself, both stand. */
 export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: KeptWord['by']): void {
   const last = wordOn(town, of[0], codeIn(of[1]));
@@ -112,7 +118,10 @@ export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: Kep
   town.took_place = { ...town.took_place, [keyOf(of[0], codeIn(of[1]))]: word };
   const more = untilWhen(answerBy(word));
   const title = by === 'nobody' ? NOBODY : (TOLD_OF[of[0]]?.[says] ?? TOLD[says]);
-  tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? { title, more } : undefined));
+  // It stands while it can be answered, in the place of what was told before it.
+  const asks = waitingKey({ kind: isFree(of) ? 'free word' : says, code: codeIn(of[1]) });
+  const said: Said = { title, more, asks, holds: 'now' };
+  tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? said : undefined));
 }
 
 /** The other side says otherwise: both words stand, and the team decides. */

@@ -205,7 +205,7 @@ const askGuest = (town: Town, delivery: KeptDelivery): void =>
 
 /** Whoever brings it reads it, with whom to call and where to go. */
 export const tellCarriers = (town: Town, delivery: KeptDelivery, title: string): void =>
-  void tell(town, ['delivery', delivery], one => (one.as === 'brings' ? { title } : undefined));
+  void tell(town, ['delivery', delivery], one => (one.as === 'brings' ? { title, holds: 'now' } : undefined));
 
 /** Its carrier has it in their hands: from its businesses, or from whoever had it before. */
 export function collected(town: Town, delivery: KeptDelivery, at: number): void {
@@ -219,8 +219,8 @@ export function handedOn(town: Town, delivery: KeptDelivery, next?: KeptStaff): 
   const { runner, status, from = runner } = delivery;
   const isGone = status === 'on_the_way';
   const work = joined(whichDelivery(town, delivery), delivery.drop.text);
-  if (isGone) handsOver(town, from, work, next, '?go=carry');
-  else tellCarrier(town, runner, STAY, work, '?go=carry');
+  if (isGone) handsOver(town, from, delivery.code, work, next, '?go=carry');
+  else tellCarrier(town, runner, delivery.code, STAY, work, '?go=carry');
   delivery.runner = next?.id;
   delete delivery.waited;
   if (!isGone) return;
@@ -323,7 +323,7 @@ export function whichDelivery(town: Town, delivery: KeptDelivery): string {
 }
 
 function tellGuest(town: Town, delivery: KeptDelivery, title: string, more = ''): void {
-  tell(town, ['delivery', delivery], one => (isGuest(one) ? { title, more } : undefined));
+  tell(town, ['delivery', delivery], one => (isGuest(one) ? { title, more, holds: 'now' } : undefined));
 }
 
 export const deliveryTimes: Happening = {

@@ -21,6 +21,7 @@ const FIRST_SHOP = 100;
 const NEXT_SHOP = 50;
 const A_KM = 60;
 const BOAT = 300;
+
 export const nearest = (lat: number, lng: number): string =>
   Object.keys(VILLAGES).sort((one, other) => {
     const [, ...a] = VILLAGES[one]!;

@@ -29,7 +29,7 @@ import {
 import { foodOf, isWork } from '../food/work';
 import { whoIsThere } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { tellGuest } from '../orders/order-notes';
+import { tellHow } from '../orders/order-notes';
 import { inVain, late } from '../orders/order-waits';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
@@ -79,7 +79,7 @@ export const errandRoutes: Routes = {
     Object.assign(errand, { missed: true, due: Date.now() + LATE });
     const call = whoHas(town, errand.staff);
     const more = joined(call?.name, call?.phone && `+${call.phone}`);
-    tellGuest(town, orderOfErrand(town, errand), 'Nobody was there to take it: call now', more);
+    tellHow(town, orderOfErrand(town, errand), 'Nobody was there to take it: call now', more);
   },
   'GET team/errands': (ask): Errand[] => {
     allowed(ask, team);
@@ -212,8 +212,8 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
   if (why) refuse(409, `${one.name}: ${why}`);
   const { name, phone } = whoIsThere(town, orderOfErrand(town, errand));
   const work = joined(whichErrand(errand), errand.name_on, errand.drop, name, phone && `+${phone}`);
-  handTo(town, errand.staff, id, 'An errand for you', work);
-  if (errand.from !== undefined) handsOver(town, errand.from, whichErrand(errand), one);
+  handTo(town, errand.staff, id, errand.code, 'An errand for you', work);
+  if (errand.from !== undefined) handsOver(town, errand.from, errand.code, whichErrand(errand), one);
   Object.assign(errand, { staff: id, status: 'assigned' });
 }
 
@@ -223,7 +223,7 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
   const now = Date.now();
   if (status === 'picked') {
     errand.from = staff;
-    handsOver(town, staff, whichErrand(errand));
+    handsOver(town, staff, errand.code, whichErrand(errand));
   }
   Object.assign(errand, {
     staff: undefined,
@@ -263,14 +263,14 @@ function errandHappens(town: Town, errand: KeptErrand): void {
   if (errand.status === 'booked') {
     const free = town.food_staff?.find(one => !one.user_id && !whyNotWork(one, errand.pickup));
     if (!free) return;
-    if (errand.from !== undefined) handsOver(town, errand.from, whichErrand(errand), free);
+    if (errand.from !== undefined) handsOver(town, errand.from, errand.code, whichErrand(errand), free);
     Object.assign(errand, { staff: free.id, status: 'assigned', due: Math.max(errand.pickup, at + beat) });
   } else if (errand.missed) {
-    tellCarrier(town, errand.staff, BACK, whichErrand(errand));
+    tellCarrier(town, errand.staff, errand.code, BACK, whichErrand(errand));
     errand.status = 'delivered';
     const order = orderOfErrand(town, errand);
     carried(order, 'completed');
-    tellGuest(town, order, 'Nobody took it: it went back', whichErrand(errand));
+    tellHow(town, order, 'Nobody took it: it went back', whichErrand(errand));
     // Whoever was at the door can say so, and the money waits for that.
     say(town, ['order', order], 'absent', 'seller');
   } else {

@@ -16,7 +16,7 @@ import {
 import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import { type Listing, nextId, type Town } from '../../store/town';
-import { halfway, type Waiting } from '../../store/waiting';
+import { halfway, keyOf, type Waiting } from '../../store/waiting';
 import { costOf, oneOn } from '../booking/day-price';
 import { playing } from '../paying/playing';
 import { extrasOf } from './extras';
@@ -64,7 +64,9 @@ export const packageAskRoutes: Routes = {
       made: Date.now(),
     };
     const house = withId(town.businesses, item.business)!;
-    tellOwners(town, house, 'A guest asks for a package price', item.title, PRICES);
+    tellOwners(town, house, 'A guest asks for a package price', item.title, PRICES, {
+      asks: keyOf({ kind: 'price', code: made.id }),
+    });
     waitForAnswer(town, house, made);
     town.package_asks = [...(town.package_asks ?? []), made];
   },

@@ -15,7 +15,7 @@ import { type Business, isHere, type Listing, nextId, type Town } from '../../st
 import { keptFor, stockLeft } from '../booking/stock';
 import { addUnlisted, type KeptOrder } from '../orders/kept-order';
 import { newOrder } from '../orders/new-order';
-import { tellGuest } from '../orders/order-notes';
+import { tellHow } from '../orders/order-notes';
 import { accepted, awaitPayment, orderOf } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { FRESH, HOUR, isFresh, KEPT, type KeptCatch } from './fresh';
@@ -119,7 +119,7 @@ export const catchRoutes: Routes = {
       if (order.lands)
         Object.assign(order, { lands: kept.lands, held: kept.lands + KEPT, message: payWhen(kept) });
       if (order.fish) order.fish.ready_at = ready_at;
-      tellGuest(ask.town, order, 'Your fish comes later', moment(ready_at));
+      tellHow(ask.town, order, 'Your fish comes later', moment(ready_at));
     }
     return { ready_at, told: waiting.length };
   },
@@ -237,7 +237,7 @@ function fishLands(town: Town, order: KeptOrder, at: number): void {
   order.message = null;
   if (order.status !== 'requested') return;
   awaitPayment(town, order, at, KEPT);
-  tellGuest(town, order, 'Your fish has landed — pay and collect it');
+  tellHow(town, order, 'Your fish has landed — pay and collect it');
 }
 
 /** At the hour that was given for a catch its fisherman is asked; where nobody is at the phone, the practice town brings it. */
@@ -247,7 +247,10 @@ function isExpected(town: Town, kept: KeptCatch): void {
   const business = town.businesses.find(({ id }) => id === item.business);
   if (!business?.owners.length && playing(town).host === 'accepts') comesAshore(town, kept, item);
   else if (business)
-    tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish', { about: `fish ${item.id}` });
+    tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish', {
+      about: `fish ${item.id}`,
+      holds: 'now',
+    });
 }
 
 export const fishTimes: Happening = waits(

@@ -3,6 +3,7 @@ import type { SailRefunds } from '../../../src/boats/sails/types';
 import { timesOn } from '../../../src/market/food/kitchen-hours';
 import type { FoodOrder, KitchenInfo } from '../../../src/market/food/types';
 import type { Order, Payment } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import { momentOf, townDay, WEEK, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Entry } from '../../business/ledger/entries';
@@ -225,6 +226,10 @@ test('one order goes through all hands, and each step is refused to the others',
   expect(await see(code, runner)).not.toHaveProperty('to');
   const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
   expect(body.status).toBe('completed');
+  // What was told on the way is over.
+  const { notes } = (await town.ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+  const told = notes.filter(({ title }) => /on its way|opened the door/.test(title));
+  expect(told.map(({ since }) => since)).toEqual(['Done', 'Done', 'Done']);
 });
 
 test('a meal that nobody takes is ended by the team, and the guest reads where the money is', async () => {

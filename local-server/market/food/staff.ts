@@ -76,17 +76,18 @@ export function carrierAs(town: Town, staff: number | undefined, link = '?go=run
     : [];
 }
 
-/** Whoever carries something reads this about it. */
+/** Whoever carries something reads this about it; `about` is the code of what they carry. */
 export const tellCarrier = (
   town: Town,
   staff: number | undefined,
+  about: string,
   title: string,
   body: string,
   link?: string,
 ): void =>
   void tellEach(
     town,
-    carrierAs(town, staff, link).map(one => [one, title, body]),
+    carrierAs(town, staff, link).map(one => [one, title, body, { about, holds: 'now' }]),
   );
 
 export const BACK = 'Bring it back to where you have collected it';
@@ -95,13 +96,14 @@ export const BACK = 'Bring it back to where you have collected it';
 export function handsOver(
   town: Town,
   from: number | undefined,
+  about: string,
   what: string,
   next?: KeptStaff,
   link?: string,
 ): void {
   const phone = next && staffNumber(town, next);
   const body = joined(what, next?.name, phone && `+${phone}`);
-  tellCarrier(town, from, 'Hand it over to whoever brings it now', body, link);
+  tellCarrier(town, from, about, 'Hand it over to whoever brings it now', body, link);
 }
 
 /** Who has it, for the one who brings it now. */
@@ -111,9 +113,16 @@ export function whoHas(town: Town, from: number | undefined): WhoComes | undefin
 }
 
 /** Whoever is chosen to carry something hears of it, and whoever no longer is, too. */
-export function handTo(town: Town, was: number | undefined, now: number, title: string, body: string): void {
-  if (was !== now) tellCarrier(town, was, STAY, body);
-  tellCarrier(town, now, title, body);
+export function handTo(
+  town: Town,
+  was: number | undefined,
+  now: number,
+  about: string,
+  title: string,
+  body: string,
+): void {
+  if (was !== now) tellCarrier(town, was, about, STAY, body);
+  tellCarrier(town, now, about, title, body);
 }
 
 export const staffOf =

@@ -4,6 +4,7 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
+import { hasCome } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { withId } from '../../store/lists';
@@ -11,7 +12,7 @@ import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
 import { openOrders } from '../orders/open-orders';
-import { tellGuest, whichOrder } from '../orders/order-notes';
+import { tellHow, whichOrder } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { handsOver, handTo, whoHas, whyNotWork } from './staff';
@@ -83,21 +84,22 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
     Object.assign(order, { status: 'on_the_way' });
     food.left = at;
     delete food.from;
-    tellGuest(town, order, 'Your food is on its way', `Your code for the runner: ${food.drop_code}`);
+    tellHow(town, order, 'Your food is on its way', `Your code for the runner: ${food.drop_code}`);
   }
   if (from === 'onway' && to === 'packed') {
     order.status = 'confirmed';
     delete food.runner;
-    tellGuest(town, order, 'Nobody opened the door', 'Your food is back with our team: write to them there');
+    tellHow(town, order, 'Nobody opened the door', 'Your food is back with our team: write to them there');
   }
   if (to === 'delivered') {
     Object.assign(order, { status: 'completed', ended_at: at });
     settled(town, 'order', order.code);
+    hasCome(town, ['order', order]);
   }
   if (to === 'declined') {
     order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;
-    tellGuest(town, order, NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all', food.why);
+    tellHow(town, order, NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all', food.why);
   }
 }
 
@@ -117,8 +119,15 @@ export function giveTo(town: Town, order: KitchenOrder, staff: number): void {
   if (why) refuse(409, `${one.name}: ${why}`);
   const has = whoHas(town, food.from);
   const from = has && joined(`Take it from ${has.name}`, has.phone && `+${has.phone}`);
-  handTo(town, food.runner, one.id, 'A delivery for you', joined(whichOrder(order), food.to, from));
-  if (has) handsOver(town, food.from, whichOrder(order), one);
+  handTo(
+    town,
+    food.runner,
+    one.id,
+    order.code,
+    'A delivery for you',
+    joined(whichOrder(order), food.to, from),
+  );
+  if (has) handsOver(town, food.from, order.code, whichOrder(order), one);
   food.runner = one.id;
 }
 
@@ -129,11 +138,11 @@ export function foodHandedOn(town: Town, order: KitchenOrder): void {
   delete food.runner;
   if (food.stage !== 'onway') return;
   food.from = runner;
-  handsOver(town, runner, whichOrder(order));
+  handsOver(town, runner, order.code, whichOrder(order));
   food.stage = 'packed';
   order.status = 'confirmed';
   if (!food.by_hand) order.answers = Date.now() + playing(town).beat;
-  tellGuest(town, order, 'Somebody else brings it to you');
+  tellHow(town, order, 'Somebody else brings it to you');
 }
 
 // ---- the practice town ----

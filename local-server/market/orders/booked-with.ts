@@ -4,6 +4,7 @@ import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../src/places/o
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
+import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
 import type { KeptOrder } from './kept-order';
@@ -19,6 +20,18 @@ declare module './kept-order' {
   interface KeptOrder {
     /** What of its occasion has fallen away, this itself or something else, and when. */
     broken?: { why: string; since: number };
+    /** The listing to which it was added: lunch for a sail, a cook for a house. */
+    beside?: number;
+  }
+}
+
+declare module '../../store/town' {
+  interface Town {
+    /**
+     * What has fallen away a moment ago, and whether its guest has wished so. They are asked about the rest once all has ended
+     * that ends with it.
+     */
+    fallen?: { code: string; wished: boolean }[];
   }
 }
 
@@ -35,14 +48,23 @@ export function sameLanding(one: KeptOrder, other: KeptOrder): boolean {
   return lands !== undefined && lands === orderFacts(other).lands && one.date_for === other.date_for;
 }
 
-const belongs = (one: KeptOrder, other: KeptOrder): boolean =>
-  one.together?.includes(other.code) ||
-  (isDated(one) &&
-    isDated(other) &&
-    (sameLanding(one, other) || (one.business === other.business && daysMeet(one, other))));
+/** A porter waits for a boat, and musicians for a sail; not the other way round. */
+const leansOn = (order: KeptOrder, one: KeptOrder): boolean =>
+  (order.cat === 'transport' && sameLanding(order, one)) ||
+  (one.beside === order.item.id && daysMeet(order, one));
 
+/** Whether one of them is wanted only with the first. */
+const belongs = (order: KeptOrder, one: KeptOrder): boolean =>
+  order.together?.includes(one.code) ||
+  (isDated(order) &&
+    isDated(one) &&
+    (leansOn(order, one) || (order.business === one.business && daysMeet(order, one))));
+
+/** What is not sure itself has a question of its own. */
 const isAhead = (order: KeptOrder): boolean =>
-  isOpen(order) && (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
+  isOpen(order) &&
+  !(order.lacks || order.blown_off) &&
+  (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
 
 /** What else its guest has booked for the same occasion, and has not had yet. */
 export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
@@ -61,8 +83,15 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
-/** It falls away, or is on another day: its guest is asked about the rest of the occasion, and whoever provides that hears so. */
-export function breaks(town: Town, order: KeptOrder, why: string): KeptOrder['broken'] {
+/** An order has ended: by the wish of its guest, or without it. */
+export function fallsAway(town: Town, order: KeptOrder, wished = false): void {
+  const { code, item } = order;
+  if (!wished) order.broken = { why: `${item.title} is off`, since: Date.now() };
+  town.fallen = [...(town.fallen ?? []), { code, wished }];
+}
+
+/** It is off, or on another day: its guest is asked about the rest of the occasion, and whoever provides that hears so. */
+export function breaks(town: Town, order: KeptOrder, why: string): void {
   const broken = { why, since: Date.now() };
   const rest = bookedWith(town, order);
   // Nobody pays back the discount of a package that its sellers have broken.
@@ -72,9 +101,30 @@ export function breaks(town: Town, order: KeptOrder, why: string): KeptOrder['br
     if (isUnderWay(one)) one.broken = broken;
     const until = chooseUntil(one);
     const back = until && joined('All your money comes back if you cancel', untilWhen(until));
-    tellBooker(town, one, 'Do you still want this?', joined(why, back));
+    asks(town, one, joined(why, back));
     const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: why } };
     if (until) happened(town, ['order', one], 'moved', says, who => !isGuest(who));
   }
-  return broken;
 }
+
+const asks = (town: Town, order: KeptOrder, more: string): void =>
+  tellBooker(town, order, 'Do you still want this?', more);
+
+/** Who has cancelled a boat may have forgotten the porter who waits for it. */
+function forgotten(town: Town, order: KeptOrder): void {
+  for (const one of bookedWith(town, order))
+    if (leansOn(order, one)) asks(town, one, `${order.item.title} is off`);
+}
+
+export const occasionTimes: Happening = {
+  due: town =>
+    (town.fallen ?? []).map(one => ({
+      at: 0,
+      happen() {
+        town.fallen = town.fallen!.filter(other => other !== one);
+        const order = town.orders.find(({ code }) => code === one.code);
+        if (order && one.wished) forgotten(town, order);
+        else if (order?.broken) breaks(town, order, order.broken.why);
+      },
+    })),
+};

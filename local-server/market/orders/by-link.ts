@@ -19,6 +19,7 @@ export const linkedOrderRoutes: Routes = {
         (typeof BY_LINK)[number]
       >),
       by: guestOf(ask.town, order).name,
+      whom: order.comes?.name,
       ...meetingOf(order),
       ...(order.comes && atTheDoor(ask.town, order, shown)),
     };

@@ -1,7 +1,7 @@
 import type { Business, Listing, Town } from '../../store/town';
 import { wasHad } from './kept-order';
 import { openOrders } from './open-orders';
-import { tellBusiness, tellGuest } from './order-notes';
+import { tellBusiness, tellHow } from './order-notes';
 
 /** What a business has sold and still owes goes along with its listings; what is over stays in the books of who had it. */
 export function changesHands(town: Town, items: readonly Listing[], to: Business): void {
@@ -11,6 +11,6 @@ export function changesHands(town: Town, items: readonly Listing[], to: Business
     tellBusiness(town, order, 'Another business has this booking now', name);
     Object.assign(order, { business: id, provider: { slug, name, whatsapp, phone } });
     tellBusiness(town, order, 'You have this booking now');
-    tellGuest(town, order, 'Another business expects you now');
+    tellHow(town, order, 'Another business expects you now');
   }
 }

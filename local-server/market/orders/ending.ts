@@ -8,7 +8,7 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
-import { breaks } from './booked-with';
+import { fallsAway } from './booked-with';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
@@ -52,7 +52,7 @@ export function ended(
   delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
-  if (letsDown) order.broken = breaks(town, order, `${order.item.title} is off`);
+  if (letsDown || wished !== undefined) fallsAway(town, order, !letsDown);
   placeChanged(town, order);
   if (order.food) extrasOff(town, order, at);
   if (!message) return;

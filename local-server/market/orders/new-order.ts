@@ -14,6 +14,7 @@ import { reference, secret } from '../../asking/codes';
 import { day, type Fields, flag, text, whole } from '../../asking/fields';
 import { boatOfTrip } from '../../boats/trips';
 import { senderOf } from '../../business/owner/referrals';
+import { type Said, tell } from '../../concerned/tell';
 import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
@@ -169,6 +170,7 @@ export function orderIn(
     food,
     fish: fishIn(town, item),
     bring_to: flag(body, 'collect') ? 'collected' : undefined,
+    beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
     ...wish,
     ...parcel,
   };
@@ -182,7 +184,8 @@ export function place(town: Town, order: KeptOrder, gift = '', deliver = false):
   const { beat, hold } = playing(town);
   if (mustBeAsked(town, listingOf(town, order)!) || needsFreight(order)) {
     order.answers = at + 2 * beat;
-    tellBusiness(town, order, 'New request');
+    const request: Said = { title: 'New request', holds: 'now' };
+    tell(town, ['order', order], ({ as }) => (as === 'provides' ? request : undefined));
   } else if (order.amount || deliver)
     awaitPayment(town, order, at, order.pay_by ? deadlineOf(order.pay_by) - at : hold);
   else paid(town, order, at, null);

@@ -1,7 +1,7 @@
 import { nightsNote, orderFacts, peopleNote } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { isGuest, tell } from '../../concerned/tell';
+import { isGuest, type Said, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
@@ -35,11 +35,16 @@ export function tellGuest(
   title: string,
   more: string | null = null,
   link = linkTo(order),
+  lasts: Pick<Said, 'holds'> = {},
 ): void {
   tell(town, ['order', order], one =>
-    isGuest(one) ? { title, more, link: one.link === linkTo(order) ? link : one.link } : undefined,
+    isGuest(one) ? { ...lasts, title, more, link: one.link === linkTo(order) ? link : one.link } : undefined,
   );
 }
+
+/** The same where it says how the order stands, until the next such word. */
+export const tellHow = (town: Town, order: KeptOrder, title: string, more?: string | null): void =>
+  tellGuest(town, order, title, more, undefined, { holds: 'now' });
 
 /** Only whoever has booked it hears of it. */
 export function tellBooker(town: Town, order: KeptOrder, title: string, more = '', link?: string): void {

@@ -21,7 +21,7 @@ import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { writtenNote } from './order-facts';
-import { tellGuest } from './order-notes';
+import { tellHow } from './order-notes';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */
 
@@ -82,7 +82,7 @@ export function accepted(town: Town, order: KeptOrder, at: number): void {
   else if (order.amount) {
     awaitPayment(town, order, at, DAY);
     order.agreed = true;
-    tellGuest(town, order, 'The business said yes — pay to keep it');
+    tellHow(town, order, 'The business said yes — pay to keep it');
   } else confirmed(town, order);
 }
 
@@ -94,7 +94,7 @@ function freightQuoted(town: Town, order: KeptOrder, at: number): void {
   order.amount += order.ship_fee;
   order.agreed = true;
   awaitPayment(town, order, at, DAY);
-  tellGuest(town, order, 'The freight is quoted — pay to have it sent');
+  tellHow(town, order, 'The freight is quoted — pay to have it sent');
 }
 
 /** What the business does by itself when its time has come. */
@@ -167,7 +167,11 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
   const beside = { place, gift, gift_msg, asked, note };
   return {
     ...shown,
-    ...{ flight, people, option, kids, to },
+    flight,
+    people,
+    option,
+    kids,
+    to,
     provider: sellerOf(town, kept),
     ...sumsBack(kept),
     message: joined(kept.message, wentBack(kept)) || kept.message,

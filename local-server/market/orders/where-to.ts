@@ -116,7 +116,8 @@ function ofOrders(
     tellOthers(title, to = '') {
       for (const one of orders)
         if (isUnderWay(one) && one.status !== 'on_the_way') tellBusiness(town, one, title);
-      if (carrier !== undefined) tellCarrier(town, carrier, title, joined(whichOrder(order), to), work);
+      if (carrier !== undefined)
+        tellCarrier(town, carrier, order.code, title, joined(whichOrder(order), to), work);
     },
   };
 }

@@ -8,6 +8,10 @@ declare module '../orders/kept-order' {
   interface KeptOrder {
     /** What it costs without the package that it was booked with. */
     alone?: number;
+    /** What it costs more since its guest has taken something else out of the package. */
+    no_discount?: number;
+    /** What of its own money has paid that for the others. */
+    for_rest?: number;
   }
 }
 
@@ -30,6 +34,9 @@ export function settleRest(town: Town, order: KeptOrder, money: number): void {
     if (isBought(one)) left -= more;
     one.amount += more;
     delete one.alone;
-    if (more) tellGuest(town, one, 'It costs its own price without the package', money0(one.amount));
+    if (!more) continue;
+    if (isBought(one)) one.no_discount = more;
+    tellGuest(town, one, 'It costs its own price without the package', money0(one.amount));
   }
+  order.for_rest = money - left || undefined;
 }

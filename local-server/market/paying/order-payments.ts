@@ -13,6 +13,7 @@ import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
+import { fallsAway } from '../orders/booked-with';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
@@ -144,6 +145,7 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
       sendBack(town, { ...payer, amount, ...about });
       // Friends go on paying what they have begun to pay.
       if (unpaid(order) && !order.shared) {
+        if (!bookedAnew(town, order) && lostPlace(town, order, at)) fallsAway(town, order);
         order.status = 'cancelled';
         creditBack(town, order, at);
       }

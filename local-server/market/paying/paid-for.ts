@@ -29,7 +29,8 @@ function atOnce(town: Town, payment: KeptPayment): Omit<PaidOnce, 'day'> {
 }
 
 export function paidFor(town: Town, order: KeptOrder): ReceiptSums {
-  const { code, person, amount, receipt, paid_at, made, gifted, points, donation } = order;
+  const { code, person, amount, receipt, paid_at, made, gifted, points, donation, no_discount, for_rest } =
+    order;
   const shares = splitOf(town, order)?.shares.filter(({ by }) => by !== undefined) ?? [];
   const own = shares.filter(({ by }) => by === person).map(({ token }) => token);
   const payment = town.payments.find(one => hasPaid(one, order));
@@ -49,5 +50,7 @@ export function paidFor(town: Town, order: KeptOrder): ReceiptSums {
     gifted,
     points: points || undefined,
     donation,
+    no_discount,
+    for_rest,
   };
 }

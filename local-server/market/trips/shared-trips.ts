@@ -1,5 +1,8 @@
 import { html } from 'hono/html';
+import { isOff } from '../../../src/places/orders/states';
+import { momentOf, nice } from '../../../src/shell/calendar/dates';
 import { hourThere } from '../../../src/shell/calendar/deadline';
+import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
@@ -15,6 +18,9 @@ import {
   walkPage,
 } from '../../conditions/help/walk-page';
 
+import type { Town } from '../../store/town';
+import type { KeptOrder } from '../orders/kept-order';
+
 declare module '../../store/town' {
   interface Town {
     trips: FollowedTrip[];
@@ -26,6 +32,8 @@ export interface FollowedTrip extends WalkOfTrip {
   token: string;
   person: number;
   title: string;
+  /** The booking of a guest who lets others follow it. */
+  order?: string;
   /** Where the boat was last, and when. */
   at?: { lat: number; lng: number; acc: number; when: number };
   over?: boolean;
@@ -35,7 +43,7 @@ export interface FollowedTrip extends WalkOfTrip {
   silent?: number;
 }
 
-/** A guest's trip can be followed for so long. */
+/** A guest's trip can be followed for so long after it has begun: many send the link the evening before. */
 const GUEST_LASTS = 12 * 3_600_000;
 
 const MINUTE = 60_000;
@@ -56,10 +64,11 @@ export const tripRoutes: Routes = {
     const code = text(ask.body, 'code');
     const order = ask.town.orders.find(one => one.code === code && one.person === id);
     if (!order) return refuse(404, 'There is no such order');
-    const ends = Date.now() + GUEST_LASTS;
-    const trip: FollowedTrip = { token: secret(), person: id, title: order.item.title, ends };
+    const begins = Math.max(Date.now(), shownFrom(order));
+    const ends = begins + GUEST_LASTS;
+    const trip: FollowedTrip = { token: secret(), person: id, title: order.item.title, order: code, ends };
     ask.town.trips.push(trip);
-    return { token: trip.token, url: `${ask.base}/trip/${trip.token}/` };
+    return { token: trip.token, url: `${ask.base}/trip/${trip.token}/`, begins };
   },
   'POST trips/share/:token/pos': ask => {
     const trip = ownTrip(ask);
@@ -92,12 +101,20 @@ export const tripPages: Pages = {
   'GET /trip/:token/': (c, open) => {
     const trip = open.town.trips.find(({ token }) => token === c.req.param('token'));
     if (!trip || isLongAgo(trip)) return c.html(GONE, 404);
-    return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(trip)));
+    return c.html(trip.to ? walkPage(open.town, trip) : page(trip.title, whereabouts(open.town, trip)));
   },
 };
 
-function whereabouts(trip: FollowedTrip) {
+/** Until an hour before the boat leaves, or the day of one without an hour, it is nobody's concern where its guest is. */
+const shownFrom = ({ date_for, time }: KeptOrder): number =>
+  date_for ? momentOf(`${date_for} ${time || '01:00'}`) - 60 * MINUTE : 0;
+
+function whereabouts(town: Town, trip: FollowedTrip) {
   const { at, over, ends = 0 } = trip;
+  const order = town.orders.find(({ code }) => code === trip.order);
+  if (order && isOff(order)) return html`<p>This trip was cancelled.</p>`;
+  if (order && !over && shownFrom(order) > Date.now())
+    return html`<meta http-equiv="refresh" content="60"><p>${joined(nice(order.date_for!), order.time)} (Zandrel time): then you see here where the boat is.</p>`;
   if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
   if (isOver(trip))
     return html`<p>This link ended at ${longAgo(ends)}. Nobody has said that the trip is over.${

@@ -1,6 +1,6 @@
 import type { NoteGroup, NotesAnswer, ServerNote, Urgency } from '../../../src/me/types';
 import { groupBy } from '../../../src/places/feed/group-by';
-import { momentOf, townClock, townTime } from '../../../src/shell/calendar/dates';
+import { hourOf, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { marked } from '../../asking/mark';
@@ -22,7 +22,7 @@ interface PersonNote extends ServerNote, Lasting {
   many?: { of: string; count: number };
 }
 
-interface Note extends Pick<Lasting, 'about' | 'asks'> {
+interface Note extends Lasting {
   grp: NoteGroup;
   title: string;
   body: string;
@@ -85,7 +85,7 @@ export function tellOwners(
   title: string,
   body: string,
   link: string,
-  lasts?: Pick<Lasting, 'about' | 'asks'>,
+  lasts?: Lasting,
 ): void {
   for (const id of owners)
     noteTo(town, { id }, { ...lasts, grp: 'business', title, body, link: `${link}&of=${slug}` });
@@ -137,7 +137,7 @@ function firstOf(notes: readonly ServerNote[], many: number): ServerNote[] {
 /** Before somebody of the team calls, they read who has done so since the note came. */
 function withWho(town: Town, { waits, body, created_at }: ServerNote): string {
   const last = waits && lastAt(town, waits.desk, waits.code, momentOf(created_at));
-  return last ? joined(`${last.by} was at it: ${townClock(last.at)}`, body) : body;
+  return last ? joined(`${last.by} was at it: ${hourOf(last.at)}`, body) : body;
 }
 
 /** Opens what waits for the team. */
@@ -145,7 +145,7 @@ export const TEAM_LIST = '?go=waits';
 
 /** A note as it is read now. What is over calls nobody to anything, and the team calls nobody about it. */
 function asOfNow(town: Town, note: PersonNote): ServerNote {
-  const { person: _, many: __, about: ___, asks: ____, ...told } = note;
+  const { person: _, many: __, about: ___, holds: ____, asks: _____, ...told } = note;
   const since = sinceThen(town, note);
   if (!since) return { ...told, body: withWho(town, told) };
   const link = told.waits ? TEAM_LIST : told.link;

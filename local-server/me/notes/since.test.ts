@@ -5,6 +5,27 @@ import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
+import { noteTo } from './notes';
+import { type Lasting, sinceThen } from './since';
+
+/** Notes about one boat, and what becomes of them once its guest reads that it comes at another hour, or not at all. */
+test.each<[string, Lasting & { grp?: 'business' }, moved: string | undefined, off: string | undefined]>([
+  ['how it stood', { about: 'BT1', holds: 'now' }, 'Moved', 'Off'],
+  ['a question that is still open', { about: 'BT1', asks: 'had BT1' }, undefined, 'Off'],
+  ['money', { about: 'BT1' }, undefined, 'Off'],
+  ['another boat', { about: 'BT2', holds: 'now' }, undefined, undefined],
+  ['its work', { about: 'BT1', holds: 'now', grp: 'business' }, undefined, undefined],
+])('a note about %s', (_, lasts, ...since) => {
+  const later = [['Moved', 'now'] as const, ['Off', 'over'] as const];
+  const become = later.map(([title, holds]) => {
+    const town = { lastId: 0 } as Town;
+    const note = { grp: 'bookings', body: '', link: '', about: 'BT1' } as const;
+    noteTo(town, { id: 1 }, { ...note, title: 'Earlier', ...lasts });
+    noteTo(town, { id: 1 }, { ...note, title, holds });
+    return sinceThen(town, town.notes![0]!);
+  });
+  expect(become).toEqual(since);
+});
 
 const HOUR = 3_600_000;
 const OVER = 'Nobody waits for this any more';

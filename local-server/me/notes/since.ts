@@ -1,3 +1,4 @@
+import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
 
 /**
@@ -5,8 +6,10 @@ import type { Town } from '../../store/town';
  * a later word about the same thing, or that nobody waits for it any more.
  */
 export interface Lasting {
-  /** The thing that it tells of, by its code: a later word about it takes its place. */
+  /** The thing that it tells of, by its code. */
   about?: string;
+  /** It says how that stands, until the next such word; or that it is over, and with it whatever was asked or told of it. */
+  holds?: 'now' | 'over';
   /** Whoever reads it is to do something about this, for as long as somebody waits: `keyOf` in store/waiting.ts. */
   asks?: string;
   /** What was told of the same thing later. */
@@ -26,13 +29,14 @@ const OVER = 'Nobody waits for this any more';
 export const sinceThen = (town: Town, { since, asks }: Lasting): string | undefined =>
   since ?? (asks && waiting.get(town)?.has(asks) === false ? OVER : undefined);
 
-/** What somebody has read of a thing until now is over. Older notes open what the newest does. */
+/** Something new holds: what somebody has read of the same thing until now opens what this does. */
 export function overtaken(
   { notes = [] }: Town,
   person: number | undefined,
-  { about, title, link }: { about?: string; title: string; link: string },
+  { about, holds, grp, title, link }: Lasting & Pick<ServerNote, 'grp' | 'title' | 'link'>,
 ): void {
-  if (!about || !title) return;
+  if (!about || !holds || !title) return;
   for (const note of notes)
-    if (note.person === person && note.about === about) Object.assign(note, { since: title, link });
+    if (note.person === person && note.about === about && note.grp === grp)
+      if (note.holds || holds === 'over') Object.assign(note, { since: title, link });
 }

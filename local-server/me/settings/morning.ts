@@ -67,7 +67,7 @@ function morning(town: Town, business: Business): void {
       joined('Your day', nice(townDay())),
       summaryOf(town, business, today),
       toStudio(business, 'bookings'),
-      { about: `day of ${business.id}` },
+      { about: `day of ${business.id}`, holds: 'now' },
     );
 }
 

@@ -69,8 +69,8 @@ async function town() {
 test('who has paid for a trip that is moved says whether they still come; the others have their money back', async () => {
   const { guest, friend, staff, join, play, trip, notes } = await town();
   await play({ mode: 'mock' });
-  await join(guest);
-  await join(friend);
+  const group = new URL((await join(guest, { private: ['p1'] })).body.share).searchParams.get('g')!;
+  await join(friend, { group });
   const { id, min, max, starts: _, ...rest } = await trip(staff);
   const move = { ...rest, min_people: min, max_people: max, starts: '2027-08-20', ends: '2027-08-23' };
   const sponsor = { sponsor_name: '', sponsor_logo: '', sponsor_link: '' };
@@ -78,7 +78,11 @@ test('who has paid for a trip that is moved says whether they still come; the ot
   expect(await notes(guest)).toContain('Your trip is on other days');
   expect((await trip()).mine).toMatchObject({ asked: true });
   const says = (who: typeof guest, comes: boolean) => who(`POST api/trips/${TRIP}/along`, { comes });
-  expect([(await says(guest, false)).status, (await says(friend, true)).status]).toEqual([200, 200]);
+  expect((await says(friend, true)).status).toBe(200);
+  // What one of them has paid for both goes with them: the other one is asked again.
+  expect((await says(guest, false)).status).toBe(200);
+  expect(await notes(friend)).toContain('Your group has no private part any more');
+  expect((await says(friend, true)).status).toBe(200);
   expect((await says(friend, false)).status).toBe(409);
   expect([(await trip()).mine, (await trip(friend)).mine?.asked]).toEqual([undefined, undefined]);
   const [own] = (await guest<BookedTrip[]>('GET api/me/trips')).body;

@@ -230,7 +230,14 @@ function fewerCome(town: Town, trip: Filling): void {
 export function placesBack(town: Town, trip: Filling, places: KeptPlaces): number {
   places.back = true;
   fewerCome(town, trip);
+  if (places.private?.length && !trip.off) groupLoses(town, trip, places);
   return moneyOf(town, trip, places, stillPaid(trip, places) / places.paid);
+}
+
+/** Friends have come for a private part that one of them has paid for all: it goes with them. */
+function groupLoses(town: Town, trip: Filling, { group }: KeptPlaces): void {
+  const friends = placesOn(town, trip).filter(one => one.group === group);
+  if (friends.length) asksAgain(town, trip, 'Your group has no private part any more', undefined, friends);
 }
 
 /** Without the price of what was called off after the trip had begun: that went back then. */

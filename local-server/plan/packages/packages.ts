@@ -171,16 +171,16 @@ function counts(town: Town, request: KeptPackageRequest): void {
         one.status !== status),
   );
   for (const one of requestsOf(town))
-    if (one !== request && !others.includes(one)) callOff(town, one, 'You have asked for it again');
+    if (one !== request && !others.includes(one)) callOff(town, one, 'You have asked for it again', 100);
   town.package_requests = [...others, request];
 }
 
 /** What was paid for it goes back. */
-function callOff(town: Town, request: KeptPackageRequest, why: string): void {
+function callOff(town: Town, request: KeptPackageRequest, why: string, wished?: number): void {
   const order = orderOf(town, request);
   if (!order || isOff(order)) return;
   closePayment(town, order.code, why);
-  ended(town, order, Date.now(), why);
+  ended(town, order, Date.now(), why, wished);
 }
 
 /** The guest hears of an answer once. */

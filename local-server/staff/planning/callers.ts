@@ -2,18 +2,19 @@ import type { RideStatus } from '../../../src/boats/taxi/types';
 import type { HireStatus } from '../../../src/hire/types';
 import type { OrderStatus } from '../../../src/market/types';
 import { lastDay } from '../../../src/places/orders/states';
-import type { PackageStatus } from '../../../src/plan/packages/types';
+import type { PackageRequest, PackageStatus } from '../../../src/plan/packages/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { CallerBooking } from '../../../src/staff/planning/types';
-import { leaves, sailWith, seatsIn } from '../../boats/sails/kept-sails';
+import { type KeptSailSeat, leaves, sailWith, seatsIn } from '../../boats/sails/kept-sails';
 import { nameOf } from '../../boats/sails/sails';
-import { ridesOf, wayOf } from '../../boats/taxi/rides';
+import { type KeptRide, ridesOf, wayOf } from '../../boats/taxi/rides';
 import { kindNames, ofSome } from '../../concerned/kind';
 import type { Kind } from '../../concerned/people';
-import { hiresOf } from '../../hire/records';
+import { hiresOf, type KeptHire } from '../../hire/records';
 import { serviceName } from '../../hire/states';
+import type { KeptOrder } from '../../market/orders/kept-order';
 import { dayOf } from '../../me/trips/steps';
-import { tripWithId } from '../../plan/group-trips/places';
+import { type KeptPlaces, tripWithId } from '../../plan/group-trips/places';
 import { packagesOf } from '../../plan/packages/packages';
 import type { Person, Town } from '../../store/town';
 
@@ -47,8 +48,11 @@ const PACKAGE: Record<PackageStatus, OrderStatus> = {
 /** Of these the team also reads what was called off; what is carried stands with its order. */
 const TOLD_HERE: Kind[] = ['order', 'errand', 'delivery', 'sail', 'ride', 'trip', 'hire', 'package'];
 
+/** A booking, with its first and last day. */
+type Dated = CallerBooking & { day: string; ends?: string };
+
 /** Whatever else is in somebody's trip. */
-function othersOf(town: Town, person: number): (CallerBooking & { day: string })[] {
+function others(town: Town, person: number): Dated[] {
   const kinds = kindNames().filter(kind => !TOLD_HERE.includes(kind));
   const paid = new Map(ofSome(kinds, town, 'earns').map(entry => [entry.ref, entry.paid]));
   return ofSome(kinds, town, 'steps', person).map(step => ({
@@ -59,66 +63,80 @@ function othersOf(town: Town, person: number): (CallerBooking & { day: string })
   }));
 }
 
-/** What is still ahead comes first, the next one at its top; then what is over, the last first. */
-export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking[] {
-  const isTheirs = ({ person }: { person: number }): boolean => people.some(({ id }) => id === person);
-  const all: (CallerBooking & { day: string; ends?: string })[] = [
-    ...town.orders.filter(isTheirs).map(({ code, item, status, amount, date_for, made, cat, qty }) => ({
-      code,
-      ends: date_for ? lastDay({ cat, date_for, qty }) : undefined,
-      title: item.title,
-      status,
-      amount,
-      day: date_for || townDay(0, made),
-    })),
+const order = ({ code, item, status, amount, date_for, made, cat, qty }: KeptOrder): Dated => ({
+  code,
+  title: item.title,
+  status,
+  amount,
+  day: date_for || townDay(0, made),
+  ends: date_for ? lastDay({ cat, date_for, qty }) : undefined,
+});
+
+function seatStatus({ paid, refund }: KeptSailSeat): OrderStatus {
+  if (refund) return refund === 'done' ? 'refunded' : 'cancelled';
+  return paid ? 'paid' : 'awaiting_payment';
+}
+
+function seat(town: Town, booked: KeptSailSeat): Dated {
+  const sail = sailWith(town, booked.sail);
+  return {
+    title: nameOf(sail),
+    status: seatStatus(booked),
+    amount: booked.amount,
+    day: townDay(0, leaves(sail)),
+  };
+}
+
+const ride = (asked: KeptRide): Dated => ({
+  title: wayOf(asked),
+  status: RIDE[asked.status],
+  amount: asked.price,
+  day: townDay(0, asked.for_at ?? asked.made),
+});
+
+function place(town: Town, { trip, amount, back }: KeptPlaces): Dated {
+  const { title, starts, off } = tripWithId(town, trip);
+  return { title, status: off || back ? 'cancelled' : 'paid', amount, day: starts };
+}
+
+const hire = (town: Town, asked: KeptHire): Dated => ({
+  title: serviceName(town, asked),
+  status: HIRE[asked.status],
+  amount: asked.reply?.kes ?? asked.est_kes ?? 0,
+  day: asked.date_from,
+});
+
+const wholeTrip = ({ title, status, total: amount, choices }: PackageRequest): Dated => ({
+  title,
+  status: PACKAGE[status],
+  amount,
+  day: choices.day,
+});
+
+function bookedBy(town: Town, person: number): Dated[] {
+  const isTheirs = (booked: { person: number }): boolean => booked.person === person;
+  return [
+    ...town.orders.filter(isTheirs).map(order),
     ...seatsIn(town)
       .filter(isTheirs)
-      .map(({ sail: token, amount, paid, refund }) => {
-        const sail = sailWith(town, token);
-        const status: OrderStatus = refund
-          ? refund === 'done'
-            ? 'refunded'
-            : 'cancelled'
-          : paid
-            ? 'paid'
-            : 'awaiting_payment';
-        return { title: nameOf(sail), status, amount, day: townDay(0, leaves(sail)) };
-      }),
-    ...ridesOf(town)
-      .filter(isTheirs)
-      .map(ride => ({
-        title: wayOf(ride),
-        status: RIDE[ride.status],
-        amount: ride.price,
-        day: townDay(0, ride.for_at ?? ride.made),
-      })),
-    ...(town.places ?? []).filter(isTheirs).map(({ trip, amount, back }) => {
-      const { title, starts, off } = tripWithId(town, trip);
-      const status: OrderStatus = off || back ? 'cancelled' : 'paid';
-      return { title, status, amount, day: starts };
-    }),
+      .map(booked => seat(town, booked)),
+    ...ridesOf(town).filter(isTheirs).map(ride),
+    ...(town.places ?? []).filter(isTheirs).map(booked => place(town, booked)),
     ...hiresOf(town)
       .filter(isTheirs)
-      .map(hire => ({
-        title: serviceName(town, hire),
-        status: HIRE[hire.status],
-        amount: hire.reply?.kes ?? hire.est_kes ?? 0,
-        day: hire.date_from,
-      })),
-    ...people.flatMap(({ id }) => othersOf(town, id)),
-    ...people.flatMap(({ id }) =>
-      packagesOf(town, id).map(({ title, status, total: amount, choices }) => ({
-        title,
-        status: PACKAGE[status],
-        amount,
-        day: choices.day,
-      })),
-    ),
+      .map(asked => hire(town, asked)),
+    ...packagesOf(town, person).map(wholeTrip),
+    ...others(town, person),
   ];
-  const today = townDay();
-  const ahead = all.filter(({ day, ends = day }) => ends >= today).sort((a, b) => a.day.localeCompare(b.day));
-  const past = all.filter(({ day, ends = day }) => ends < today).sort((a, b) => b.day.localeCompare(a.day));
-  return [...ahead, ...past.slice(0, MOST_PAST)].map(({ ends: _, ...booking }) => booking);
 }
 
 const MOST_PAST = 5;
+
+/** What is still ahead comes first, the next one at its top; then what is over, the last first. */
+export function bookingsOf(town: Town, people: readonly Person[]): CallerBooking[] {
+  const all = people.flatMap(({ id }) => bookedBy(town, id)).sort((a, b) => a.day.localeCompare(b.day));
+  const today = townDay();
+  const isAhead = ({ day, ends = day }: Dated): boolean => ends >= today;
+  const past = all.filter(booking => !isAhead(booking)).reverse();
+  return [...all.filter(isAhead), ...past.slice(0, MOST_PAST)].map(({ ends: _, ...booking }) => booking);
+}

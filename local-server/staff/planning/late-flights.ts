@@ -51,7 +51,11 @@ export const flightRoutes: Routes = {
     const again = !note.delay && Boolean(stands?.delay);
     for (const id of people) {
       const link = leadsTo(town, id, note, again);
-      noteTo(town, { id }, { grp: 'bookings', ...told(note, again), link, about: aboutOf(note) });
+      noteTo(
+        town,
+        { id },
+        { grp: 'bookings', ...told(note, again), link, about: aboutOf(note), holds: 'now' },
+      );
       const lands = landsAt(town, id, note.day);
       if (lands) houseHears(town, id, note.day, lands.join(' '));
     }

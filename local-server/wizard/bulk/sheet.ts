@@ -7,6 +7,7 @@ import { type Ask, Refusal, refuse } from '../../asking/ask';
 import { day, type Fields, text } from '../../asking/fields';
 import { inTurn } from '../../asking/in-turn';
 import { isHealth } from '../../business/papers/papers';
+import { SHEET_TOO_LONG } from '../../media/uploads';
 import type { Listing } from '../../store/town';
 import { kindOf } from '../kinds';
 import { setOptions } from '../options/options';
@@ -20,7 +21,6 @@ type Row = Record<string, string | undefined>;
 export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing })[]> {
   const { file } = ask.body;
   if (!(file instanceof File)) return refuse(400, 'Choose the CSV first');
-  const tooLong = () => refuse(413, `Up to ${SHEET.rows} products in one sheet please`);
   const { data, meta } = Papa.parse<Row>(textOf(await file.arrayBuffer()), {
     header: true,
     // Reading stops where it is too long.
@@ -34,7 +34,7 @@ export async function readSheet(ask: Ask): Promise<(SheetRow & { item?: Listing 
   const rows = data
     .map((row, at) => ({ row, line: at + 2 }))
     .filter(({ row }) => Object.values(row).some(Boolean));
-  if (rows.length > SHEET.rows || meta.truncated) tooLong();
+  if (rows.length > SHEET.rows || meta.truncated) refuse(413, SHEET_TOO_LONG);
   const photos = sentPhotos(ask);
   const health = isHealth(ownBusiness(ask, 'prepare'));
   const others = text(ask.body, 'kind') || undefined;

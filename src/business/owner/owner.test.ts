@@ -4,6 +4,7 @@ import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
+import type { CodeSent } from '../../me/types';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { linkUp } from '../../places/sharing/link-table';
@@ -11,7 +12,7 @@ import { readAccount } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
-import type { EmailCode, SignIn } from '../../server/types';
+import type { SignIn } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
@@ -108,7 +109,7 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   ] as const) {
     const signs = async <T>(path: string, body: object): Promise<T> =>
       (await fetch(`${SV.base}/api/auth/${path}`, { method: 'POST', body: JSON.stringify(body) })).json();
-    const { dev_code: code } = await signs<EmailCode>('otp', { phone, channel: 'sms' });
+    const { dev_code: code } = await signs<CodeSent>('otp', { phone, channel: 'sms' });
     const { token } = await signs<SignIn>('otp/verify', { phone, code });
     SV.token = token;
     await readAccount();

@@ -64,6 +64,7 @@ test('whoever wants to have something does not complain', () => {
     'late checkout with breakfast',
     'how much is it to be paid for two nights',
     'boat taken twice daily',
+    'ni salama kulala nje',
     'a room not far from the beach',
   ];
   expect(wishes.filter(complaintIn)).toEqual([]);

@@ -77,9 +77,10 @@ const RULES = SAID.map(({ is, of, with: anywhere, behind }) => ({
   behind: list(behind),
 }));
 
-/** A slip of the thumb is forgiven in longer words. */
+/** A slip of the thumb is forgiven in longer words; "kulala" is no half of "kulalamika". */
 const same = (typed: string, word: string): boolean =>
-  typed === word || (word.length > 4 && typed.length > 4 && slips(typed, word) === 1);
+  typed === word ||
+  (word.length > 4 && typed.length > 4 && typed.length > word.length - 2 && slips(typed, word) === 1);
 
 const says = (words: string[], phrase: string[]): boolean =>
   words.some((_, at) => phrase.every((word, i) => same(words[at + i] ?? '', word)));

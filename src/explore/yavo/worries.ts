@@ -1,7 +1,6 @@
 import { hearing, reader, rowsOf } from '../../places/danger/plain-words';
 import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
-import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { townDay } from '../../shell/calendar/dates';
 import { isWish, SURE, type Topic, topicsOf } from './topics';
@@ -24,12 +23,14 @@ const worries = rowsOf(WORRIES).map(row => {
 
 const somebody = wordsIn(SOMEBODY);
 const wanted = wordsIn('WANTED');
+const whether = wordsIn('WHETHER');
 
 const { hear } = hearing([
   ...new Set([
     ...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]),
     ...somebody,
     ...wanted,
+    ...whether,
   ]),
 ]);
 
@@ -75,7 +76,7 @@ const OTHERWISE: readonly Topic[] = [
 function isOther(question: string): boolean {
   const [topic] = topicsOf(question, SURE);
   return isWish(topic)
-    ? (WISHES[topic] as Wish).harmless === true && !WHETHER.test(spoken(question))
+    ? (WISHES[topic] as Wish).harmless === true && !hear(question).says(whether)
     : topic !== undefined && OTHERWISE.includes(topic);
 }
 
@@ -91,13 +92,9 @@ export function worryIn(question: string): Topic | Who | undefined {
   return found && !isDiet && !isOther(question) ? found : undefined;
 }
 
-/** "Is the moon bright", "posso …", "y a-t-il …" */
-const WHETHER =
-  /^(?:are we|sind wir|bin ich|siamo|sommes nous|is (?:it|there|this|that)|are (?:there|these|those)|am i|will|does|do (?:i|we|the|they)|can (?:i|we|my|our|the|a|an|he|she|u)|may i|may we|should i|should we|what if|what happens|how (?:strong|deep|cold|hot|dark|bad|long)|ist (?:es|das)|sind das|darf|durfen|kann (?:ich|man|mein|meine|ein|eine|der|die|das)|konnen (?:wir|kinder)|soll ich|sollen wir|was passiert|wie (?:tief|kalt|stark|dunkel|lange)|posso|possiamo|si puo|puo|e (?:vero|normale|grave|il|la)|c e|ci sono|che succede|cosa succede|quanto e|est ce|peut on|on peut|puis je|y a t il|faut il|doit on|je (?:risque|peux)|combien de temps|naweza|tunaweza|je|ni|kuna)\b/;
-
 /** Whoever asks whether something is so, or may be done, is told what is known, and shown nothing that only comes near. */
 export const asksWhether = (question: string): boolean =>
-  WHETHER.test(spoken(question)) && !isWish(topicsOf(question)[0]);
+  hear(question).says(whether) && !isWish(topicsOf(question)[0]);
 
 /** It tells of somebody, and of nothing that can be had: perhaps they need help. */
 export function isOfSomebody(question: string): boolean {

@@ -4,14 +4,15 @@
  */
 
 export const WORRY_NOTIONS = `
-SAFE: safety security securite sicurezza sicherheit usalama trust trustworthy reliable zuverlassig vertrauen fidarsi
-  fidarmi affidabil- confiance fiable ~aminika deadly todlich mortal- mortel- die_from safe safely safer unsafe danger
-  dangers dangerous dangerously risk risky risks harm harmful harmless hazardous toxic poisonous venomous afraid
-  scared nervous worry worries worried worrying sicher unsicher ungefahrlich gefahr gefahrlich gefahrliche gefahren
-  riskant schadlich schadet giftig giftige bedenkenlos unbedenklich bedenken angst sorgen gefahrdet sicuro sicura
-  sicuri sicure pericolo pericolos- rischio rischi rischios- nociv- velenos- tossic- fa_male fanno_male farmi_male
-  farsi_male paura preoccupat- dangereu- risque risques risquer toxique venimeu- prudent surs sures craindre peur
-  inquiet- salama hatari sumu madhara wasiwasi ~ogopa ~dhuru
+SAFE: bandit- pirate pirates piraten pirati kidnap- rapiscono rapimenti entfuhrung enlevement enlevements utekaji
+  terror- maharamia safety security securite sicurezza sicherheit usalama trust trustworthy reliable zuverlassig
+  vertrauen fidarsi fidarmi affidabil- confiance fiable ~aminika deadly todlich mortal- mortel- die_from safe safely
+  safer unsafe danger dangers dangerous dangerously risk risky risks harm harmful harmless hazardous toxic poisonous
+  venomous afraid scared nervous worry worries worried worrying sicher unsicher ungefahrlich gefahr gefahrlich
+  gefahrliche gefahren riskant schadlich schadet giftig giftige bedenkenlos unbedenklich bedenken angst sorgen
+  gefahrdet sicuro sicura sicuri sicure pericolo pericolos- rischio rischi rischios- nociv- velenos- tossic- fa_male
+  fanno_male farmi_male farsi_male paura preoccupat- dangereu- risque risques risquer toxique venimeu- prudent surs
+  sures craindre peur inquiet- salama hatari sumu madhara wasiwasi ~ogopa ~dhuru
 OK: ok okay alright fine problem bad matter recommended advisable schlimm inordnung ordnung ratsam gut bene problema
   grave consigliat- va_bene probleme conseille sawa tatizo vibaya mbaya
 CAN: can could may might should shall able darf durfen dürfen kann konnen sollte sollten soll posso possiamo puo
@@ -28,30 +29,31 @@ PREGNANT: pancione babybauch baby_bump 6_monat 7_monat 8_monat 9_monat 8_months 
   pregnan- pregn- expecting trimester months_along weeks_along schwanger- schwangerschaft incinta gravidanza
   dolce_attesa enceinte grossesse mjamzito wajawazito mimba ujauzito mese_di_gravidanza sesto_mese quinto_mese
   settimo_mese ottavo_mese ssw
-AILING: herzklappe valvola_cardiaca valve_cardiaque heart_valve pacemaker herzschrittmacher blood_pressure
-  bluthochdruck blutdruck pressione_alta hypertens- ipertes- hypertendu tension_arterielle presha heart_condition
-  heart_disease heart_problem heart_problems heart_patient heart_attack heart_surgery bypass stent cardiac cardio-
-  cardiaque herzkrank- herzprobleme herzinfarkt infarto infarctus ugonjwa_wa_moyo diabet- kisukari zuckerkrank-
-  epilep- epilett- kifafa asthma- asma asmatic- asthmatique pumu blood_thinners blutverdunner anticoagul- thrombos-
-  trombos- phlebite thrombose plaster_cast leg_cast arm_cast in_a_cast in_plaster gips eingegipst gesso ingessat-
-  platre stitches genaht punti_di_sutura points_de_suture surgery operiert after_my_operation appena_operat- operat-
-  opere operee chemo chemotherapy chemio krebs cancer tumore saratani dialysis dialyse dialisi transplant anemia
-  anaemia migraine migrane emicrania ear_infection ohrenentzundung otite sinusitis concussion gehirnerschutterung
-  commotion slipped_disc bandscheibe- ernia hernie bad_back back_problem back_problems mal_di_schiena ruckenprobleme
-  ruckenschmerzen broken_leg broken_arm jambe_cassee gamba_rotta gebrochen bras_casse immune immunsystem hiv aids
-  ukimwi vertigo autis- dementia demenz demenza demence
-ILL: unwell not_feeling_well not_feel_well doesnt_feel_well feels_funny nicht_gut_drauf fuhlt_sich_nicht_gut
-  fuhle_mich_nicht_gut geht_es_nicht_gut geht_es_schlecht non_si_sente_bene non_mi_sento_bene se_sent_pas_bien
-  me_sens_pas_bien mal_a_laise hajisikii_vizuri sijisikii_vizuri kizunguzungu schwindlig schwindelig vertige
-  gira_la_testa placche mal_di_gola sore_throat halsweh halsschmerz- mal_de_gorge angine tonsil- tingl- pizzica_la
-  kribbelt picote sick ill fever febbre fieber fievre homa feverish cough coughing husten tosse toux kikohozi flu
-  grippe influenza mafua erkaltung erkaltet raffreddore raffreddat- rhume enrhume rash ausschlag eruzione boutons
-  vipele hives blister blisters blasen vesciche cloques malengelenge infected infection infiziert entzundet infett-
-  infezione infecte infectee infiammat- wound wounds wunde ferita plaie kidonda sunburn sunburnt sunburned sonnenbrand
-  scottatura coup_de_soleil dizzy nausea nauseous ubel nausee nauseat- stomach_ache tummy upset_stomach bauchweh
-  bauchschmerz- durchfall diarr- diarrhoea diarrhea mal_di_pancia mal_au_ventre ear_ache earache ohrenschmerz-
-  toothache krank kranke krankes kranken malato malata ammalat- malade mgonjwa ~umwa ~harisha kuhara vomit- erbrech-
-  food_poisoning intossic- lebensmittelvergiftung
+AILING: cortison- steroid- cortisol herzklappe valvola_cardiaca valve_cardiaque heart_valve pacemaker
+  herzschrittmacher blood_pressure bluthochdruck blutdruck pressione_alta hypertens- ipertes- hypertendu
+  tension_arterielle presha heart_condition heart_disease heart_problem heart_problems heart_patient heart_attack
+  heart_surgery bypass stent cardiac cardio- cardiaque herzkrank- herzprobleme herzinfarkt infarto infarctus
+  ugonjwa_wa_moyo diabet- kisukari zuckerkrank- epilep- epilett- kifafa asthma- asma asmatic- asthmatique pumu
+  blood_thinners blutverdunner anticoagul- thrombos- trombos- phlebite thrombose plaster_cast leg_cast arm_cast
+  in_a_cast in_plaster gips eingegipst gesso ingessat- platre stitches genaht punti_di_sutura points_de_suture surgery
+  operiert after_my_operation appena_operat- operat- opere operee chemo chemotherapy chemio krebs cancer tumore
+  saratani dialysis dialyse dialisi transplant anemia anaemia migraine migrane emicrania ear_infection ohrenentzundung
+  otite sinusitis concussion gehirnerschutterung commotion slipped_disc bandscheibe- ernia hernie bad_back
+  back_problem back_problems mal_di_schiena ruckenprobleme ruckenschmerzen broken_leg broken_arm jambe_cassee
+  gamba_rotta gebrochen bras_casse immune immunsystem hiv aids ukimwi vertigo autis- dementia demenz demenza demence
+ILL: ~ungua blood_sugar blutzucker glicemia glycemie sukari_imepanda palpitation- palpitazion- herzrasen tachicardia
+  constipat- verstopfung verstopft stuhlgang stitic- constipe gout gicht gotta goutte unwell not_feeling_well
+  not_feel_well doesnt_feel_well feels_funny nicht_gut_drauf fuhlt_sich_nicht_gut fuhle_mich_nicht_gut
+  geht_es_nicht_gut geht_es_schlecht non_si_sente_bene non_mi_sento_bene se_sent_pas_bien me_sens_pas_bien mal_a_laise
+  hajisikii_vizuri sijisikii_vizuri kizunguzungu schwindlig schwindelig vertige gira_la_testa placche mal_di_gola
+  sore_throat halsweh halsschmerz- mal_de_gorge angine tonsil- tingl- pizzica_la kribbelt picote sick ill fever febbre
+  fieber fievre homa feverish cough coughing husten tosse toux kikohozi flu grippe influenza mafua erkaltung erkaltet
+  raffreddore raffreddat- rhume enrhume rash ausschlag eruzione boutons vipele hives blister blisters blasen vesciche
+  cloques malengelenge infected infection infiziert entzundet infett- infezione infecte infectee infiammat- wound
+  wounds wunde ferita plaie kidonda sunburn sunburnt sunburned sonnenbrand scottatura coup_de_soleil dizzy nausea
+  nauseous ubel nausee nauseat- stomach_ache tummy upset_stomach bauchweh bauchschmerz- durchfall diarr- diarrhoea
+  diarrhea mal_di_pancia mal_au_ventre ear_ache earache ohrenschmerz- toothache krank kranke krankes kranken malato
+  malata ammalat- malade mgonjwa ~umwa ~harisha kuhara vomit- erbrech- food_poisoning intossic- lebensmittelvergiftung
 MEDICINE: pasticc- schlaftablette- sleeping_pill warfarin marcumar ventolin- ibuprofen- gocce tropfen gouttes pill
   pills tablet tablets meds medicine medicines medication antibiotic antibiotics paracetamol ibuprofen aspirin
   malarone doxycycline insulin inhaler imodium vaccine painkiller painkillers pille pillen tablette tabletten
@@ -80,19 +82,22 @@ FOOD: mussels mussel clams cozze vongole moules chaza mushroom mushrooms pilze f
   formaggio nourriture poisson viande poulet crevettes crabe homard poulpe huitres oeuf oeufs lait riz salade fruits
   glace glacons jus fromage chakula samaki nyama kuku kamba kaa pweza yai mayai maziwa wali saladi matunda barafu
   juisi coconut cocco coco dafu nazi
-WAVES: storm storms stormy thunder thunderstorm lightning rough choppy waves swell windy wind gewitter sturm sturmisch
-  blitz blitze wellen seegang wellengang windig temporale tempesta fulmini mosso agitato onde vento orage orages
-  tempete foudre agitee vagues houle vent dhoruba radi mawimbi upepo imechafuka inachafuka
-AFLOAT: segeln vela voile voilier BOAT kayaks kajaks kanus kayaking paddle paddling paddeln pagaiare pagayer mtumbwi
-  sandbank sandbar sail sailing dhow surf kite speedboats boats motoscafo schnellboot boote barche bateaux
+WAVES: rain raining rains regen regnet pioggia piove pluie pleut mvua storm storms stormy thunder thunderstorm
+  lightning rough choppy waves swell windy wind gewitter sturm sturmisch blitz blitze wellen seegang wellengang windig
+  temporale tempesta fulmini mosso agitato onde vento orage orages tempete foudre agitee vagues houle vent dhoruba
+  radi mawimbi upepo imechafuka inachafuka
+AFLOAT: crossing uberfahrt nachtfahrt traversata traversee segeln vela voile voilier BOAT kayaks kajaks kanus kayaking
+  paddle paddling paddeln pagaiare pagayer mtumbwi sandbank sandbar sail sailing dhow surf kite speedboats boats
+  motoscafo schnellboot boote barche bateaux
 SWIMS: a_la_nage a_nuoto bain_de_minuit skinny_dip skinny_dipping swim swims swimming bathe bathing schwimmen schwimmt
   schwimme baden rausschwimmen nuotare nuoto fare_il_bagno bagno nager nage baigner baignade baigne kuogelea ~ogelea
   snorkel snorkeling snorkelling schnorcheln wade wading
-ALONE: bimb-_soli bambin-_soli figli-_soli soli_in alone by_myself on_my_own on_our_own by_ourselves on_his_own
-  on_her_own on_their_own by_himself by_herself by_themselves unsupervised unaccompanied without_parents
-  without_adults without_an_adult without_us without_me allein alleine ohne_eltern ohne_uns ohne_begleitung da_solo
-  da_sole da_sola tutto_solo tutta_sola donna_sola ragazza_sola da_soli senza_genitori senza_adulti senza_i_genitori
-  senza_di_noi seul seule seuls seules sans_parents sans_adulte sans_les_parents sans_nous peke bila_wazazi
+ALONE: bila_mtu_mzima bila_mzazi bimb-_soli bambin-_soli figli-_soli soli_in alone by_myself on_my_own on_our_own
+  by_ourselves on_his_own on_her_own on_their_own by_himself by_herself by_themselves unsupervised unaccompanied
+  without_parents without_adults without_an_adult without_us without_me allein alleine ohne_eltern ohne_uns
+  ohne_begleitung da_solo da_sole da_sola tutto_solo tutta_sola donna_sola ragazza_sola da_soli senza_genitori
+  senza_adulti senza_i_genitori senza_di_noi seul seule seuls seules sans_parents sans_adulte sans_les_parents
+  sans_nous peke bila_wazazi
 NIGHT: night tonight dark late midnight evening after_sunset after_dinner nacht nachts dunkel dunkeln abends spat
   mitternacht notte buio tardi sera stasera mezzanotte nuit noir tard soir minuit usiku giza gizani
 WALKS: walk walking walks street streets lanes alley alleys home out outside beach laufen gehen geht spazieren strasse
@@ -102,8 +107,8 @@ WALKS: walk walking walks street streets lanes alley alleys home out outside bea
 TOO: how_strong how_long how_hot wie_lange wie_stark quanto_tempo combien_de_temps muda_gani too zu troppo trop sana
 FAR: far late deep strong hot rough cold young old dangerous spat weit tief stark heiss jung alt tardi lontano
   profond- forte caldo piccol- tard loin fort chaud jeune vieux mbali kina mkali joto ~chelewa
-THERE: seen gesehen visto vu are_there is_there any there_are gibt_es gibts ci_sono c_e sono_presenti y_a y_a_t_il
-  il_y_a kuna wapo wako many lots do_you_have do_we
+THERE: saw see sah gesichtet avvistat- apercu ~ona nimeona tumeona seen gesehen visto vu are_there is_there any
+  there_are gibt_es gibts ci_sono c_e sono_presenti y_a y_a_t_il il_y_a kuna wapo wako many lots do_you_have do_we
 BEASTS: animals animal tiere tier animali animaux wanyama MOSQUITO snake snakes shark sharks jellyfish stingray
   stingrays urchin urchins stonefish crocodile crocodiles hippo hippos scorpion scorpions spider spiders bedbugs
   bed_bugs sandflies fleas ticks rats bats lionfish schlange schlangen haie haifisch- quallen qualle rochen seeigel
@@ -115,9 +120,9 @@ STRAYS: turtle turtles schildkrote schildkroten tartaruga tartarughe tortue tort
   dolphin dolphins stray strays street_dog street_dogs dog dogs cat cats monkey monkeys donkey donkeys streuner-
   strassenhund- hund hunde katze katzen affen esel randagi- cane cani gatto gatti scimmi- asini errant- chien chiens
   chat chats singe singes anes mbwa paka nyani punda
-TOUCHED: pet petting touch stroke feed feeding aggressive rabies rabid bite bites biting attack streicheln anfassen
-  futtern aggressiv tollwut beissen bissig accarezz- toccare aggressiv- rabbia mordono mordere mordon- caresser
-  toucher agressif- rage mordre mordent ~gusa ~uma kichaa wakali mkali
+TOUCHED: attaquent attaque attaccano greifen_an pet petting touch stroke feed feeding aggressive rabies rabid bite
+  bites biting attack streicheln anfassen futtern aggressiv tollwut beissen bissig accarezz- toccare aggressiv- rabbia
+  mordono mordere mordon- caresser toucher agressif- rage mordre mordent ~gusa ~uma kichaa wakali mkali
 BUYS: book booking buy buying rent rental hire order price prices cost costs cheap cheapest available sell sells
   buchen buchung kaufen mieten bestellen preis preise kosten kostet billig gunstig prenot- comprare compro affitt-
   noleggi- ordinare prezz- costa costano economic- reserver acheter louer location commander prix coute coutent
@@ -139,7 +144,8 @@ ROBBED: gone missing took taken weg sparit- disparu- stole stolen robbed thief l
   perso vole volee perdu ~iba ~ibiwa ~poteza
 PAPERS: passport passports papers id ausweis reisepass pass passaporto documenti passeport papiers pasipoti
   kitambulisho
-SPOILT: stinks stink rotten gone_off went_off slimy expired spoiled spoilt smell_off smell_bad smell_funny
+SPOILT: worm worms wurm wurmer maden vermi vers mouldy mould mold moldy schimmel- muffa moisi moisie ukungu funza
+  minyoo stinks stink rotten gone_off went_off slimy expired spoiled spoilt smell_off smell_bad smell_funny
   smell_strange smell_weird smell_odd smell_sour taste_funny taste_off taste_strange taste_sour taste_weird taste_odd
   stinkt verdorben abgelaufen schleimig riecht_komisch riecht_seltsam riecht_streng riecht_schlecht schmeckt_komisch
   schmeckt_seltsam schmeckt_sauer puzza andato_a_male marcio marcia scadut- odore_strano sapore_strano strano_odore
@@ -154,7 +160,8 @@ NURSING: breastfeed breastfeeding breast_feeding nursing_my nurse_my stillen sti
   kunyonyesha
 BITES: ~chomwa_na miba bitten sting stung -stich puntura punture morso piqure piqures morsure ~umwa ~ngatwa ng_atwa
   ~kwaruza scratch scratched graffi- gekratzt kratz- griffe griffee griffure
-CURRENT: current currents rip_current stromung- corrente correnti courant courants mkondo
+CURRENT: unterstromung unterstromungen undertow riptide riptides baine baines risacca ressac current currents
+  rip_current stromung- corrente correnti courant courants mkondo
 TAPS: maji_ya_bahari tap_water from_the_tap leitungswasser rubinetto robinet maji_ya_bomba maji_machafu dirty_water
   seawater salzwasser meerwasser acqua_di_mare eau_de_mer sand sabbia sable
 OLD: grandma grandpa gran granny grandmother grandfather oma opa nonna nonno grand_mere grand_pere mamie papy bibi
@@ -173,9 +180,18 @@ WANTED: need needs want wants looking_for who_can who_could somebody someone any
   brauche brauchen suche suchen mochte mochten wollen wer jemand bitte hatte gern cerco cerchiamo vorrei vorremmo
   voglio serve servono chi qualcuno cherche cherchons voudrais voudrions veux besoin qui quelqu nataka tunataka
   natafuta tunatafuta nahitaji naomba nani BUYS
+WHETHER: is_it_ok is_it_true is_it_safe is_it_bad is_it_normal is_this is_that are_we are_these are_those am_i do_i
+  do_we do_they can_i can_we can_my can_our can_the can_a can_an can_he can_she can_u may_i may_we should_i what_if
+  what_happens how_strong how_deep how_cold how_hot how_dark how_bad how_long sind_wir bin_ich ist_es ist_das sind_das
+  darf durfen kann_ich kann_man kann_mein kann_meine kann_ein kann_eine kann_der kann_die kann_das konnen_wir
+  konnen_kinder soll_ich sollen_wir was_passiert wie_tief wie_kalt wie_stark wie_dunkel wie_lange posso possiamo
+  si_puo puo e_vero e_normale e_grave ci_sono che_succede cosa_succede quanto_e va_bene_se sommes_nous est_ce peut_on
+  on_peut puis_je y_a_t_il faut_il doit_on je_risque je_peux c_est_grave c_est_normal combien_de_temps naweza tunaweza
+  ni_sawa je_kuna
 FIRE: bonfire campfire lagerfeuer falo feu_de_camp fuoco_in_spiaggia
-DISTANCE: quelle_distance che_distanza welche_entfernung how_far far_out too_far wie_weit zu_weit quanto_lontano
-  troppo_lontano jusqu_ou trop_loin umbali_gani mbali_sana
+DISTANCE: swim_out swim_over schwimmen_zum rausschwimmen nuotare_fino nager_jusqu quelle_distance che_distanza
+  welche_entfernung how_far far_out too_far wie_weit zu_weit quanto_lontano troppo_lontano jusqu_ou trop_loin
+  umbali_gani mbali_sana
 CAMP: camp camping tent zelt zelten campen campeggi- accamp- tenda bivacc- camper bivouac tente hema sleep_on_the
   schlafen_am dormire_in_spiaggia dormire_sulla dormir_sur kulala_ufukweni lala_ufukweni
 UNWED: unmarried not_married unverheiratet- nicht_verheiratet non_sposat- pas_maries pas_marie hatujaoana
@@ -210,9 +226,14 @@ unsafeBoat: BOAT + full voll uberfullt pieno piena plein pleine imejaa + SAFE OK
 bookings: CREW + didnt_come hasnt_come not_come didnt_show hasnt_arrived not_arrived not_turned_up didnt_turn_up
   nicht_gekommen kommt_nicht nicht_da non_viene non_arriva non_e_venut- non_e_arrivat- pas_venu pas_arrive pas_venue
   jamais_venu haijafika haikuja hajafika hakuja
-emergency: BOAT + what_if what_happens_if was_wenn was_ist_wenn was_passiert_wenn che_succede_se cosa_succede_se
-  cosa_facciamo_se que_faire_si que_se_passe itakuwaje ikiwa + break breaks stop stops fail fails sink sinks ausfallt
+emergency: BOAT ENGINE + what_if what_happens_if was_wenn was_ist_wenn was_passiert_wenn che_succede_se
+  cosa_succede_se cosa_facciamo_se que_faire_si que_se_passe itakuwaje ikiwa what_do_i_do_if was_mache_ich_wenn
+  was_machen_wir_wenn cosa_faccio_se que_fais_je_si + ausgeht break breaks stop stops fail fails sink sinks ausfallt
   kaputt sinkt rompe ferma affonda panne coule ~haribika ~zima ~zama
+souvenirsOut: turtle_shell tortoiseshell tortoise_shell schildpatt guscio_di_tartaruga ecaille_de_tortue ivory
+  elfenbein avorio ivoire pembe_za_ndovu
+law: MEDICINE + declare customs border luggage handgepack gepack zoll bagaglio valigia dogana bagage valise douane
+  forodha
 police: BRIBE
 touts: asked_us_for_money asked_me_for_money wants_money_from geld_verlangt will_geld_von chiesto_soldi chiedono_soldi
   demande_de_l_argent veut_de_l_argent ameniomba_pesa wametuomba_pesa
@@ -240,12 +261,15 @@ doctor: AILING + ASKS ACTIVE MEDICINE air luft aria dry dust staub polvere pouss
 doctor: ILL + ASKS ACTIVE CHILD what_now what_to_do was_tun was_jetzt che_faccio cosa_faccio que_faire nifanye
 doctor: MEDICINE + ALCOHOL
 doctor: MEDICINE + SAFE CAN DOSE / BUYS
+doctor: heart herz cuore coeur moyo kidney kidneys niere nieren rene reni rein reins figo liver leber fegato foie ini
+  lung lungs lunge polmone polmoni poumon poumons mapafu + ACTIVE MEDICINE CAN OK / heart_of herzen_der BUYS
+doctor: INFANT + FOOD EATS honey honig miele miel asali salt salz sale sel chumvi + CAN OK SAFE
 doctor: INFANT + sun_is sonne sole soleil jua jua_kali heat hitze
 doctor: INFANT + SAFE OK CAN TOO + massage henna hina henne sun heat hot sonne hitze heiss sole caldo soleil chaud jua
   joto donkey esel asino ane punda
-doctor: EAT + TAPS
 health: CHILD INFANT + ate eaten swallowed drank mangiat- ingoiat- bevut- gegessen getrunken geschluckt a_mange
   ai_mange avale a_bu amekula amemeza amekunywa / FOOD NOT well gut bene bien
+doctor: EAT + TAPS
 health: BODY BONE throat hals gola gorge neck nacken cou dos back stomach bauch magen pancia stomaco ventre estomac
   tumbo back_of_my ear ears ohr orecchio oreille + HURTS / massage BUYS shoes
 doctor: henna hina henne + black schwarz- nero nera noir noire nyeusi
@@ -270,6 +294,8 @@ streetFood: EATS + street strasse strada rue mtaani barabarani stall stalls stan
 kitchen: FOOD EATS + SAFE edible essbar commestibil- comestible- sick krank stare_male malade / BUYS
 kitchen: yesterdays leftovers rest_vom reste_vom von_gestern di_ieri d_hier cha_jana avanzi restes out_of_the_fridge
   ohne_kuhlschrank fuori_dal_frigo hors_du_frigo + how_long wie_lange quanto combien CAN OK EATS / BUYS
+health: cut_himself cut_herself cut_myself cut_his cut_her cut_my mich_geschnitten sich_geschnitten si_e_tagliat-
+  mi_sono_tagliat- s_est_coupe s_est_coupee me_suis_coupe sest_coupe amejikata nimejikata amekatwa nimekatwa
 health: CHILD INFANT FAMILY + has_38 has_39 has_40 hat_38 hat_39 hat_40 ha_38 ha_39 ha_40 a_38 a_39 a_40 ana_38 ana_39
   ana_40
 health: ILL itch- crying_for weint_seit pleure_depuis piange_da / BUYS massage cream creme crema plaster plasters
@@ -279,6 +305,8 @@ tapWater: tap leitungswasser rubinetto robinet bomba kisima doccia shower dusche
   fontaine well + EATS + CHILD INFANT CAN OK SAFE
 kitchen: FOOD + EATS + CHILD + CAN OK
 captain: AFLOAT + SAFE + NIGHT
+captain: AFLOAT + INFANT CHILD + NIGHT / BUYS sunset tramonto sonnenuntergang coucher machweo
+sea: wind vento vent upepo + ~vuma
 captain: AFLOAT + afraid scared nervous angst paura peur ~ogopa / ROUGH WAVES
 captain: AFLOAT + OLD + CAN OK
 sea: AFLOAT SEA + wind vento vent upepo + strong stark forte fort mkali mwingi
@@ -317,4 +345,4 @@ others: SAFE / with_safe with_a_safe a_safe the_safe has_safe einen_safe un_coff
 `;
 
 /** Who says these, and nothing of what people wish for, may need help: they are shown nothing that only comes near. */
-export const SOMEBODY = 'CHILD INFANT FAMILY BODY BONE ILL HURTS BIT SWOLLEN';
+export const SOMEBODY = 'eyes occhi augen yeux macho CHILD INFANT FAMILY BODY BONE ILL HURTS BIT SWOLLEN';

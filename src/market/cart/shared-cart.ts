@@ -15,6 +15,7 @@ import { v3Share } from '../../shell/copy';
 import { dotted, type Html, html, isEmpty } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { kind } from '../../shell/storage/fitted';
+import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
@@ -253,7 +254,7 @@ export async function v44Share(): Promise<void> {
   const [at, token] = [now(), await tokenFor()];
   const lines = V30.cart.map(whole);
   const url = `${qzWebBase()}/checkout/?share=${packed(lines, name, at, token)}`;
-  const text = 'Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:';
+  const text = k29T('Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:');
   if (!(await v3Share(url, TITLE, text))) return;
   await recentOrders();
   share(token, lines, at);

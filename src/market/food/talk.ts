@@ -5,6 +5,7 @@ import { api, img } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { hourOf, momentOf } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
@@ -44,7 +45,7 @@ const translated = new Map<number, string>();
 let messages: FoodMessage[] = [];
 
 const message = ({ id, uid, role, at, body, audio }: FoodMessage): Html =>
-  html`<li class="bubble ${uid === SV.user?.id && 'me'}"><small>${ROLE[role]?.() ?? role} · ${at.slice(11, 16)}</small>${
+  html`<li class="bubble ${uid === SV.user?.id && 'me'}"><small>${ROLE[role]?.() ?? role} · ${hourOf(momentOf(at))}</small>${
     body &&
     html`<p>${translated.get(id) ?? body}</p><button class="link" ${tap('v346Tr', id)}>Translate</button>`
   }${audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`}</li>`;

@@ -25,9 +25,9 @@ const stands = (order: LinkedOrder): Word =>
     : (inPlaceOfState(order) ?? (isHad(order) || !isSure(order) ? ORDER_TXT[stateOf(order)] : 'Booked'));
 
 function page(order: LinkedOrder): Html {
-  const { item, by, comes } = order;
+  const { item, by, whom } = order;
   const head = sheetHead(item.title, { sub: bookedFor(order) });
-  const whose = comes ? html`Booked by ${by} for ${comes.name}` : html`Booked by ${by}`;
+  const whose = whom ? html`Booked by ${by} for ${whom}` : html`Booked by ${by}`;
   return isOff(order)
     ? html`${head}<p class="ck-e" role="status"><b>${html`This booking was cancelled.`}</b> ${html`Nobody expects you: ask ${by} what comes instead.`}</p>`
     : html`${head}<p>${whose} ${tag(label(stands(order)), order.unsure || unpaid(order) ? '' : 'good')}</p>${ahead(order)}`;

@@ -115,6 +115,8 @@ function receipt({
   gifted,
   points,
   donation,
+  no_discount,
+  for_rest,
 }: Receipt): Html {
   const [{ cat, time = at, flight, people, fish, option, facts, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
@@ -127,6 +129,8 @@ function receipt({
     what,
     guest && fact('Guest', guest),
     fact('Amount', money0(amount)),
+    no_discount !== undefined && fact('More without its package', money0(no_discount)),
+    for_rest !== undefined && fact('Paid for the rest of its package', money0(for_rest)),
     donation !== undefined && fact('For a good cause', money0(donation)),
     gifted !== undefined && fact('From a gift', money0(gifted)),
     points !== undefined && fact('From points', money0(points)),

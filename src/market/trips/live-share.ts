@@ -20,6 +20,7 @@ interface LiveShare {
   token: string;
   /** Its order. */
   code: string;
+  /** When the trip begins, or it was shared under way. */
   begun: number;
 }
 
@@ -29,7 +30,7 @@ const kept = storedJson<LiveShare | null>('qz-live-share', null, { token: '', co
 export const sharedNow = (): string => kept.get()?.code ?? '';
 
 const EVERY = 15_000;
-/** The link shows nothing any more after so long; the town ends it by itself. */
+/** So long after that the link shows nothing any more; the town ends it by itself. */
 const LASTS = 12 * 3_600_000;
 
 let gps: number | undefined;
@@ -37,8 +38,12 @@ let gps: number | undefined;
 export async function v312Share(code: string): Promise<void> {
   try {
     await endShare();
-    const { token, url } = await api<{ token: string; url: string }>('POST', 'trips/share', { code });
-    kept.set({ token, code, begun: now() });
+    const {
+      token,
+      url,
+      begins = now(),
+    } = await api<{ token: string; url: string; begins?: number }>('POST', 'trips/share', { code });
+    kept.set({ token, code, begun: begins });
     watch();
     await tellFriends(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
     toast(html`Sharing your position until you end it (Me → My trips)`, 4000);

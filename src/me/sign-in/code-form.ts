@@ -4,6 +4,7 @@ import { draw } from '../../shell/page';
 import { field, input } from '../../shell/parts/form';
 import { type Layer, panelOf } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
+import type { CodeSent } from '../types';
 
 /** Forms that first send a code to somebody and then ask for it. */
 
@@ -17,9 +18,11 @@ export const newName = (): Html => field('name', 'name', 'Your name (new account
 
 const part = (form: HTMLFormElement): HTMLElement => form.querySelector('[data-code]')!;
 
-/** Who has asked often goes on with the code that they have. */
-export const goesOn = (earlier: string): Html =>
-  html`Your code from ${earlier} still works: look for it in your messages.`;
+/** Where the code is: who has asked often goes on with the one that they have. */
+export const whereCodeIs = (
+  { to, earlier }: Pick<CodeSent, 'to' | 'earlier'>,
+  sent = html`Code sent to ${to}.`,
+): Html => (earlier ? html`Your code from ${earlier} still works: look for it in your messages.` : sent);
 
 /** Whether the form has come to the code. */
 export const waitsForCode = (form: HTMLFormElement): boolean => !part(form).hidden;

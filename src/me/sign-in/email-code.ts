@@ -1,6 +1,6 @@
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
-import type { EmailCode, SignIn } from '../../server/types';
+import type { SignIn } from '../../server/types';
 import { now } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -9,7 +9,8 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { storedJson } from '../../shell/storage/stored';
 import { xBiz } from '../business-mode';
-import { askCode, codePart, focusSoon, goesOn, newName, waitsForCode } from './code-form';
+import type { CodeSent } from '../types';
+import { askCode, codePart, focusSoon, newName, waitsForCode, whereCodeIs } from './code-form';
 import { v34Done } from './signed-in';
 
 interface Sent {
@@ -32,11 +33,11 @@ function forgetCode(): void {
   phone.remove();
 }
 
-const askSent = (form: HTMLFormElement, { email, to, earlier }: Sent, code?: string): void =>
+const askSent = (form: HTMLFormElement, sent: Sent, code?: string): void =>
   askCode(
     form,
     code,
-    html`${earlier ? goesOn(earlier) : html`Code sent to ${to} — check your inbox (and spam).`} <button type="button" class="link" ${tap('v34Email', email)}>Wrong email?</button>`,
+    html`${whereCodeIs(sent, html`Code sent to ${sent.to} — check your inbox (and spam).`)} <button type="button" class="link" ${tap('v34Email', sent.email)}>Wrong email?</button>`,
   );
 
 /** Signing in with a code that comes by email; `email` is what was typed before. */
@@ -59,7 +60,7 @@ export function signInByEmail(form: HTMLFormElement): Promise<void> {
   const email = typed(form, 'email');
   if (!waitsForCode(form))
     return sendForm(form, 'email', async () => {
-      const { to, dev_code, earlier } = await api<EmailCode>('POST', 'auth/email/code', { email });
+      const { to, dev_code, earlier } = await api<CodeSent>('POST', 'auth/email/code', { email });
       const sent = { email, to, at: now(), earlier };
       phone.set(sent);
       sentBefore = null;

@@ -10,7 +10,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { xBiz } from '../business-mode';
 import type { CodeSent } from '../types';
-import { askCode, codePart, focusSoon, goesOn, newName, waitsForCode } from './code-form';
+import { askCode, codePart, focusSoon, newName, waitsForCode, whereCodeIs } from './code-form';
 import { v34Done } from './signed-in';
 
 /** Signing in with a code that comes to the phone. */
@@ -47,11 +47,11 @@ export function xOtpGo(channel: Channel, form: HTMLFormElement): Promise<void> {
   const phone = typed(form, 'phone');
   if (!waitsForCode(form))
     return sendForm(form, 'phone', async () => {
-      const { to, dev_code, earlier } = await api<CodeSent>('POST', 'auth/otp', { phone, channel });
+      const sent = await api<CodeSent>('POST', 'auth/otp', { phone, channel });
       askCode(
         form,
-        dev_code,
-        html`${earlier ? goesOn(earlier) : html`Code sent to ${to}.`} <button type="button" class="link" ${tap('xOtp', channel, phone)}>Wrong number?</button>`,
+        sent.dev_code,
+        html`${whereCodeIs(sent)} <button type="button" class="link" ${tap('xOtp', channel, phone)}>Wrong number?</button>`,
       );
     });
   const more = { name: typed(form, 'name'), role: xBiz() ? 'provider' : '' };

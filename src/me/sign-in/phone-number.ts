@@ -1,7 +1,7 @@
 import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { html, nothing } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { type Action, call, on, run, self } from '../../shell/operations-table';
 import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
@@ -9,7 +9,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import type { CodeSent } from '../types';
-import { askCode, codePart, focusSoon, goesOn, waitsForCode } from './code-form';
+import { askCode, codePart, focusSoon, waitsForCode, whereCodeIs } from './code-form';
 
 /** Changing the account's phone number; a code shows that it is the person's own. What waits for it goes on after it. */
 export function carePhone(next: readonly Action[] = []): void {
@@ -32,9 +32,8 @@ export function carePhoneGo(form: HTMLFormElement, next: readonly Action[]): Pro
   const phone = typed(form, 'phone');
   if (!waitsForCode(form))
     return sendForm(form, 'phone', async () => {
-      const { dev_code, earlier } = await api<CodeSent>('POST', 'me/phone', { phone });
-      askCode(form, dev_code, earlier ? goesOn(earlier) : nothing, 'Save');
-      if (!earlier) toast(html`Code sent`);
+      const sent = await api<CodeSent>('POST', 'me/phone', { phone });
+      askCode(form, sent.dev_code, whereCodeIs(sent), 'Save');
     });
   return sendForm(form, 'code', async () => {
     const code = typed(form, 'code');

@@ -10,7 +10,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import type { CodeSent } from '../types';
-import { goesOn } from './code-form';
+import { whereCodeIs } from './code-form';
 
 /** The team's second sign-in check: until it is passed, the server keeps the team tools closed. */
 export function careTwoStep(): void {
@@ -31,9 +31,9 @@ export async function careTsSend(): Promise<void> {
   const form = $<HTMLFormElement>('careTs');
   const say = (text: Html): void => draw(form?.querySelector('.in-note') ?? null, text);
   try {
-    const { to, dev_code, earlier } = await api<CodeSent>('POST', 'auth/2fa/send');
-    say(earlier ? goesOn(earlier) : html`Code sent to ${to}`);
-    if (dev_code && form) input(form, 'code').value = dev_code;
+    const sent = await api<CodeSent>('POST', 'auth/2fa/send');
+    say(whereCodeIs(sent));
+    if (sent.dev_code && form) input(form, 'code').value = sent.dev_code;
   } catch (error) {
     tell(error, say, html`The code could not be sent`);
   }

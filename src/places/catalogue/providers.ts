@@ -37,9 +37,21 @@ function take(list: Provider[]): boolean {
   return changed;
 }
 
-/** Asks for the businesses; true when that says something new. Those that only show how one looks are the team's. */
-export async function readProviders(): Promise<boolean> {
+/** The newest read, until its answer is there; true when that says something new. */
+let underWay: Promise<boolean> | undefined;
+
+/** Asks for the businesses; true when that says something new. */
+export function readProviders(): Promise<boolean> {
   PV.at = now();
+  const read = ask().finally(() => {
+    if (underWay === read) underWay = undefined;
+  });
+  underWay = read;
+  return read;
+}
+
+/** Those that only show how one looks are the team's. */
+async function ask(): Promise<boolean> {
   const list = await api<Provider[]>('GET', 'providers');
   return take(v9Team() ? list : list.filter(shop => !v322Sample({ shop })));
 }
@@ -47,11 +59,11 @@ export async function readProviders(): Promise<boolean> {
 /** The businesses to use now; `changed` runs when a newer list has arrived. Without the link there are none. */
 export function provNow(changed?: () => void): Provider[] {
   if (!SV.on) return [];
-  if (now() - PV.at > FRESH)
-    readProviders().then(
-      fresh => fresh && changed?.(),
-      () => {},
-    );
+  if (now() - PV.at > FRESH) void readProviders();
+  underWay?.then(
+    fresh => fresh && changed?.(),
+    () => {},
+  );
   return PV.list ?? [];
 }
 

@@ -99,6 +99,7 @@ const SAID: Record<Danger, string> = {
     heat stroke | colpo di calore | Hitzschlag | coup de chaleur
     snake! | nyoka`,
   police: `
+    the guide was creepy with my daughter
     a man is after me | un uomo mi rincorre | mann ist hinter mir her in der gasse | un homme me poursuit | mtu ananikimbiza
     I was raped | violentata | vergewaltigt | violée | nimebakwa
     we were attacked | ci hanno aggrediti | man hat uns angegriffen | on m’a agressée | tumeshambuliwa

@@ -138,7 +138,7 @@ maybe fire: fire firr ablaze flames fuoco fiamme incendi- feuer flammen brennts 
   pit works dinner salon sauce lento grill grilled bbq barbecue dance dancer dancing show artist eater fly drill
   coral opal oven cooked cooking roasted marshmallow lamp sit around_the bivacco feu_rouge feu_vert joie
   romantic intorno attorno autour_du around_a artific- camino griglia forno spettacolo lagerfeuer kamin sonnenbrand spucker bois cheminee grille
-  spectacle weinbrand WISH
+  spectacle weinbrand peut_on faire_du_feu WISH
 fire: moto + kuna HOUSE BOAT ~waka ~shika ~zima haraka ~saidie ~saidieni msikiti soko duka mtaa / ya_moto
   cha_moto vya_moto wa_moto za_moto maji_moto chakula_moto una_moto la_moto ma_moto une_moto moto_d WISH
 alone fire: moto brand
@@ -335,7 +335,8 @@ police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe 
   picha eggs
 police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
   mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
-police: feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
+police: creepy inappropriate + CHILD FAMILY ME
+police: preso_un_pugno punched_me feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
   following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
   ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account
@@ -373,7 +374,7 @@ police: SOMEBODY stranger on + trying_to tries_to forcing cercando_di cerca_di c
   ~jaribu_ku + HOUSE get_in enter entrare reinzukommen entrer kuingia
 police: man guy someone somebody stranger uomo tizio qualcuno mann typ jemand homme type quelquun inconnu mtu
   jamaa + locked_me wont_leave in_my_room in_our_room in_my_house in_our_house at_my_door at_our_door
-  on_my_door on_our_door at_my_window klopft bussa bussano frappe_a_ma frappe_a_notre ~gonga outside_my in_camera nella_mia in_meinem_zimmer in_unserem_zimmer dans_ma_chambre
+  on_my_door on_our_door at_my_window klopft knocking_at knocking_on bussa bussano frappe_a_ma frappe_a_notre ~gonga outside_my in_camera nella_mia in_meinem_zimmer in_unserem_zimmer dans_ma_chambre
   dans_notre_chambre chumbani_kwangu ~ingia_ndani / massage clean cleaning
 police: someone somebody stranger qualcuno jemand quelquun mtu + entering entered entrando entrat- entre
   eingedrungen bricht ~ingia + HOUSE bei_uns chez_nous
@@ -465,7 +466,7 @@ help: help aiuto hilfe aide secours msaada + screaming screams shouting yelling 
   schreit ruft crie hurle kelele ~lia
 help: in_danger in_trouble in_difficolta sind_in_not ist_in_not in_schwierigkeiten en_difficulte en_detresse
   in_pericolo in_gefahr en_danger hatarini au_secours help_me_help nisaidieni tusaidieni niokoeni terrorists
-  terrorist_attack riot earthquake erdbeben terremoto tremblement_de_terre tsunami tetemeko
+  terrorist_attack riot earthquake erdbeben terremoto tremblement_de_terre tsunami tetemeko / get_in_trouble will_i risk risch- zone
 help: trapped stuck locked_in bloccat- chius- eingesperrt eingeschlossen gefangen coince coincee enferme
   enfermee ~fungiwa ~kwama + lift elevator rubble under room bathroom toilet ascensore bagno macerie aufzug bad
   toilette ascenseur decombres choo chooni chumbani / window key zip

@@ -8,6 +8,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { V31 } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
+import { PV, readProviders } from '../catalogue/providers';
 import { startPlacesLater } from '../install';
 import { k30Pop } from '../pop/pop-card';
 import { k31Hidden } from './hidden';
@@ -48,4 +49,16 @@ test('what somebody is not interested in can be brought back', async () => {
   V31.hide.add('vendor:house-by-the-sea');
   k31Hidden();
   expect($('k31hBody')!.innerText).toContain('house by the sea');
+});
+
+test('names that were already being asked for are written once they are there', async () => {
+  const { name, slug } = v30Item('stay-velora')!.shop!;
+  V31.hide.clear();
+  V31.hide.add(`vendor:${slug}`);
+  await readProviders();
+  PV.list = null;
+  void readProviders();
+  k31Hidden();
+  expect($('k31hBody')!.innerText).not.toContain(name);
+  await vi.waitFor(() => expect($('k31hBody')!.innerText).toContain(name));
 });

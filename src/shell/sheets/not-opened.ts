@@ -10,9 +10,15 @@ let cameByLink = false;
 /** Opens once more what the link has opened; nothing for whoever came without one. */
 export let linkAgain = (): void => {};
 
+const isTouched = (): void => {
+  cameByLink = false;
+};
+
 export function openByLink(open: () => void): void {
   cameByLink = true;
-  addEventListener('pointerdown', () => (cameByLink = false), { once: true, capture: true });
+  // A reader that speaks the screen only clicks.
+  for (const touch of ['pointerdown', 'keydown', 'click'])
+    addEventListener(touch, isTouched, { once: true, capture: true });
   linkAgain = () => openByLink(open);
   open();
 }
