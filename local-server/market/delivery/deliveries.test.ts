@@ -192,13 +192,17 @@ test('a delivery goes on without what one of its shops calls off, and ends with 
   await wait(3 * BEAT);
   const bring = async (orders: string[]) =>
     guest('POST api/deliveries', { ...TO, orders, mode: 'direct', cash: 1 });
-  const status = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]?.status;
+  const brought = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]!;
+  const status = async () => (await brought()).status;
   const off = (code: string) => admin(`POST api/orders/${code}/status`, { status: 'cancelled' });
   await bring([model.code, basket.code]);
   await wait(4 * BEAT);
-  expect(await status()).toBe('packing');
+  const { status: before, cash } = await brought();
+  expect(before).toBe('packing');
   await off(model.code);
+  // Its carrier asks for less at the door.
   expect(await status()).toBe('on_the_way');
+  expect((await brought()).cash).toBeLessThan(cash!);
   await wait(6 * BEAT);
   expect(await status()).toBe('delivered');
   const [arrived] = (await guest<{ notes: { title: string; body: string }[] }>('GET api/me/notes')).body
