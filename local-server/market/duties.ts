@@ -1,5 +1,5 @@
 import { money0 } from '../../src/shell/text/money';
-import { accountsOf, balanceOf } from '../business/ledger/ledger';
+import { accountsRead, balanceOf } from '../business/ledger/ledger';
 import type { Personal } from '../store/personal';
 
 /** Money that is on its way, to and from somebody. */
@@ -12,7 +12,7 @@ export const marketDuties: Personal = {
       : '';
   },
   loses(town, person) {
-    const own = accountsOf(town).get(`person ${person}`);
+    const own = accountsRead(town).get(`person ${person}`);
     const balance = own ? balanceOf(own).balance : 0;
     return balance > 0 ? [`You have earned ${money0(balance)} that are not sent yet`] : [];
   },

@@ -249,6 +249,23 @@ test('whoever calls is found by name or number, with all that they have booked',
   expect((await find('a')).named!.length).toBeGreaterThan(1);
 });
 
+test('after a bad day the team reads one note of many who wait', async () => {
+  const { ask, guest, agent, notes } = await morning();
+  const { id: item_id } = (
+    await ask<{ id: number }>('POST test/item', { title: 'Old town alley walk', book_type: 'request' })
+  ).body;
+  const wish = { item_id, qty: 1, date_for: townDay(9), phone: '0712345678' };
+  const { order } = (await ask<{ order: { code: string } }>('POST api/orders', wish, guest)).body;
+  const { orders } = (await ask<{ orders: object[] }>('GET test/town')).body;
+  const last = orders.find(one => (one as typeof order).code === order.code);
+  const many = Array.from({ length: 12 }, (_, i) => ({ ...last, code: `QZMANY${i}` }));
+  await ask('POST test/town', { orders: many, notes: [] });
+  await ask('POST test/wait', { ms: 4 * 3_600_000 });
+  const told = await notes(agent);
+  expect(told).not.toContain('A guest is still waiting');
+  expect(told).toContain('Many wait at once: your list says who is first');
+});
+
 test.each([
   ['reports', 'report', { kind: 'environment', reason: 'Oil on the beach' }, 'team/field-reports'],
   ['licences', 'licences/help', { trade: 'Cook', licence: 'Food' }, 'admin/licences'],

@@ -1,3 +1,4 @@
+import { groupBy } from '../../src/places/feed/group-by';
 import type { Desk, TeamWait } from '../../src/server/account/desks';
 import { untilWhen } from '../../src/shell/calendar/deadline';
 import { joined } from '../../src/shell/text/text';
@@ -399,9 +400,27 @@ function tellWaiting(town: Town, title: string, { of, person, what, link }: Wait
   else noteTo(town, { id: person }, { grp: 'bookings', title, body: what, link, about: asks, asks });
 }
 
+/** After a bad day many wait at once. Above so many the team reads one note, and finds them in its list. */
+const MANY = 10;
+
+function remindTeam(town: Town, due: readonly Parameters<typeof tellTeam>[]): void {
+  for (const [title, all] of groupBy(due, ([, title]) => title)) {
+    if (all.length <= MANY) for (const one of all) tellTeam(...one);
+    else
+      for (const person of staffOf(town))
+        noteTo(town, person, {
+          grp: 'business',
+          title: 'Many wait at once: your list says who is first',
+          body: joined(String(all.length), title),
+          link: TEAM_LIST,
+        });
+  }
+}
+
 /** Whoever lets somebody wait for long hears of it, each time once. Gives how often it was by now. */
 export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded'] {
   const reminded: Record<string, number> = {};
+  const forTeam: Parameters<typeof tellTeam>[] = [];
   for (const one of all) {
     const key = keyOf(one);
     const times = one.remind.filter(at => at <= Date.now()).length;
@@ -414,11 +433,12 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (of && acts) tell(town, of, who => (acts(who) ? { title: first, asks: key } : undefined));
     else tellAsked(town, first, { ...one, what: joined(one.what, last) }, key);
     if (waits) tellWaiting(town, waits, one, key);
-    if (desk) tellTeam(town, team, one, key);
+    if (desk) forTeam.push([town, team, one, key]);
     // Nobody of that business has an account.
     else if (one.asked?.length === 0 && one.name)
       tellTeam(town, first, { ...one, name: `Pass it on to ${one.name}` }, key);
   }
+  remindTeam(town, forTeam);
   knowWaiting(town, all.map(keyOf));
   return reminded;
 }

@@ -90,7 +90,7 @@ export const yavo = operations(
   () => import('./yavo/yavo'),
   ['xYavo', 'xYavoClose', 'yavoLeave', 'yavoSend', 'xVoice', 'v343Mic'],
 );
-export const yavoChat = operations(() => import('./yavo/chat'), [], { yavoQuick: 'quiet' });
+export const yavoChat = operations(() => import('./yavo/chat'), ['yavoAgain'], { yavoQuick: 'quiet' });
 export const yavoCards = operations(() => import('./yavo/reply-card'), ['yavoOpenItem', 'yavoOpenLand']);
 export const ownWords = operations(() => import('./yavo/own-words'), ['v316Ask'], {
   v316Go: 'quiet',

@@ -163,8 +163,8 @@ export interface Order {
   /** Its seller has called it off, or has not done it: its guest can say so in stars. */
   let_down?: true;
   delivers?: boolean;
-  /** What the guest says to who brings it, and when and where that is. */
-  handover?: { code: string; at: string; to?: string };
+  /** What the guest says to who brings it, and when and where that is; `fetched` by a runner whom they have sent for it. */
+  handover?: { code: string; at: string; to?: string; fetched?: true };
   /** When it was brought: YYYY-MM-DD HH:MM. */
   brought?: string;
   /** Where it comes to its guest, or they to it. */
@@ -250,6 +250,8 @@ export interface OrderRequest {
   ref?: string;
   food_slot?: string;
   trip_code?: string;
+  /** The listing to which it was added, by its server id: it is wanted only with that. */
+  beside?: number;
   /** The price that the person was shown, before gifts and points: the server asks for no other. */
   shown?: number;
   /** What is left of it to pay after those, as far as the person was told. */

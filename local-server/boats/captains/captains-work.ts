@@ -4,7 +4,7 @@ import { btKm } from '../../../src/town/boats/jetty-list';
 import { owes } from '../../../src/town/boats/ride-states';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { marked } from '../../asking/mark';
-import { type Entry, earned, entriesOf, fareShare } from '../../business/ledger/entries';
+import { type Entry, earned, entriesRead, fareShare } from '../../business/ledger/entries';
 import { accountsRead, balanceOf } from '../../business/ledger/ledger';
 import { monthsOf } from '../../business/ledger/months';
 import { tookOf } from '../../concerned/took-place/proof';
@@ -88,7 +88,7 @@ export function feedOf(town: Town, boat: KeptBoat): CaptainFeed {
 
 /** What a boat has carried guests for, of every kind of booking. */
 const sailedBy = (town: Town, { id }: KeptBoat): Entry[] =>
-  entriesOf(town).filter(({ boat, seats }) => boat === id && seats);
+  entriesRead(town).filter(({ boat, seats }) => boat === id && seats);
 
 const dayOf = ({ at, had = at }: Entry): string => townDay(0, had);
 
@@ -118,7 +118,7 @@ const MONTH = 30 * 86_400_000;
 export function recordsOf(town: Town, boat: KeptBoat, at = Date.now()): BoatRecords {
   const { id, name, number } = boat;
   const rides = ridesOf(town).filter(ride => ride.boat === id && ride.made > at - MONTH);
-  const entries = entriesOf(town).filter(({ boat }) => boat === id);
+  const entries = entriesRead(town).filter(({ boat }) => boat === id);
   const all = entries.filter(({ seats }) => seats);
   const days = [...new Set(all.map(dayOf))].filter(day => day > townDay(-30, at)).sort();
   return {

@@ -385,11 +385,11 @@ test('a boat with fixed times stands in the day of its captain until it is over'
   const runs = (await ask<SharedRun[]>('GET api/boats/runs?from=shela')).body;
   const { id, date, depart } = runs.find(one => one.depart === '06:45')!;
   await ask(`POST api/boats/runs/${id}/book`, { date, seats: 1, pay: 'cash' }, guest);
-  for (const [hour, isAhead] of [
-    ['06:00', true],
-    ['12:00', false],
-  ]) {
-    await ask('POST test/wait', { ms: momentOf(`${date} ${hour}`) - Date.now() });
+  for (const [ms, isAhead] of [
+    [momentOf(`${date} 06:00`) - Date.now(), true],
+    [6 * 3_600_000, false],
+  ] as const) {
+    await ask('POST test/wait', { ms });
     const { today = [] } = (await ask<MyBoats>('GET api/boats/mine', undefined, captain)).body;
     expect(today.some(({ time }) => time === depart)).toBe(isAhead);
   }

@@ -5,7 +5,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { Town } from '../../store/town';
 import { mayGiveUp } from './cancelling';
-import { type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
+import { isBack, type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
 import { businessWith, isFilled, nameOf } from './sails';
 
 /** The paid seats of a person, those of one sail together, and how it stands. */
@@ -28,7 +28,7 @@ function stateOf(
   if (refund === 'offer') return ['This sail is cancelled', why];
   if (refund === 'due') return ['Your money is on its way back', why];
   if (refund === 'done') return ['Your money was sent back', why];
-  if (sail.day < townDay()) return ['You have sailed'];
+  if (isBack(sail) <= Date.now()) return ['You have sailed'];
   if (!isFilled(town, sail)) return ['Paid. It sails once enough seats are paid'];
   return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
 }
@@ -72,6 +72,7 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         paid: true,
         refund: seat.refund,
         off: sail.off !== undefined,
+        sailed: isBack(sail) <= Date.now() || undefined,
         can_give_up: mayGiveUp(sail, seat),
         captain: businessWith(town, sail.captain)?.name,
         receipt: seat.receipt,

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import type { MyBoats } from '../../../src/boats/captains/types';
 import type { CaptainSails, MySailSeat, Sail, SailList } from '../../../src/boats/sails/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { DaysOverview } from '../../../src/plan/my-days/types';
 import type { Me } from '../../../src/server/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -214,4 +215,21 @@ test('a boat with a sail is sold for nothing else then; without it, another one 
   };
   expect(new Set([await pause(), await pause()])).toEqual(new Set(fleet.map(({ id }) => id)));
   expect((await guest(`GET api/sails/${token}`)).body).toMatchObject({ has_captain: false });
+});
+
+test('a sail is ahead in the day of its captain until it is back, and opens as theirs', async () => {
+  const { admin, captain, guest, start } = await harbour();
+  const { token } = await start();
+  await guest('POST api/sails/pay', { lines: [{ token, seats: 4, care: 0 }], phone: '0712 345 678' });
+  await captain(`POST api/sails/${token}/take`, {});
+  expect((await captain(`GET api/sails/${token}`)).body.yours).toBe(true);
+  expect((await guest(`GET api/sails/${token}`)).body.yours).toBeUndefined();
+  for (const [ms, status] of [
+    [momentOf(`${TOMORROW} 16:00`) - Date.now(), 'paid'],
+    [5 * 3_600_000, 'completed'],
+  ] as const) {
+    await admin('POST test/wait', { ms });
+    const { today = [] } = (await captain<MyBoats>('GET api/boats/mine')).body;
+    expect(today.find(({ apart }) => apart?.[1] === token)?.status).toBe(status);
+  }
 });

@@ -11,7 +11,7 @@ import { termsOfSeats } from '../../../src/places/orders/terms';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { kenyan } from '../../../src/shell/text/phone';
-import { allowed, staffOnly } from '../../accounts/rights';
+import { allowed, staffOnly, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, isHour, oneOf, records, text, texts, whole } from '../../asking/fields';
 import { accountsRead, hadAlready } from '../../business/ledger/ledger';
@@ -38,6 +38,7 @@ import { type KeptSail, leaves, type SeatLine, sailsOf, sailWith } from './kept-
 import { mySeats } from './my-seats';
 import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
+  businessWith,
   isOpen,
   letGo,
   nameOf,
@@ -165,7 +166,9 @@ function answer(ask: Ask, sail = sailWith(ask.town, ask.params.token)): Sail {
   const { town, person } = ask;
   const side = sideOf(ask, { kind: 'sail', booked: sail });
   const took = side && tookOf(town, ['sail', sail], side);
-  return { ...sailFor(town, sail, person), took: took && { ...took, side } };
+  const sails = businessWith(town, sail.captain);
+  const yours = (person && sails && worksFor(sails, person.id, 'bookings')) || undefined;
+  return { ...sailFor(town, sail, person), yours, took: took && { ...took, side } };
 }
 
 function openSail({ town, params }: Ask): KeptSail {

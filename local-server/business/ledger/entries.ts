@@ -19,6 +19,7 @@ import { kindOf, purposeOf } from '../../market/paying/purposes';
 import { type Filling, placesFor, stillPaid } from '../../plan/group-trips/places';
 import { codeOf, givenOf, partBegins, whosePart } from '../../plan/shared-trips/booked-parts';
 import type { Happening } from '../../store/happenings';
+import { lately } from '../../store/lately';
 import { numberIn, withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { earnedBySending } from '../owner/referrals';
@@ -334,9 +335,9 @@ const deliveries = (town: Town): Entry[] => [
       ? brought(town, delivery.code, { by, at, paid: delivery.fee }, fee_back, delivery.orders)
       : [],
   ),
-  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, person: by, at = 0 }) =>
+  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, part_back, person: by, at = 0 }) =>
     status === 'paid' && 'delivery' in pays
-      ? brought(town, pays.delivery, { by, at, paid }, returned && paid)
+      ? brought(town, pays.delivery, { by, at, paid }, returned ? paid : part_back)
       : [],
   ),
 ];
@@ -384,6 +385,9 @@ export const entriesOf = (town: Town): Entry[] =>
       holder: entry.cash && (town.holders?.[entry.ref] ?? sailedBy(town, entry)),
     }),
   );
+
+/** The same for who only reads them: a long book is read through once, until the town changes. */
+export const entriesRead = (town: Town): readonly Entry[] => lately(town, 'entries', () => entriesOf(town));
 
 /** Who sails its boat now. */
 function sailedBy(town: Town, { boat: id = 0 }: Entry): string | undefined {

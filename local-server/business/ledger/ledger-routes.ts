@@ -2,7 +2,7 @@ import type { Ledger } from '../../../src/business/types';
 import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { entriesOf as written } from '../day-book/day-book';
-import { entriesOf } from './entries';
+import { entriesRead } from './entries';
 import { ledgerOf } from './ledger';
 import { monthsOf } from './months';
 
@@ -11,7 +11,7 @@ export const ledgerRoutes: Routes = {
   'GET provider/ledger': (ask): Ledger => {
     const { town } = ask;
     const business = ownBusiness(ask, 'own');
-    const own = entriesOf(town).filter(({ to }) => to === `business ${business.id}`);
+    const own = entriesRead(town).filter(({ to }) => to === `business ${business.id}`);
     const sales = written(town, business).filter(({ kind }) => kind === 'sale');
     return { ...ledgerOf(town, business), months: monthsOf(own, sales) };
   },

@@ -3,7 +3,7 @@ import { restOf } from '../../../src/places/orders/states';
 import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { type Earner, type Entry, earned, entriesOf } from './entries';
+import { type Earner, type Entry, earned, entriesOf, entriesRead } from './entries';
 
 declare module '../../store/town' {
   interface Town {
@@ -41,7 +41,7 @@ export interface Account {
 }
 
 /** All accounts of the town; what goes from hand to hand is in none. */
-export function accountsOf(town: Town): Map<Earner, Account> {
+export function accountsOf(town: Town, entries: readonly Entry[] = entriesOf(town)): Map<Earner, Account> {
   const accounts = new Map<Earner, Account>();
   const enter = (to: Earner, line: Line): void => {
     const account = accounts.get(to) ?? { to, lines: [] };
@@ -54,7 +54,7 @@ export function accountsOf(town: Town): Map<Earner, Account> {
       const had = sent.get(ref) ?? new Map<Earner, number>();
       sent.set(ref, had.set(to, (had.get(to) ?? 0) + amount));
     }
-  for (const entry of entriesOf(town)) {
+  for (const entry of entries) {
     const { to, ref, cash } = entry;
     if (cash) continue;
     if (to) enter(to, { entry, sent: sent.get(ref)?.get(to) ?? 0 });
@@ -92,9 +92,9 @@ export function balanceOf({ lines }: Account): Ledger {
   };
 }
 
-/** The same for who only reads them: a long book is added up once, until the town changes. */
+/** The same for who only reads them. */
 export const accountsRead = (town: Town): ReadonlyMap<Earner, Account> =>
-  lately(town, 'accounts', () => accountsOf(town));
+  lately(town, 'accounts', () => accountsOf(town, entriesRead(town)));
 
 const accountOf = (town: Town, { id }: Business): Account =>
   accountsRead(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };

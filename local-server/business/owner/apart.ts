@@ -42,16 +42,20 @@ export const apart = (
   client: comes ?? guestOf(town, { person, phone, guest: 'By telephone' }),
 });
 
-/** Seats on one thing: those of each guest, and the rest of them together. */
+/** Seats on one thing: those of each guest, and the rest of them together. Once it is back, all have had it. */
 export const eachGuest = (
   town: Town,
   trip: Omit<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash' | 'told'>,
   seats: Pick<Other, 'qty' | 'person' | 'phone' | 'paid' | 'cash' | 'told'>[],
   others: number,
-): Kept[] => [
-  ...seats.map(seat => apart(town, { ...seat, ...trip })),
-  ...(others > 0 ? [apart(town, { ...trip, qty: others, paid: true })] : []),
-];
+): Kept[] => {
+  const all = [
+    ...seats.map(seat => apart(town, { ...seat, ...trip })),
+    ...(others > 0 ? [apart(town, { ...trip, qty: others, paid: true })] : []),
+  ];
+  const isOver = trip.takes !== undefined && trip.takes.until <= Date.now();
+  return isOver ? all.map(one => ({ ...one, status: 'completed' })) : all;
+};
 
 export const HOUR = 3_600_000;
 

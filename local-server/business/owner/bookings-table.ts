@@ -3,7 +3,7 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { dayOf } from '../day-book/day-book';
-import { type Entry, entriesOf, nameOfEntry } from '../ledger/entries';
+import { type Entry, entriesRead, nameOfEntry } from '../ledger/entries';
 import { countedOf, isEarned } from '../ledger/months';
 import type { Table } from './csv';
 
@@ -88,7 +88,7 @@ const payouts = ({ paid_out = [] }: Town, to: Entry['to']): Row[] =>
 
 export function bookingsTable(town: Town, { id }: Business, within: (at: number) => boolean): Table {
   const to: Entry['to'] = `business ${id}`;
-  const own = entriesOf(town).filter(entry => entry.to === to);
+  const own = entriesRead(town).filter(entry => entry.to === to);
   const booked = new Map(own.map(entry => [entry.ref, entry]));
   const orders = town.orders.filter(({ business }) => business === id);
   const codes = new Set(orders.map(({ code }) => code));

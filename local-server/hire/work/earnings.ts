@@ -3,7 +3,7 @@ import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/date
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
-import { type Entry, entriesOf, nameOfEntry } from '../../business/ledger/entries';
+import { type Entry, entriesRead, nameOfEntry } from '../../business/ledger/entries';
 import { countedOf, isEarned } from '../../business/ledger/months';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
@@ -75,7 +75,7 @@ function inBooks(ask: Ask): EarningsEntry[] {
     one.owners.includes(id) ? [`business ${one.id}`] : [],
   );
   const days = new Map<string, EarningsEntry>();
-  for (const entry of entriesOf(town)) {
+  for (const entry of entriesRead(town)) {
     const boat = withId(town.boats, entry.boat ?? 0);
     if (!isEarned(entry) || !(own.includes(entry.to) || (boat && fleets.includes(entry.to)))) continue;
     const what = boat ? joined('Boat trips', boat.name) : nameOfEntry(entry);

@@ -2,7 +2,7 @@ import type { CarriedDelivery, CarryWork } from '../../../src/market/delivery/ty
 import { tryAt } from '../../accounts/tries';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
-import { accountsOf, dueOn } from '../../business/ledger/ledger';
+import { accountsRead, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
 import { type KeptStaff, staffWith, whoHas, whyNotWork } from '../food/staff';
 import { nobodyThere } from '../orders/where-to';
@@ -28,7 +28,7 @@ export const carryRoutes: Routes = {
       };
     runner.looked = Date.now();
     const done = own.filter(delivery => !isOpen(delivery));
-    const { lines = [] } = accountsOf(town).get(`person ${id}`) ?? {};
+    const { lines = [] } = accountsRead(town).get(`person ${id}`) ?? {};
     return {
       member: true,
       done: done.length,

@@ -46,7 +46,7 @@ export const errandsOf = (town: Town): KeptErrand[] =>
 export function handoverIn(town: Town, order: KeptOrder): Order['handover'] {
   const errand = errandsOf(town).find(({ code }) => code === order.code);
   return errand?.drop_code && errand.status !== 'delivered'
-    ? { code: errand.drop_code, at: townTime(errand.pickup + HOUR), to: errand.drop }
+    ? { code: errand.drop_code, at: townTime(errand.pickup + HOUR), to: errand.drop, fetched: true }
     : undefined;
 }
 

@@ -5,6 +5,15 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
+interface Wish {
+  qty?: number;
+  date_for?: string;
+  facts?: object;
+  pay_now?: boolean;
+  /** The title of what it is added to. */
+  beside?: string;
+}
+
 /** So near that by its rule nothing comes back. */
 const EVE = townDay(1);
 
@@ -13,9 +22,10 @@ async function eve() {
   await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
   const { items } = (await ask<Town>('GET test/town?items')).body;
-  const book = async ([title, facts, qty = 1]: readonly [string, object?, number?], pay_now = true) => {
-    const item_id = items.find(item => item.title === title)!.id;
-    const wish = { item_id, qty, date_for: EVE, facts, phone: '0712345678', pay_now };
+  const idOf = (title?: string) => items.find(item => item.title === title)?.id;
+  const book = async ([title, { beside, ...more } = {}]: readonly [string, Wish?]) => {
+    const about = { item_id: idOf(title), beside: idOf(beside), qty: 1, date_for: EVE, pay_now: true };
+    const wish = { ...about, phone: '0712345678', ...more };
     return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
   };
   const read = async (code: string) => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
@@ -32,15 +42,22 @@ async function eve() {
 }
 
 const LANDING = { flight: 'F540', lands: '14:30' };
-const SUITE = ['Zandrel House: Harbour Suite', {}, 3] as const;
-const ROOF = ['Zandrel House: Roof Room', {}, 3] as const;
+const BOAT = ['Airport speedboat', { facts: { ...LANDING, time: '15:00' } }] as const;
+const PORTER = [
+  'Porter from the jetty',
+  { facts: { ...LANDING, time: '15:30', place: 'the airport boat' } },
+] as const;
+const SAIL = 'Sunset dhow sail from Shela';
+const SUITE = ['Zandrel House: Harbour Suite', { qty: 3 }] as const;
+const ROOF = ['Zandrel House: Roof Room', { qty: 3 }] as const;
 
 test.each([
   ['the other room of a family', SUITE, ROOF],
+  ['the porter who waits for a boat', BOAT, PORTER],
   [
-    'the porter who waits for a boat',
-    ['Airport speedboat', { ...LANDING, time: '15:00' }],
-    ['Porter from the jetty', { ...LANDING, time: '15:30', place: 'the airport boat' }],
+    'the photographer who was to come on a sail',
+    [SAIL, { facts: { time: '16:30' } }],
+    ['Family photos on the dunes', { beside: SAIL, facts: { time: '16:30', place: 'Shela jetty' } }],
   ],
 ] as const)(
   'on the eve a guest gives back %s, whole, when its seller has called the first off',
@@ -63,7 +80,7 @@ test.each([
 test('whoever was to come to a house that is off can be given back, too', async () => {
   const { book, read, off } = await eve();
   const house = await book(SUITE);
-  const porter = await book(['Porter from the jetty', { time: '15:30', place: SUITE[0] }]);
+  const porter = await book(['Porter from the jetty', { facts: { time: '15:30', place: SUITE[0] } }]);
   await off(house);
   expect(await read(porter)).toMatchObject({ where: { at: 'asked' }, comes_back: 300 });
 });
@@ -95,12 +112,21 @@ test('a package that its seller breaks costs its guest nothing, and a guest who 
 test('who pays for two rooms, of which one is gone when the money comes, can give the other one back', async () => {
   const { ask, guest, book, read, told } = await eve();
   await ask('POST test/town', { playing: { host: 'silent', prompt: 'paid' } });
-  const codes = [await book(SUITE, false), await book(ROOF, false)];
+  const codes = await Promise.all([SUITE, ROOF].map(([title]) => book([title, { qty: 3, pay_now: false }])));
   await ask('POST api/cart/pay', { codes, phone: '0712345678' }, guest);
   await ask('POST test/item', { title: SUITE[0], status: 'hidden' });
   await ask('POST test/wait', { ms: 4000 });
   const { status, amount, comes_back } = await read(codes[1]!);
   expect([status, comes_back, await told()]).toEqual(['paid', amount, [`?order=${codes[1]}`]]);
+});
+
+test('who cancels a boat is asked whether the porter is still to come, by the rule of the porter', async () => {
+  const { guest, book, read, off, told } = await eve();
+  const date_for = townDay(9);
+  const boat = await book([BOAT[0], { ...BOAT[1], date_for }]);
+  const porter = await book([PORTER[0], { ...PORTER[1], date_for }]);
+  await off(boat, guest);
+  expect([await told(), (await read(porter)).part_off]).toEqual([[`?order=${porter}`], undefined]);
 });
 
 test('nobody is asked about the rest of what has ended all at once', async () => {

@@ -20,13 +20,18 @@ declare module './kept-order' {
   interface KeptOrder {
     /** What of its occasion has fallen away, this itself or something else, and when. */
     broken?: { why: string; since: number };
+    /** The listing to which it was added: lunch for a sail, a cook for a house. */
+    beside?: number;
   }
 }
 
 declare module '../../store/town' {
   interface Town {
-    /** What has fallen away a moment ago. Its guest is asked about the rest once all has ended that ends with it. */
-    fallen?: string[];
+    /**
+     * What has fallen away a moment ago, and whether its guest has wished so. They are asked about the rest once all has ended
+     * that ends with it.
+     */
+    fallen?: { code: string; wished: boolean }[];
   }
 }
 
@@ -43,11 +48,17 @@ export function sameLanding(one: KeptOrder, other: KeptOrder): boolean {
   return lands !== undefined && lands === orderFacts(other).lands && one.date_for === other.date_for;
 }
 
-const belongs = (one: KeptOrder, other: KeptOrder): boolean =>
-  one.together?.includes(other.code) ||
-  (isDated(one) &&
-    isDated(other) &&
-    (sameLanding(one, other) || (one.business === other.business && daysMeet(one, other))));
+/** A porter waits for a boat, and musicians for a sail; not the other way round. */
+const leansOn = (order: KeptOrder, one: KeptOrder): boolean =>
+  (order.cat === 'transport' && sameLanding(order, one)) ||
+  (one.beside === order.item.id && daysMeet(order, one));
+
+/** Whether one of them is wanted only with the first. */
+const belongs = (order: KeptOrder, one: KeptOrder): boolean =>
+  order.together?.includes(one.code) ||
+  (isDated(order) &&
+    isDated(one) &&
+    (leansOn(order, one) || (order.business === one.business && daysMeet(order, one))));
 
 /** What is not sure itself has a question of its own. */
 const isAhead = (order: KeptOrder): boolean =>
@@ -72,13 +83,14 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
-/** An order has ended, and its guest has not wished so. */
-export function fallsAway(town: Town, order: KeptOrder): void {
-  order.broken = { why: `${order.item.title} is off`, since: Date.now() };
-  town.fallen = [...(town.fallen ?? []), order.code];
+/** An order has ended: by the wish of its guest, or without it. */
+export function fallsAway(town: Town, order: KeptOrder, wished = false): void {
+  const { code, item } = order;
+  if (!wished) order.broken = { why: `${item.title} is off`, since: Date.now() };
+  town.fallen = [...(town.fallen ?? []), { code, wished }];
 }
 
-/** Its guest is asked about the rest of the occasion, and whoever provides that hears so. */
+/** It is off, or on another day: its guest is asked about the rest of the occasion, and whoever provides that hears so. */
 export function breaks(town: Town, order: KeptOrder, why: string): void {
   const broken = { why, since: Date.now() };
   const rest = bookedWith(town, order);
@@ -89,20 +101,30 @@ export function breaks(town: Town, order: KeptOrder, why: string): void {
     if (isUnderWay(one)) one.broken = broken;
     const until = chooseUntil(one);
     const back = until && joined('All your money comes back if you cancel', untilWhen(until));
-    tellBooker(town, one, 'Do you still want this?', joined(why, back));
+    asks(town, one, joined(why, back));
     const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: why } };
     if (until) happened(town, ['order', one], 'moved', says, who => !isGuest(who));
   }
 }
 
+const asks = (town: Town, order: KeptOrder, more: string): void =>
+  tellBooker(town, order, 'Do you still want this?', more);
+
+/** Who has cancelled a boat may have forgotten the porter who waits for it. */
+function forgotten(town: Town, order: KeptOrder): void {
+  for (const one of bookedWith(town, order))
+    if (leansOn(order, one)) asks(town, one, `${order.item.title} is off`);
+}
+
 export const occasionTimes: Happening = {
   due: town =>
-    (town.fallen ?? []).map(code => ({
+    (town.fallen ?? []).map(one => ({
       at: 0,
       happen() {
-        town.fallen = town.fallen!.filter(one => one !== code);
-        const order = town.orders.find(one => one.code === code);
-        if (order?.broken) breaks(town, order, order.broken.why);
+        town.fallen = town.fallen!.filter(other => other !== one);
+        const order = town.orders.find(({ code }) => code === one.code);
+        if (order && one.wished) forgotten(town, order);
+        else if (order?.broken) breaks(town, order, order.broken.why);
       },
     })),
 };

@@ -52,7 +52,7 @@ export function ended(
   delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
-  if (letsDown) fallsAway(town, order);
+  if (letsDown || wished !== undefined) fallsAway(town, order, !letsDown);
   placeChanged(town, order);
   if (order.food) extrasOff(town, order, at);
   if (!message) return;

@@ -170,6 +170,7 @@ export function orderIn(
     food,
     fish: fishIn(town, item),
     bring_to: flag(body, 'collect') ? 'collected' : undefined,
+    beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
     ...wish,
     ...parcel,
   };

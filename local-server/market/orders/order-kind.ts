@@ -27,6 +27,7 @@ import { staffAccount } from '../food/staff';
 import { foodHandedOn } from '../food/stages';
 import { handoverOf, isWork } from '../food/work';
 import { boatOfTrip } from '../trips/too-windy';
+import { boatsOfStay } from '../trips/way-to-stay';
 import { mealAt } from './begins';
 import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from './kept-order';
 import { unsureOf } from './lacking';
@@ -49,7 +50,7 @@ export const orderKind: KindOf<KeptOrder> = {
   earns: orderEarns,
   steps,
   proof: orderProof,
-  boats: boatOfTrip,
+  boats: (town, order) => (order.cat === 'stay' ? boatsOfStay : boatOfTrip)(town, order),
 };
 
 function owed(town: Town, order: KeptOrder): Owed[] {

@@ -69,7 +69,7 @@ export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
 }
 
 /** Where nobody has named an hour, its guests hear in time for the first one. */
-const EARLY = '08:00';
+export const EARLY = '08:00';
 
 /** The boat of a trip that is paid. */
 export function boatOfTrip(town: Town, order: KeptOrder): CountedOn[] {

@@ -3,7 +3,7 @@ import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FieldAgent, LostSales, TownMoney } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
-import { type Entry, earned, entriesOf } from '../../business/ledger/entries';
+import { type Entry, earned, entriesRead } from '../../business/ledger/entries';
 import { sentBy } from '../../business/owner/referrals';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { countedBetween } from '../../store/counts';
@@ -80,7 +80,7 @@ const boughtSince = (town: Town, days: number): KeptOrder[] =>
 
 /** All that was earned through the app in the last days. */
 export const soldSince = (town: Town, days: number): Entry[] =>
-  entriesOf(town).filter(({ at, cash }) => !cash && at >= firstOf(days) && at <= Date.now());
+  entriesRead(town).filter(({ at, cash }) => !cash && at >= firstOf(days) && at <= Date.now());
 
 const isLive = ({ status }: Business): boolean => status === 'live';
 
@@ -98,7 +98,7 @@ function busiest(town: Town): TownMoney['top'] {
 /** Those who sell something and had no booking for a month: first those who had one, the last to go quiet at the top. */
 function quiet(town: Town): TownMoney['quiet'] {
   const last = new Map<string, number>();
-  for (const { to = '', at, paid, back } of entriesOf(town))
+  for (const { to = '', at, paid, back } of entriesRead(town))
     if (paid > back) last.set(to, Math.max(at, last.get(to) ?? 0));
   const sells = new Set(
     town.items.filter(({ price, demo }) => price && !demo).map(({ business }) => business),

@@ -3,7 +3,7 @@ import type { FunderReport } from '../../../src/staff/reports/types';
 import { allowed, team } from '../../accounts/rights';
 import { type Routes, refuse } from '../../asking/ask';
 import { text } from '../../asking/fields';
-import { type Earner, type Entry, entriesOf } from '../../business/ledger/entries';
+import { type Earner, type Entry, entriesRead } from '../../business/ledger/entries';
 import { countedOf, isEarned } from '../../business/ledger/months';
 import { isOffered, workersOf } from '../../hire/records';
 import { DONATIONS_TO } from '../../market/offers/offers';
@@ -34,7 +34,7 @@ const came = <T extends Counted>(entries: readonly T[]): T[] => entries.filter((
 function reportOf(town: Town, month: string): FunderReport {
   const isIn = (at = 0): boolean => townTime(at).startsWith(month);
   // What goes back later counts in its own month: one that was reported stays as it was.
-  const entries = entriesOf(town)
+  const entries = entriesRead(town)
     .filter(isEarned)
     .flatMap(entry => countedOf(entry).map(part => ({ ...entry, ...part, earned: part.kes - part.fee })))
     .filter(({ at }) => isIn(at));

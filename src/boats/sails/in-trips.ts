@@ -12,10 +12,13 @@ const seats = ownList<{ seats: MySailSeat[] }>('me/sails');
 
 const MOST = 4;
 
+/** What the phone has kept of a sail may be older than its day. */
+const isOver = ({ sailed, day }: MySailSeat): boolean => sailed === true || day < townDay();
+
 /** The next seats, which stand over the list of bookings. */
 export const comingUp = (seats: readonly MySailSeat[]): MySailSeat[] =>
   seats
-    .filter(({ paid, off, refund, day }) => paid && !off && !refund && day >= townDay())
+    .filter(seat => seat.paid && !seat.off && !seat.refund && !isOver(seat))
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
     .slice(0, MOST);
 
@@ -31,7 +34,7 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
     code: `sail-${token}`,
     sail: token,
     people: count,
-    tab: refund || off ? 2 : day >= townDay() ? 0 : 1,
+    tab: refund || off ? 2 : isOver(seat) ? 1 : 0,
     refunded: refund !== undefined,
     above,
     day,

@@ -1,4 +1,6 @@
 import { clockTime } from '../../shell/calendar/clock-time';
+import { townMoment } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import type { Sail } from './types';
 import './sails.css';
 import { mpesaOnly } from '../../market/paying/mpesa-only';
@@ -65,9 +67,9 @@ const tookPlace = ({ token: code, took }: Sail): Html | undefined =>
   took && words({ code, took, about: 'visit', side: took.side, again: call('k23Open', code) });
 
 const offered = (sail: Sail): Html =>
-  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${seatLine(sail)}${prices(sail)}${rules(sail)}${tookPlace(sail)}${
-    isPast(sail)
-      ? html`<div class="x-buttons">${save(sail)}</div>`
+  html`${sail.stays_in && html`<p class="ck-e" role="status">${serverText(sail.stays_in)}</p>`}${!hasLeft(sail) && seatLine(sail)}${prices(sail)}${!hasLeft(sail) && rules(sail)}${tookPlace(sail)}${
+    hasLeft(sail)
+      ? html`${sail.mine > 0 && !isPast(sail) && toTheBoat(sail)}<div class="x-buttons">${receipt(sail)}${save(sail)}</div>`
       : html`${mainAction(sail)}${more(sail)}${team(sail)}`
   }`;
 
@@ -76,7 +78,10 @@ const calledOff = ({ token, refund, day }: Sail): Html =>
     refund === 'offer' ? seatOrMoney(token) : refund && small(html`My sail seats`, tap('k26Mine'))
   }${k32Team() && day >= k23D(0) && html`<section class="sl-team"><h3>Team</h3>${small(html`It goes after all`, tap('sailsAfterAll', token, self))}</section>`}`;
 
+const HOUR = 3_600_000;
+
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
+const hasLeft = ({ day, at }: Sail): boolean => townMoment(day, at) <= now();
 
 const head = ({ title, sample, day, at, jetty, captain }: Sail): Html =>
   sheetHead(html`${wholeText(title)} ${sampleMark(sample)}`, {
@@ -119,6 +124,8 @@ function rules({ mode, has_captain }: Sail): Html {
 function mainAction(sail: Sail): Html | false {
   const { token, mode, mine, left, seat_price } = sail;
   if (isExample(sail)) return html`<p class="mut">This sail is only an example</p>`;
+  if (sail.yours)
+    return html`<p><b>You sail this one</b></p><button class="btn gold wide" ${tap(call('closeSheet', 'sheet2'), call('k25Capt', token))}>My sails</button>`;
   if (mine) return toTheBoat(sail);
   if (!left) return false;
   if (mode === 'shared') return html`<div id="k26n">${booking(sail)}</div>`;
@@ -126,10 +133,16 @@ function mainAction(sail: Sail): Html | false {
 }
 
 /** Until a sail goes, friends are what it lacks; then its guests have to find it, and its captain. */
-function toTheBoat({ token, goes, jetty, provider }: Sail): Html {
-  const spot = goes && sailStart(jetty);
+function toTheBoat(sail: Sail): Html {
+  const { token, goes, jetty, provider, day, at } = sail;
+  // Whoever is late still runs to the jetty; later they may have left something on board.
+  const canCome = townMoment(day, at) + HOUR > now();
+  const spot = goes && canCome && sailStart(jetty);
   const hello = `Hello, about my seats on your sail ${token} on Marhalo Zandrel`;
-  return html`<div class="x-stack">${reach(provider, hello, spot && { spot, name: wholeText(jetty) })}<button class="btn ${!spot && 'gold'} wide" ${tap('k23Invite', token)}>Invite friends</button></div>`;
+  return html`<div class="x-stack">${reach(provider, hello, spot && { spot, name: wholeText(jetty) })}${
+    !hasLeft(sail) &&
+    html`<button class="btn ${!spot && 'gold'} wide" ${tap('k23Invite', token)}>Invite friends</button>`
+  }</div>`;
 }
 
 /** How many seats, and the button that puts them into the cart. */
@@ -155,6 +168,9 @@ export function k26N(by: number, most: number): void {
 
 const small = (name: Html, action: Html): Html => html`<button class="btn" ${action}>${name}</button>`;
 
+const receipt = ({ token, paid }: Sail): Html | false =>
+  paid && small(html`Receipt`, tap(call('closeSheet', 'sheet2'), call('seatReceipt', token)));
+
 const save = ({ token }: Sail): Html =>
   small(isSaved(token) ? html`Saved ✓` : html`Save`, tap('k23Save', token));
 
@@ -164,7 +180,7 @@ function more(sail: Sail): Html {
   const giveUp = mine === 1 ? html`Give up my seat` : html`Give up my seats`;
   return html`<div class="x-buttons">${own && !mine && left > 1 && small(html`Hold 2 seats`, tap('k23Hold', token, 2))}${
     own && mine === 1 && left > 0 && small(html`Make it 2 seats`, tap('k23Hold', token, 2))
-  }${paid && small(html`Receipt`, tap(call('closeSheet', 'sheet2'), call('seatReceipt', token)))}${!own && mine > 0 && left > 0 && small(html`Book a seat for somebody else`, tap('k26Book', token, 1))}${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
+  }${receipt(sail)}${!own && mine > 0 && left > 0 && small(html`Book a seat for somebody else`, tap('k26Book', token, 1))}${!mine && small(html`Send to friends`, tap('k23Invite', token))}${save(sail)}${
     host &&
     (own
       ? small(html`Open to others`, tap('k23Flip', token, 'shared', self))

@@ -43,6 +43,8 @@ export interface Sail {
   /** How to reach the captain; only those with a seat get it. */
   provider?: Order['provider'];
   has_captain: boolean;
+  /** The business of whoever asks sails it. */
+  yours?: true;
   /** Started by whoever asks. */
   host: boolean;
   /** Their seats; on a shared sail those that are paid. */
@@ -104,6 +106,8 @@ export type RefundState = 'offer' | 'due' | 'done';
 
 /** Paid seats on a sail, as the server lists them. */
 export interface MySailSeat extends Pick<Sail, 'token' | 'title' | 'at' | 'day' | 'jetty' | 'seats'> {
+  /** Its boat is back. */
+  sailed?: boolean;
   /** Shillings that were paid. */
   amount?: number;
   paid: boolean;

@@ -124,6 +124,17 @@ test('what somebody types as a request to pay is plain text, and their markup to
   expect(rows('<b>Pay</b> me')[0]!.querySelector('.gold')).toBeNull();
 });
 
+test('a first message that waits for a signal says to whom it goes', async () => {
+  const { town } = await member();
+  await town.fail({ path: 'chats', drop: 'before' });
+  await run(call('chatGuest', 'QZ-AMINA', 'Amina'));
+  $<HTMLTextAreaElement>('chFirst')!.value = 'Your room is ready';
+  await press('Send');
+  await vi.waitFor(() => expect($('chL')).toHaveTextContent('Waits for signal'), 10_000);
+  expect($('chL')).toHaveTextContent('Amina');
+  await town.mend();
+});
+
 test('who has no name yet is asked for it before a host reads it, and goes on', async () => {
   const { who } = await member();
   SV.user!.name = '';

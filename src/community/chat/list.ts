@@ -1,5 +1,4 @@
 import './chat.css';
-import { providerOf } from '../../places/catalogue/providers';
 import { LETTERS } from '../../places/limits';
 import { needAccount, needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -29,19 +28,18 @@ export function chatStart(slug: string, name: string): void {
   if (!SV.on) return void xOffline();
   if (!needName(call('chatStart', slug, name))) return;
   writeTo(
-    { shop: slug },
-    name,
+    { shop: slug, name },
     html`Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.`,
     html`placeholder="Habari! Is there space for 2 on Saturday?"`,
   );
 }
 
 /** A business writes to the guest of a booking, who has perhaps asked something with it. */
-export const chatGuest = (order: string, name: string): void => writeTo({ order }, name);
+export const chatGuest = (order: string, name: string): void => writeTo({ order, name });
 
-const writeTo = (to: To, name: string, sub?: Html, more?: Html): void =>
+const writeTo = (to: To, sub?: Html, more?: Html): void =>
   openSheet(
-    html`${sheetHead(html`💬 Message ${name}`, { sub })}<form novalidate ${on(
+    html`${sheetHead(html`💬 Message ${to.name}`, { sub })}<form novalidate ${on(
       'submit',
       'chatFirst',
       to,
@@ -54,6 +52,7 @@ const writeTo = (to: To, name: string, sub?: Html, more?: Html): void =>
 interface To {
   shop?: string;
   order?: string;
+  name: string;
 }
 
 /** A first message that waits for a signal. */
@@ -79,10 +78,8 @@ function row({ id, pic, with: name, official, as_biz, shop_name, last, unread }:
   }${officeMark(official)}${as_biz && html`<i> · ${html`for ${shop_name}`}</i>`}</b><small class="no-sw">${last}</small></span>${countBadge(unread)}</button>`;
 }
 
-function waitingRow({ shop, order, body }: First): Html {
-  const name = (shop && providerOf(shop)?.name) || shop || order || '';
-  return html`<article class="x-row ch-r">${k30Av({ avatar: '', name })}<span class="x-row-t"><b class="no-sw">${name}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
-}
+const waitingRow = ({ name = '', body }: First): Html =>
+  html`<article class="x-row ch-r">${k30Av({ avatar: '', name })}<span class="x-row-t"><b class="no-sw">${name}</b><small class="no-sw">${body}</small><small>Waits for signal</small></span></article>`;
 
 const none = (): Html => empty(html`No messages yet. Open a business and tap 💬 Message.`);
 

@@ -6,7 +6,8 @@ import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
 import { overlayOpen } from '../../shell/back/overlays';
-import { wait } from '../../shell/clock';
+import { hourOf } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
 import { emblem, type Html, html } from '../../shell/markup';
 import { asList, call, run, tap } from '../../shell/operations-table';
 import { $, draw, say } from '../../shell/page';
@@ -24,8 +25,15 @@ import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
 
-const bubble = ({ who, txt, to, chips = [], cards = [], ways = [], typing }: YavoMessage): Html =>
-  html`<p class="bubble ${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
+const FRESH = 15 * 60_000;
+
+/** Who comes back to an answer reads from when it is. */
+const isFrom = ({ at }: YavoMessage): Html | false =>
+  at !== undefined && now() - at > FRESH && html`<small class="yv-at">${hourOf(at)}</small>`;
+
+const bubble = (message: YavoMessage): Html => {
+  const { who, txt, to, chips = [], cards = [], ways = [], typing } = message;
+  return html`${isFrom(message)}<p class="bubble ${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
     cards.length > 0 &&
     html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.id ?? '', to)]))}</div>`
   }${
@@ -35,11 +43,21 @@ const bubble = ({ who, txt, to, chips = [], cards = [], ways = [], typing }: Yav
     chips.length > 0 &&
     html`<div class="chip-row wraps">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
   }`;
+};
 
 export function drawChat(): void {
-  const chat = $('chat');
-  draw(chat, html`${chatLog.map(bubble)}`);
-  chat?.lastElementChild?.scrollIntoView({ block: 'end' });
+  drawAnswers();
+  $('chat')?.lastElementChild?.scrollIntoView({ block: 'end' });
+}
+
+const drawAnswers = (): void => draw($('chat'), html`${chatLog.map(bubble)}`);
+
+/** The same for whoever reads there: nothing moves. */
+export function yavoAgain(): void {
+  const chat = $('chat')!;
+  const { scrollTop } = chat;
+  drawAnswers();
+  chat.scrollTop = scrollTop;
 }
 
 export function yavoSay(txt: string, chips?: YavoMessage['chips']): void {
@@ -103,7 +121,7 @@ async function answer(question: string, asked: YavoMessage, aloud: boolean): Pro
   if (asks) drawChat();
   const found = asks ? await yavoAI(question) : told(own ?? (await alone(question)));
   delete message.typing;
-  Object.assign(message, found);
+  Object.assign(message, found, { at: now() });
   drawChat();
   if (!overlayOpen('xyavo')) return;
   if (aloud) xSpeak(message.txt);

@@ -112,20 +112,23 @@ function asked(question: string) {
 }
 
 function toPlane(from: Jetty, to: Jetty, question: string): Reply {
-  const { people, isLater } = asked(question);
+  const { people, isLater, day, time } = asked(question);
   const way = from.id === AIRPORT ? 'arrive' : 'depart';
   // An "airport boat" may go either way.
   const isEither = way === 'depart' && !v343Parse(question).bound && !planeIn(question);
   const flight = boatForFlight(way, question, way === 'arrive' ? to : from);
   const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
+  const boat = boatFor(1, from, to);
+  const leaves = isLater ? (at ?? townMoment(day, time || NOON)) : wayNow(from, to, boat).at;
+  const stays = refusal({ from, to, boat, at: leaves }, knownSea);
   return {
     says: saying(
       takes(from, to),
-      costs(from, to, people, boatFor(1, from, to), at),
+      stays || costs(from, to, people, boat, at),
       isLater && isLoad(question) && notTold(),
     ),
     ways: [
-      ...(isLater ? [] : [taxi(from, to, question)]),
+      ...(isLater || stays ? [] : [taxi(from, to, question)]),
       flight,
       ...(isEither ? [boatForFlight('arrive', question)] : []),
     ],
@@ -138,7 +141,6 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const runs = await runsThere(from.id, to.id, day);
   const [first] = runs.there;
   const start = btJ(first?.from ?? from.id)!;
-  await seaRead();
   const way = { from: start, to, boat: boatFor(people, start, to) };
   const stays = refusalOn(day, way, knownSea);
   const why = noSeat(runs, { to: to.id, people, time, typed: question });
@@ -171,10 +173,10 @@ const leaveAt = (runs: readonly SharedRun[]): string =>
 const seaRead = (): Promise<unknown> => Promise.all([forecast(), FUN.tides || funTides(true)]);
 
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
-  if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
   const { day, people, isLater } = asked(question);
-  if (isLater) return later(from, to, question);
   await seaRead();
+  if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
+  if (isLater) return later(from, to, question);
   const way = wayNow(from, to, boatFor(people, from, to));
   const stays = refusal(way, knownSea);
   const runsOn = async (day = ''): Promise<SharedRun[]> =>

@@ -6,6 +6,8 @@ import { isGoods } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import { thingMeant } from '../../places/search/things';
+import { stillSays } from '../../server/link/standstill';
+import type { Standstill } from '../../server/types';
 import { asList, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { waysOut } from '../danger-help';
@@ -140,8 +142,21 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
   if (topic === 'emergency' && dangerIn(question) === false) return undefined;
   const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
   if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
-  return (await RULES[topic]?.(question)) ?? toldOf(topic, question);
+  const reply = (await RULES[topic]?.(question)) ?? (await toldOf(topic, question));
+  const still = STILL[topic] && stillSays(STILL[topic]);
+  return reply && still ? { ...reply, says: saying(still, reply.says) } : reply;
 }
+
+/** What does not work in the whole town now is said first to whoever asks about it. */
+const STILL: Partial<Record<Topic, keyof Standstill>> = {
+  boats: 'boats',
+  openSail: 'boats',
+  sandbank: 'boats',
+  pay: 'mpesa',
+  mpesa: 'mpesa',
+  sendMoney: 'mpesa',
+  unpaid: 'mpesa',
+};
 
 /** What is known for sure about a worry, and else who knows it. */
 async function worried(worry: Topic | Who, question: string): Promise<Reply | undefined> {

@@ -12,6 +12,7 @@ import { keepIndex, whenWhole } from '../../places/search/keep-index';
 import { search } from '../../places/search/search';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { townSays } from '../../server/link/standstill';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
@@ -791,4 +792,16 @@ test.each([
   const days = [townDay(-1), townDay(5)];
   keepOrders(days.map(date_for => ({ ...stay, provider, code: date_for, date_for }) as Order));
   expect((await answer(question)).match(/Call Fort Lane House · \+254700000103/g)).toHaveLength(1);
+});
+
+test.each([
+  ['how do i get to the airport tomorrow at 10', /storm: all boats stay in(?!.*KES)/],
+  ['boat from shela to manda', /storm: all boats stay in/],
+  ['mpesa is not working', /^M-Pesa does not work until/],
+])('what stands still in the whole town is said to whoever asks: “%s”', async (question, says) => {
+  const until = clock.now() + 3 * 86_400_000;
+  townSays({ boats: until, mpesa: until });
+  expect(await answer(question)).toMatch(says);
+  townSays();
+  expect(await answer(question)).not.toMatch(says);
 });

@@ -5,8 +5,9 @@ import type { YavoReplyCard, YavoTurn } from './types';
 export interface YavoMessage {
   who: 'yavo' | 'me';
   txt: string;
-  /** The question that it answers. */
+  /** The question that it answers, and when: tides turn and kitchens close. */
   to?: string;
+  at?: number;
   chips?: readonly string[];
   cards?: readonly YavoReplyCard[];
   ways?: readonly Way[];

@@ -11,7 +11,8 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
-import { townDay } from '../../shell/calendar/dates';
+import { nice, townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installExplore } from '../install';
@@ -88,6 +89,15 @@ test('questions wait for each other; without signal the phone answers, and the s
     'prayer t',
     'Prayer t',
   ]);
+  // Tomorrow the tide is another one.
+  const times = (): string =>
+    [...document.querySelectorAll('#chat > small')].map(one => one.textContent).join();
+  const [{ now }, said] = [clock, nice(townDay())];
+  expect(times()).toBe('');
+  clock.now = () => now() + 24 * 3_600_000;
+  await run(call('yavoAgain'));
+  expect(times()).toContain(said);
+  clock.now = now;
   await town.fail({ path: 'yavo', drop: 'before' });
   await run(call('xYavo', 'henna'));
   await vi.waitFor(() => expect(bubbles()).toHaveLength(7), { timeout: 20_000 });

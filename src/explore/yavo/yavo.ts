@@ -14,7 +14,7 @@ import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { X_LOGO } from '../../shell/icons/pictures';
 import { type Html, html } from '../../shell/markup';
-import { call, on, run, self, tap } from '../../shell/operations-table';
+import { call, on, run, self, tap, tellsHour } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { input, typed } from '../../shell/parts/form';
 import { hear, stopHearing } from '../../shell/speech/hearing';
@@ -34,7 +34,7 @@ import { chatLog } from './state';
 const frame = (): Html =>
   html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Ask Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
     'xYavoClose',
-  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat"></div><form class="yv-in" data-keeps novalidate ${on(
+  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" ${tellsHour('yavoAgain')}></div><form class="yv-in" data-keeps novalidate ${on(
     'submit',
     'yavoSend',
     self,

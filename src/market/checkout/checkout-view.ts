@@ -1,3 +1,4 @@
+import { stillSays } from '../../server/link/standstill';
 import '../cart/cart.css';
 import './checkout-view.css';
 import { isParcel } from '../../places/catalogue/buying';
@@ -191,8 +192,10 @@ function payment(): Html {
 
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
-  const text = ck.trouble ?? (!ck.busy && cartUnanswered(readTry()) && label(PROBLEM['no answer']));
-  return text && html`<aside class="ck-e" role="status">${text}</aside>`;
+  const text =
+    ck.trouble ??
+    ((!ck.busy && cartUnanswered(readTry()) && label(PROBLEM['no answer'])) || stillSays('mpesa'));
+  return Boolean(text) && html`<aside class="ck-e" role="status">${text}</aside>`;
 };
 
 const STEPS: Word[] = ['Your selection', 'Your details', 'Pay'];

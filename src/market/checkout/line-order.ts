@@ -43,6 +43,7 @@ function requestFor(shown: Shown, phone: string, note: string, beside: boolean):
     gift_msg: line.gift_msg,
     food_slot: line.slot || undefined,
     trip_code: line.trip,
+    beside: line.beside,
     voucher,
     use_points: points,
     deliver: ((voucher || points) && isThere(shown) && !line.trip && quotedFee() !== null) || undefined,

@@ -79,10 +79,10 @@ export const v346ErrandRun = (id: number, status: 'picked' | 'delivered'): Promi
 /** It is with its guest when they give their code. */
 export const errandCode = (id: number): void =>
   openSheet(
-    html`${sheetHead(html`The 4-number hand-over code from the guest`)}<form novalidate ${on('submit', 'errandDone', id, self)}>${field(
+    html`${sheetHead(html`Ask for the guest’s code`)}<form novalidate ${on('submit', 'errandDone', id, self)}>${field(
       'text',
       'code',
-      html`Code`,
+      html`4 numbers, which they say once they have it`,
       { more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"` },
     )}<button class="btn gold wide">Delivered</button></form>`,
     'sheet2',

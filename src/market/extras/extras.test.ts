@@ -12,8 +12,9 @@ import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { v42CartAdd } from '../cart/cart';
+import { tickedLines, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
+import { orderOf } from '../checkout/line-order';
 import { installMarket } from '../install';
 
 /** What goes with a house and with a trip, from the card to the cart. */
@@ -112,6 +113,8 @@ test('the cart asks what else a trip needs, adds it for the group and the day, a
   await press('Add Lunch');
   await soon(() => expect(V30.cart[1]).toMatchObject({ id: 'srv-5', qty: 4, date: townDay(5) }));
   expect(text('#toast')).toContain('Added: Lunch basket for the boat × 4');
+  // The town knows with what it is wanted, too.
+  expect(tickedLines().map(orderOf())).toMatchObject([{ item_id: 6 }, { item_id: 5, beside: 6 }]);
   closeSheet();
   await press('No thanks');
   await soon(() => expect(text('#cartBody')).not.toContain('Anything else'));

@@ -138,8 +138,8 @@ export const foodFailGo = (code: string, form: HTMLFormElement): unknown => send
 
 export const v346Deliver = (code: string): void =>
   ask(
-    html`The 4-number hand-over code from the guest`,
-    field('text', 'words', html`Code`, {
+    html`Ask for the guest’s code`,
+    field('text', 'words', html`4 numbers, which they say once they have it`, {
       more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"`,
     }),
     on('submit', 'foodDeliverGo', code, self),

@@ -88,8 +88,14 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
 });
 
 /** What is brought to the guest is told by how far it has come. */
-const BROUGHT = (): Partial<ReturnType<typeof STATUS>> => ({
-  paid: [sign('check', 'good'), 'Paid', 'The sellers confirm it now and get it ready.'],
+const BROUGHT = ({ handover }: Partial<Order> = {}): Partial<ReturnType<typeof STATUS>> => ({
+  paid: [
+    sign('check', 'good'),
+    'Paid',
+    handover?.fetched
+      ? 'A runner collects it and brings it to you.'
+      : 'The sellers confirm it now and get it ready.',
+  ],
   confirmed: [sign('box', 'good'), 'Being prepared'],
   on_the_way: [sign('box', 'good'), 'On the way'],
   completed: [sign('check', 'good'), 'Delivered'],
@@ -120,7 +126,10 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
       ? [sign('card', 'wait'), html`Finish on the card page`, serverText(payment.message)]
       : [sign('phone', 'wait'), html`Check your phone`, serverText(payment.message)];
   const brought = order.delivers || order.stage;
-  const all = { ...STATUS(), ...(brought ? BROUGHT() : (order.cat === 'shop' || order.fish) && FETCHED()) };
+  const all = {
+    ...STATUS(),
+    ...(brought ? BROUGHT(order) : (order.cat === 'shop' || order.fish) && FETCHED()),
+  };
   if (payment?.mode === 'mock' && unpaid(order))
     return [all.paid[0], html`Booked!`, serverText(payment.message)];
   const instead = notAsBooked(order);
@@ -173,7 +182,7 @@ function shareText(order: Order): string {
 /** What is said at the door, and when. */
 const handOver = ({ handover }: Order): Html | false =>
   handover !== undefined &&
-  html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b></p>`;
+  html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b><small>Say it only when it is in your hands.</small></p>`;
 
 /** Nobody walks to what comes home, is not made yet, or may not take place. */
 const goesThere = (order: Order): boolean =>

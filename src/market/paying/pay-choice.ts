@@ -1,4 +1,5 @@
 import { payBy } from '../../places/orders/states';
+import { stillSays, stillUntil } from '../../server/link/standstill';
 import '../../shell/parts/steps.css';
 import '../cart/cart.css';
 import '../booking/booking.css';
@@ -75,6 +76,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking): Html {
   const prompt = isMpesa(phone);
   // Whoever gave no number for M-Pesa may have none.
   const first = (!prompt && withoutNumber()) || 'mpesa';
+  const noMpesa = stillSays('mpesa');
   const cost = costOf({ qty, date: day }, item);
   return html`${v37Steps(2)}${sheetHead(html`How would you like to pay?`)}<form novalidate data-way="${first}" ${on(
     'submit',
@@ -82,7 +84,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking): Html {
     booking,
     self,
   )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
-  >${aboutPrice(item, day)}${waysFor().map(by =>
+  >${aboutPrice(item, day)}${noMpesa && html`<p class="ck-e">${noMpesa}</p>`}${waysFor().map(by =>
     way(by, ...PAY_WAYS[by].forOne(prompt ? phone : undefined), by === first),
   )}${
     canPay('later', { day }) &&
@@ -198,7 +200,8 @@ export async function svGo(booking: Booking, form: HTMLFormElement): Promise<voi
   const out = await order(item, {
     ...wishOf(item, booking),
     phone,
-    pay_now: how === 'mpesa',
+    // While it does not work for anybody, the booking is kept and waits for its money.
+    pay_now: how === 'mpesa' && !stillUntil('mpesa'),
     reserve: how === 'later' || undefined,
     use_points: points || undefined,
     voucher: voucher || undefined,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { SV } from '../../server/state';
 import type { Health } from '../../server/types';
-import { bookAndPay, type Due, type PayBy, waysFor, wayWith } from './ways';
+import { bookAndPay, type Due, type PayBy, wayWith } from './ways';
 
 test.each([
   [true, 'Book now'],
@@ -19,9 +19,4 @@ test.each<[what: string, card: boolean, phone: string, due: Due, by: PayBy]>([
 ])('M-Pesa was chosen with %s', (_, card, phone, due, by) => {
   SV.cfg = { card } as Health;
   expect(wayWith('mpesa', phone, due)).toBe(by);
-});
-
-test('while M-Pesa does not work for anybody, a card is what is left', () => {
-  SV.cfg = { card: true, standstill: { mpesa: Date.now() + 60_000 } };
-  expect(waysFor()).toEqual(['card']);
 });

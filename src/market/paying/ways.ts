@@ -1,10 +1,8 @@
 import { canWait, isBought, PAID_BEFORE } from '../../places/orders/states';
 import { type Terms, termsOf, termsOfDelivery } from '../../places/orders/terms';
 import { isAbroad, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';
-import { stillUntil } from '../../server/link/standstill';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
-import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
@@ -39,13 +37,7 @@ type Bar = [stands: (due: Due) => boolean, why: (due: Due) => Html];
 
 /** What stands in the way of each; the first that does is told. */
 const BARS: Record<Way, Bar[]> = {
-  mpesa: [
-    [({ phone }) => phone !== undefined && !isMpesa(phone), () => label(NO_MPESA)],
-    [
-      () => Boolean(stillUntil('mpesa')),
-      () => html`M-Pesa does not work now: pay after ${byWhen(stillUntil('mpesa')!)}`,
-    ],
-  ],
+  mpesa: [[({ phone }) => phone !== undefined && !isMpesa(phone), () => label(NO_MPESA)]],
   card: [
     [
       () => SV.cfg?.card !== true,

@@ -4,15 +4,21 @@ import { sheetHead } from '../parts/parts';
 import { toast } from '../toast';
 import { openSheet } from './sheets';
 
-/** Somebody came by a link, and has touched nothing yet. */
+/** Somebody came by a link, and has tapped nothing yet. */
 let cameByLink = false;
 
 /** Opens once more what the link has opened; nothing for whoever came without one. */
 export let linkAgain = (): void => {};
 
+const isTouched = (): void => {
+  cameByLink = false;
+};
+
 export function openByLink(open: () => void): void {
   cameByLink = true;
-  addEventListener('pointerdown', () => (cameByLink = false), { once: true, capture: true });
+  // A reader that speaks the screen only clicks.
+  for (const touch of ['pointerdown', 'keydown', 'click'])
+    addEventListener(touch, isTouched, { once: true, capture: true });
   linkAgain = () => openByLink(open);
   open();
 }
@@ -24,6 +30,6 @@ export function openByLink(open: () => void): void {
 export function notOpened(why: Html): void {
   if (!cameByLink) return toast(why, 3500);
   openSheet(
-    html`${sheetHead(html`This link does not open`)}<p role="status">${why}</p><p class="mut">Was it cut off in the message? Then ask whoever sent it for the whole link.</p><button class="btn wide" ${tap('closeSheet')}>See the town</button>`,
+    html`${sheetHead(html`This link does not open`)}<p role="status">${why}</p><p class="mut">Was it cut off in the message? Then ask whoever sent it for the whole link.</p><div class="x-stack"><button class="btn wide" ${tap('closeSheet')}>See the town</button></div>`,
   );
 }
