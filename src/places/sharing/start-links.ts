@@ -165,10 +165,9 @@ export async function openStartLink(): Promise<void> {
     if (found && !(await ready(found, asked, true))) return;
     const known = await table();
     clean(known);
-    openByLink(() => {
-      if (found) follow(found, actionFor(found, asked, true));
-      else if (isCut(known, asked)) run(call('linkGone'));
-    });
+    // An address may name more than links, such as where somebody comes from.
+    if (found) openByLink(() => follow(found, actionFor(found, asked, true)));
+    else if (isCut(known, asked)) openByLink(() => run(call('linkGone')));
   } catch {
     // Its rows could not be loaded: the address keeps the link for the next try.
     xOffline();
