@@ -315,7 +315,7 @@ test('whoever comes by a link that was cut off reads it until they have; who tap
     );
   }
   history.replaceState(null, '', before);
-  dispatchEvent(new Event('pointerdown'));
+  document.body.click();
   await follow('split=nope', 'This share is not known here');
   expect(toast()).toHaveTextContent('This share is not known here');
 });

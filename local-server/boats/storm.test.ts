@@ -31,6 +31,11 @@ async function booked() {
     (await ask('POST api/boats/runs/2/book', { date: day, seats: 1, pay: 'cash' }, guest)).status,
   ];
   expect(made).toEqual(Array(7).fill(200));
+  const ruins = { sites: ['siyu-fort'], boat: 'speed', date: day, people: 2, kind: 'private', note: '' };
+  await ask('POST api/heritage-trip', ruins, guest);
+  await ask('POST test/wait', { ms: 60_000 });
+  const { days } = (await ask<{ days: { id: number }[] }>('GET api/me/heritage-days', undefined, guest)).body;
+  expect((await ask(`POST api/me/heritage-days/${days[0]!.id}`, { yes: true }, guest)).status).toBe(200);
   await ask('POST test/wait', { ms: (MONDAY - 1) * DAY + 60_000 });
   const told = async (word: string) => {
     const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
@@ -43,6 +48,7 @@ async function booked() {
 }
 
 const [TRIP, BOAT, SAIL] = ['Too windy for your trip', 'Your boat does not sail', 'Your sail is cancelled'];
+const RUINS = 'No boat goes on your heritage day: ask for another day';
 const LEAVES = 'No boat goes on the day you leave: ask your house for another night';
 const BED = 'No boat goes to your house on that day: agree with it when you come';
 
@@ -52,7 +58,7 @@ test('when the wind comes after the booking, nobody is sent to a boat that stays
   await ask('POST test/town', { fronts: [day, later] });
   // Each hears of it once.
   for (const _ of [1, 2]) await ask('POST test/wait', { ms: 60_000 });
-  expect(await told('Wind up to')).toEqual([BED, TRIP, BOAT, SAIL]);
+  expect(await told('Wind up to')).toEqual([RUINS, BED, TRIP, BOAT, SAIL]);
 });
 
 test('the team says once that boats stay in, and everybody who counts on one hears it; so too that they sail again', async () => {
@@ -60,7 +66,7 @@ test('the team says once that boats stay in, and everybody who counts on one hea
   expect(await says('boats', `${later}T18:00`)).toBe(200);
   await ask('POST test/wait', { ms: 60_000 });
   // Those in sheltered water, too.
-  expect(await told('There is a storm')).toEqual([LEAVES, BED, TRIP, TRIP, BOAT, BOAT, SAIL]);
+  expect(await told('There is a storm')).toEqual([LEAVES, RUINS, BED, TRIP, TRIP, BOAT, BOAT, SAIL]);
   const taxi = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
   const now = () => ask('POST api/boats/rides', taxi, guest);
   expect((await now()).body.error).toContain('There is a storm');

@@ -1,5 +1,6 @@
 import { townDay } from '../../src/shell/calendar/dates';
 import { ofAll } from '../concerned/kind';
+import { dayTripBoats } from '../conditions/heritage/day-trips';
 import type { Happening } from '../store/happenings';
 import type { Town } from '../store/town';
 import { windy } from '../town/conditions/forecast';
@@ -16,7 +17,7 @@ export const stormTimes: Happening = {
     const storm = stillUntil(town, 'boats');
     if (!storm && ![0, 1].some(ahead => windy(town, townDay(ahead)))) return;
     const now = Date.now();
-    for (const { leaves, staysIn, off } of ofAll(town, 'boats')) {
+    for (const { leaves, staysIn, off } of [...ofAll(town, 'boats'), ...dayTripBoats(town)]) {
       const why = leaves > now && leaves < Math.max(now + DAY, storm) && staysIn();
       if (why) off(why);
     }

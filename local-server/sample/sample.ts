@@ -14,7 +14,6 @@ import { flyIn } from './boats/sample-airlines';
 import { SAMPLE_CREW, SEA_TRIPS } from './boats/sample-boat-pages';
 import { SAMPLE_SAILORS, sampleFleet } from './boats/sample-boats';
 import { fitOutBoats } from './boats/sample-on-board';
-import { keepSailing } from './boats/sample-sails';
 import { BUSINESSES } from './business/sample-businesses';
 import { keepBooks } from './business/sample-day-book';
 import { openHouse, receive } from './business/sample-host';
@@ -201,7 +200,6 @@ export function sampleTown(name: string): Town {
   if (has('week')) fillWeeks(town);
   if (has('shop')) openCounter(town, name !== '');
   if (has('past')) rememberPast(town);
-  keepSailing(town);
   return town;
 }
 

@@ -1,19 +1,23 @@
-import { dayTripTakes } from '../../../src/conditions/heritage/estimate';
-import type { DayTrip, OwnDayTrip, TripEstimate } from '../../../src/places/heritage/types';
+import { dayTripTakes, ON_WATER } from '../../../src/conditions/heritage/estimate';
+import type { DayTrip, HeritageSite, OwnDayTrip, TripEstimate } from '../../../src/places/heritage/types';
 import { peopleNote } from '../../../src/places/orders/booking-note';
 import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { HeritageDay } from '../../../src/staff/planning/types';
+import { keptIn, outing } from '../../../src/town/boats/may-go';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../../asking/fields';
+import { jettyOf } from '../../boats/kept-boats';
+import type { CountedOn } from '../../concerned/kind';
 import { playing } from '../../market/paying/playing';
 import { noteTo } from '../../me/notes/notes';
 import { SITES } from '../../sample/conditions/heritage/sites';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { halfway, keyOf, tellTeam, type Waiting, withinDays } from '../../store/waiting';
+import { townSea } from '../../town/conditions/forecast';
 
 declare module '../../store/town' {
   interface Town {
@@ -104,6 +108,9 @@ const DEAREST = 10_000_000;
 
 const tripsIn = (town: Town): KeptDayTrip[] => town.day_trips ?? [];
 
+const zonesOf = ({ sites }: KeptDayTrip): HeritageSite['zone'][] =>
+  SITES.flatMap(({ slug, zone }) => (sites.includes(slug) ? zone : []));
+
 const sitesOf = ({ sites }: KeptDayTrip): string =>
   SITES.filter(({ slug }) => sites.includes(slug))
     .map(({ name }) => name)
@@ -164,6 +171,27 @@ export const dayTripsWait = (town: Town): Waiting[] =>
     if (trip.price === undefined) return [waitsFor(trip, withinDays(endOf(trip), trip.made))];
     return trip.price && trip.agreed === undefined ? [answered(trip)] : [];
   });
+
+/** The boat of a day to which its guest has said yes. */
+export const dayTripBoats = (town: Town): CountedOn[] =>
+  tripsIn(town)
+    .filter(trip => trip.agreed && zonesOf(trip).some(zone => ON_WATER.includes(zone)))
+    .map(trip => {
+      const { date, boat, person } = trip;
+      const to = jettyOf(zonesOf(trip).includes('pate') ? 'pate' : 'manda-beach');
+      const way = { ...outing(date), to, boat: boat === 'dhow' ? 'sail' : 'speed', pleasure: true } as const;
+      return {
+        leaves: momentOf(`${date} 08:00`),
+        staysIn: () => keptIn(way, townSea(town)),
+        off(why) {
+          trip.agreed = false;
+          const title = 'No boat goes on your heritage day: ask for another day';
+          const body = joined(sitesOf(trip), nice(date), why);
+          noteTo(town, { id: person }, { grp: 'bookings', title, body, link: LINK });
+          tellTeam(town, 'A heritage day is off', waitsFor(trip));
+        },
+      };
+    });
 
 const LINK = '?go=heritage-days';
 

@@ -9,6 +9,7 @@ import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
 import type { Happening } from '../../store/happenings';
+import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 
@@ -71,8 +72,12 @@ export function ratingOf(said: readonly KeptSaid[]): Pick<Said, 'stars' | 'rated
   return { stars: stars.length ? Math.round(mean * 10) / 10 : null, rated: stars.length };
 }
 
-/** The same, as listings and businesses carry it; sorted once for whole lists of them. */
-export function ratings(town: Town): (key: string) => { rating?: number; reviews: number } {
+type Rated = (key: string) => { rating?: number; reviews: number };
+
+/** The same, as listings and businesses carry it; sorted once for all of them, until the town changes. */
+export const ratings = (town: Town): Rated => lately(town, 'ratings', () => sorted(town));
+
+function sorted(town: Town): Rated {
   const said = new Map<string, KeptSaid[]>();
   for (const one of saidIn(town))
     for (const key of countsFor(town, one)) {

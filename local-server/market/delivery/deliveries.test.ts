@@ -185,6 +185,23 @@ test('one’s own boat brings things for nothing, and lets them go when it does 
   expect((await guest('POST api/deliveries', again)).status).toBe(200);
 });
 
+test('what was paid later for bringing two things goes back with each of them, and all of it in the end', async () => {
+  const { wait, buy, guest, captain, admin } = await town();
+  await captain('GET api/provider/packing');
+  const things = [await buy(MODEL), await buy('Palm-leaf basket')];
+  await wait(3 * BEAT);
+  const orders = things.map(({ code }) => code);
+  const { fee } = (await guest<Brought>('POST api/deliveries', { ...TO, orders, mode: 'direct' })).body
+    .delivery;
+  const fees = [];
+  for (const { code, amount } of things) {
+    await admin(`POST api/orders/${code}/status`, { status: 'cancelled' });
+    fees.push((await guest<Order>(`GET api/orders/${code}`)).body.refunded! - amount);
+  }
+  expect(Math.min(...fees)).toBeGreaterThan(0);
+  expect(fees[0]! + fees[1]!).toBe(fee);
+});
+
 test('a delivery goes on without what one of its shops calls off, and ends with its last thing', async () => {
   const { wait, buy, guest, captain, admin } = await town();
   await captain('GET api/provider/packing');
@@ -192,13 +209,17 @@ test('a delivery goes on without what one of its shops calls off, and ends with 
   await wait(3 * BEAT);
   const bring = async (orders: string[]) =>
     guest('POST api/deliveries', { ...TO, orders, mode: 'direct', cash: 1 });
-  const status = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]?.status;
+  const brought = async () => (await guest<MyDelivery[]>('GET api/me/deliveries')).body[0]!;
+  const status = async () => (await brought()).status;
   const off = (code: string) => admin(`POST api/orders/${code}/status`, { status: 'cancelled' });
   await bring([model.code, basket.code]);
   await wait(4 * BEAT);
-  expect(await status()).toBe('packing');
+  const { status: before, cash } = await brought();
+  expect(before).toBe('packing');
   await off(model.code);
+  // Its carrier asks for less at the door.
   expect(await status()).toBe('on_the_way');
+  expect((await brought()).cash).toBeLessThan(cash!);
   await wait(6 * BEAT);
   expect(await status()).toBe('delivered');
   const [arrived] = (await guest<{ notes: { title: string; body: string }[] }>('GET api/me/notes')).body

@@ -101,7 +101,8 @@ test('who pays the rest alone is asked only for the rest, and nobody pays after 
   const late = await pay(2, '0722 000 000');
   await wait(BEAT);
   expect((await now()).status).toBe('paid');
-  expect((await view(2)).status).toBe('closed');
+  // They come all the same.
+  expect(await view(2)).toMatchObject({ status: 'closed', sure: true, booked: expect.any(String) });
   expect((await state(late.body)).message).toContain('goes back to you');
 });
 

@@ -1,5 +1,5 @@
 import type { MyShare, ShareView, Split } from '../../../src/market/split/types';
-import { isOff, unpaid } from '../../../src/places/orders/states';
+import { isBought, isOff, unpaid } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { personBy } from '../../accounts/accounts';
@@ -138,7 +138,8 @@ export function shareView(town: Town, found: Found): ShareView {
     cancel_rule: order.cancel_rule,
     returned: share.returned,
     unsure: unsureOf(order)?.unsure,
-    booked: share.by === undefined ? undefined : order.key,
+    sure: isBought(order) || undefined,
+    booked: isBought(order) ? order.key : undefined,
   };
 }
 

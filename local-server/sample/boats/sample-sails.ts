@@ -90,7 +90,7 @@ export function removeSamples(town: Town): void {
 }
 
 /** Gives each day its sails as it comes near, and forgets those that nobody was on. */
-export function keepSailing(town: Town): void {
+function keepSailing(town: Town): void {
   const until = town.sails_until ?? add(townDay(), -1);
   const days = soon().filter(day => day > until);
   if (!days.length) return;

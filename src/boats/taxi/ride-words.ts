@@ -1,4 +1,5 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { k29T, wholeText, wordText } from '../../shell/text/words';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
@@ -14,8 +15,13 @@ interface Told {
   line?: Html;
 }
 
-const comes = ({ eta_min, from }: BoatRide): Html =>
-  eta_min ? html`About ${eta_min} min to ${wholeText(from.name)}` : html`Meet at ${wholeText(from.name)}`;
+/** It goes on coming while the phone has no signal. */
+function comes({ eta_min = 0, read = now(), from }: BoatRide): Html {
+  const left = eta_min - Math.floor((now() - read) / 60_000);
+  return left > 0
+    ? html`About ${left} min to ${wholeText(from.name)}`
+    : html`Meet at ${wholeText(from.name)}`;
+}
 
 /** Nobody can hear of it now; another kind of boat may. */
 const nobodyOnline = (online: readonly BoatClass[]): Html =>

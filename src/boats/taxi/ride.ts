@@ -30,8 +30,9 @@ export function ownRide(): BoatRide | null {
 export function keepRide(next: BoatRide | null): void {
   const last = ownRide();
   if (last && last.code !== next?.code) remember(last);
-  Object.assign(BT, { rider: whose(), ride: next });
-  if (next) kept().set(next);
+  const ride = next && { ...next, read: next.read ?? now() };
+  Object.assign(BT, { rider: whose(), ride });
+  if (ride) kept().set(ride);
   else kept().remove();
   rideChanged();
 }

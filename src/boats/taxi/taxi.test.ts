@@ -36,6 +36,7 @@ import { keepOther, keepRide, otherRides, ownRide, sosBack, sosRide, sosWaits } 
 import { rideCard } from './ride-card';
 import { resumeRide } from './ride-poll';
 import { btRideView } from './ride-view';
+import { told } from './ride-words';
 import { forgetSeats, keepSeat, seatTrips } from './run-seats';
 import { openBoat } from './taxi';
 import type { BoatRide } from './types';
@@ -485,6 +486,23 @@ test('a ride whose link is opened twice is not asked for twice as often', async 
   await vi.waitFor(() => expect(later).toHaveLength(3));
   vi.restoreAllMocks();
   expect((await town.received()).filter(({ path }) => path === `boats/rides/${code}`)).toHaveLength(3);
+});
+
+test('without signal the minutes until the boat comes go by, also on a phone that was opened anew', () => {
+  const from = { name: 'Shela jetty' };
+  const boat = { live: {} };
+  keepRide({ code: 'ZR-1', status: 'accepted', eta_min: 5, from, to: from, boat } as BoatRide);
+  const { now } = clock;
+  const after = (minutes: number): string => {
+    clock.now = () => now() + minutes * 60_000;
+    return told(ownRide()!).line!.text;
+  };
+  expect([0, 3, 20].map(after)).toEqual([
+    'About 5 min to Shela jetty',
+    'About 2 min to Shela jetty',
+    'Meet at Shela jetty',
+  ]);
+  clock.now = now;
 });
 
 test('a boat that is booked stays on the phone, however many rides come after it', () => {

@@ -63,8 +63,9 @@ export interface BoatRide {
   captain_phone?: string;
   /** Once its captain has said that its rider is on board: when they have landed for certain, ms. */
   lands_by?: number;
-  /** Minutes until the boat is at the first jetty. */
+  /** Minutes until the boat is at the first jetty, from when this phone has `read` it, ms. */
   eta_min?: number;
+  read?: number;
   /** The captain who was chosen, while nobody else is asked. */
   first?: string;
   /** While it is asked for: the kinds of boats that are online. */

@@ -16,9 +16,8 @@ export const withShares = (trips: OtherTrip[]): OtherTrip[] => [
 ];
 
 function asTrip(view: MyShare): OtherTrip {
-  const { token, what, date_for: day, time, area, share, status, people, unsure } = view;
+  const { token, what, date_for: day, time, area, share, status, people, unsure, sure: isSure } = view;
   const isOff = status === 'back';
-  const isSure = people.every(({ paid }) => paid);
   return {
     code: `share-${token}`,
     tab: isOff ? 2 : day >= townDay() ? 0 : 1,

@@ -36,8 +36,6 @@ import { unsureFor } from './unsure';
 
 /** One friend's share of a booking, for whoever has its link; nobody has to sign in. */
 
-const everybody = ({ people }: ShareView): boolean => people.every(({ paid }) => paid);
-
 const PAID = (): Html => html`✅ Your share is paid. Asante!`;
 
 const ENDS: Partial<Record<string, (view: ShareView) => Html>> = {
@@ -48,7 +46,10 @@ const ENDS: Partial<Record<string, (view: ShareView) => Html>> = {
         ? mixedText(backText({ refunded: returned, due_back: due_back ? returned : 0 }))
         : html`By its rule nothing of it is paid back.`
     }`,
-  closed: () => html`Nobody has to pay this share any more.`,
+  closed: ({ sure }) =>
+    sure
+      ? html`This share is paid for you.`
+      : html`${html`This booking was cancelled.`} ${html`Nobody has to pay this share any more.`}`,
 };
 
 /** What is said over the form, and whether the money is being asked for just now. */
@@ -80,17 +81,18 @@ function content(token: string, view: ShareView, phone = ownNumber(), said?: Sai
 
 /** Whoever has paid a second time reads here that this money went back. */
 const ended = (view: ShareView, end: Html, said?: Said): Html =>
-  html`<p role="status"><b>${end}</b></p>${!said?.asked && said?.text}${
-    view.status === 'paid' &&
-    (view.unsure
-      ? html`<p role="status"><b>${unsureFor(view.people[0]?.name ?? '', view.unsure)}</b></p>`
-      : everybody(view)
-        ? html`<p role="status">Everyone has paid: the booking is confirmed.</p>${
-            view.booked &&
-            html`<button class="btn gold wide" ${tap('openBooked', view.booked)}>Where to be, and whom to call</button>`
-          }`
-        : html`<p class="mut">The booking is confirmed when everyone has paid.</p>`)
+  html`<p role="status"><b>${end}</b></p>${!said?.asked && said?.text}${stands(view)}`;
+
+/** Whether they are expected. */
+function stands({ status, people, unsure, sure, booked }: ShareView): Html | false {
+  if (unsure) return html`<p role="status"><b>${unsureFor(people[0]?.name ?? '', unsure)}</b></p>`;
+  if (!sure)
+    return status === 'paid' && html`<p class="mut">The booking is confirmed when everyone has paid.</p>`;
+  return html`<p role="status">Everyone has paid: the booking is confirmed.</p>${
+    booked &&
+    html`<button class="btn gold wide" ${tap('openBooked', booked)}>Where to be, and whom to call</button>`
   }`;
+}
 
 const read = (token: string): Promise<ShareView> =>
   api<ShareView>('GET', `split/${encodeURIComponent(token)}`, undefined, inTime());
@@ -137,7 +139,7 @@ async function followFriends(token: string): Promise<void> {
     if (!view || placeOf(token) !== place) continue;
     draw(place, content(token, view, undefined, saidOn.get(place)));
     if (view.status !== 'paid') return;
-    if (everybody(view)) pause = LOOK_LATER;
+    if (view.sure) pause = LOOK_LATER;
   }
 }
 

@@ -36,7 +36,9 @@ export interface ShareView {
   cancel_rule?: string;
   /** It cannot be as it was booked: whoever has booked it chooses another day, or everybody has their money back. */
   unsure?: Order['unsure'];
-  /** Opens the booking itself for whoever has paid. */
+  /** All of it is paid, also when whoever has booked it did that alone: they are expected. */
+  sure?: true;
+  /** Opens the booking itself then. */
   booked?: string;
 }
 

@@ -165,7 +165,6 @@ export async function openStartLink(): Promise<void> {
     if (found && !(await ready(found, asked, true))) return;
     const known = await table();
     clean(known);
-    // An address may name more than links, such as where somebody comes from.
     if (found) openByLink(() => follow(found, actionFor(found, asked, true)));
     else if (isCut(known, asked)) openByLink(() => run(call('linkGone')));
   } catch {

@@ -4,7 +4,7 @@ import { sheetHead } from '../parts/parts';
 import { toast } from '../toast';
 import { openSheet } from './sheets';
 
-/** Somebody came by a link, and has touched nothing yet. */
+/** Somebody came by a link, and has tapped nothing yet. */
 let cameByLink = false;
 
 /** Opens once more what the link has opened; nothing for whoever came without one. */
@@ -30,6 +30,6 @@ export function openByLink(open: () => void): void {
 export function notOpened(why: Html): void {
   if (!cameByLink) return toast(why, 3500);
   openSheet(
-    html`${sheetHead(html`This link does not open`)}<p role="status">${why}</p><p class="mut">Was it cut off in the message? Then ask whoever sent it for the whole link.</p><button class="btn wide" ${tap('closeSheet')}>See the town</button>`,
+    html`${sheetHead(html`This link does not open`)}<p role="status">${why}</p><p class="mut">Was it cut off in the message? Then ask whoever sent it for the whole link.</p><div class="x-stack"><button class="btn wide" ${tap('closeSheet')}>See the town</button></div>`,
   );
 }

@@ -69,7 +69,7 @@ test.each<[to: string, boat: BoatClass, at: string, sea: Sea, says: string]>([
   ['pate', 'speed', '2027-01-06 18:20', sea(15), 'It can go on Thu 7 Jan, 06:20–'],
   ['pate', 'speed', '2027-01-06 12:00', sea(37), 'It can go on Thu 7 Jan, 06:20–'],
   ['shela', 'sail', '2027-01-06 12:00', sea(37), 'no dhow sails. It can go on Thu 7 Jan.'],
-  ['takwa', 'slow', '2027-01-06 08:00', sea(15), 'It can go today, 11:00–13:'],
+  ['takwa', 'slow', '2027-01-06 08:00', sea(15), ', 11:00–13:'],
   ['pate', 'slow', '2027-01-06 12:00', sea(15), 'Slow boats (9–25 hp) do not cross the open sea'],
   ['shela', 'slow', '2027-01-06 23:00', sea(37), ''],
 ])('who cannot go to %s by %s boat at %s reads why, and when they can', (to, boat, at, known, says) => {

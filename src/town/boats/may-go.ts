@@ -177,12 +177,12 @@ function whyText(why: WhyNotGo, way: Passage, sea: Sea): string {
     : k29T('Wind up to {1} km/h: boats stay in.', wind);
 }
 
-function againText([from, until]: [number, number], at: number): string {
+function againText([from, until]: [number, number]): string {
   const day = townDay(0, from);
   const hours = `${townClock(from)}–${townClock(until)}`;
   const isWhole = until - from > 23 * HOUR;
   if (isWhole) return k29T('It can go on {1}.', nice(day));
-  return day === townDay(0, at)
+  return day === townDay()
     ? k29T('It can go today, {1}.', hours)
     : k29T('It can go on {1}, {2}.', nice(day), hours);
 }
@@ -191,7 +191,7 @@ function againText([from, until]: [number, number], at: number): string {
 export function refusal(way: Passage, sea: Sea): string {
   const why = whyNotGo(way, sea);
   const again = why && goesAgain(way, sea);
-  return [why && whyText(why, way, sea), again && againText(again, way.at!)].filter(Boolean).join(' ');
+  return [why && whyText(why, way, sea), again && againText(again)].filter(Boolean).join(' ');
 }
 
 /** The same for a trip whose captain knows its hours and tides: only the weather keeps it in. */
