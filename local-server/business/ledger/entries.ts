@@ -335,9 +335,9 @@ const deliveries = (town: Town): Entry[] => [
       ? brought(town, delivery.code, { by, at, paid: delivery.fee }, fee_back, delivery.orders)
       : [],
   ),
-  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, person: by, at = 0 }) =>
+  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, part_back, person: by, at = 0 }) =>
     status === 'paid' && 'delivery' in pays
-      ? brought(town, pays.delivery, { by, at, paid }, returned && paid)
+      ? brought(town, pays.delivery, { by, at, paid }, returned ? paid : part_back)
       : [],
   ),
 ];

@@ -54,4 +54,7 @@ test('the day before, a business is asked who meets its guest; two hours before,
   await change({ date_for: wish.date_for, status: 'cancelled' });
   expect(await read()).toMatchObject({ status: 'cancelled' });
   expect((await read()).meeter).toBeUndefined();
+  // Weeks later nobody reads where they were.
+  await change({ date_for: townDay(-8), status: 'completed' });
+  expect(await read()).toEqual({ error: 'This booking is over' });
 });

@@ -185,6 +185,23 @@ test('one’s own boat brings things for nothing, and lets them go when it does 
   expect((await guest('POST api/deliveries', again)).status).toBe(200);
 });
 
+test('what was paid later for bringing two things goes back with each of them, and all of it in the end', async () => {
+  const { wait, buy, guest, captain, admin } = await town();
+  await captain('GET api/provider/packing');
+  const things = [await buy(MODEL), await buy('Palm-leaf basket')];
+  await wait(3 * BEAT);
+  const orders = things.map(({ code }) => code);
+  const { fee } = (await guest<Brought>('POST api/deliveries', { ...TO, orders, mode: 'direct' })).body
+    .delivery;
+  const fees = [];
+  for (const { code, amount } of things) {
+    await admin(`POST api/orders/${code}/status`, { status: 'cancelled' });
+    fees.push((await guest<Order>(`GET api/orders/${code}`)).body.refunded! - amount);
+  }
+  expect(Math.min(...fees)).toBeGreaterThan(0);
+  expect(fees[0]! + fees[1]!).toBe(fee);
+});
+
 test('a delivery goes on without what one of its shops calls off, and ends with its last thing', async () => {
   const { wait, buy, guest, captain, admin } = await town();
   await captain('GET api/provider/packing');

@@ -203,8 +203,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
     round,
     cash,
     trip,
-    // A payment of its own goes back whole.
-    village: cash && villageOf(drop),
+    village: villageOf(drop),
   });
   sendOut(town, person!.id, delivery, at, !cash);
   const message = cash

@@ -6,7 +6,8 @@ import { money0 } from '../../../src/shell/text/money';
 import type { Town } from '../../store/town';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import type { KeptPayment } from '../paying/kept-payments';
-import { allBack, sendBack } from '../paying/sent-back';
+import type { KeptPrompt } from '../paying/kept-prompts';
+import { allBack, lessBack, sendBack } from '../paying/sent-back';
 import { sharedFee } from './rounds';
 import { feeOf, wayPrice } from './way-price';
 
@@ -109,12 +110,25 @@ export const feeLeft = ({ came, delivery, fee_back = 0 }: KeptPayment): number =
 export function feeBack(town: Town, code: string, order?: string, part?: number): number {
   const about = { what: DELIVERY, order, link: order ? `?order=${order}` : '?go=bring' };
   const paid = town.payments.find(one => one.delivery?.code === code && feeLeft(one));
-  if (!paid) return allBack(town, pays => 'delivery' in pays && pays.delivery === code, about);
+  if (!paid) return laterBack(town, code, about, part);
   const { person, by: phone, receipt, fee_back = 0 } = paid;
   const amount = part ?? feeLeft(paid);
   paid.fee_back = fee_back + amount;
   sendBack(town, { person, phone, receipt, amount, ...about });
   return amount;
+}
+
+/** The same where it was asked for and paid later than its things. */
+function laterBack(
+  town: Town,
+  code: string,
+  about: Parameters<typeof allBack>[2],
+  part = Number.POSITIVE_INFINITY,
+): number {
+  const isFor = (pays: KeptPrompt['pays']): boolean => 'delivery' in pays && pays.delivery === code;
+  const prompt = town.prompts?.find(one => one.status === 'paid' && !one.returned && isFor(one.pays));
+  const left = prompt ? prompt.total - (prompt.part_back ?? 0) : 0;
+  return prompt && part < left ? lessBack(town, prompt, about, part) : allBack(town, isFor, about);
 }
 
 type Priced = Pick<KeptDelivery, 'code' | 'fee' | 'orders' | 'when_at' | 'village' | 'round'>;

@@ -1,5 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { BY_LINK, type LinkedOrder } from '../../../src/places/orders/by-link';
+import { lastDay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import type { Town } from '../../store/town';
 import { carriersOf } from '../delivery/carriers';
@@ -26,9 +28,16 @@ export const linkedOrderRoutes: Routes = {
   },
 };
 
-const orderWithKey = ({ town, params }: Ask): KeptOrder =>
-  town.orders.find(({ key }) => key !== undefined && key === params.key) ??
-  refuse(404, 'This booking is not known here: ask whoever booked it for the link again');
+/** So many days somebody may still call about what they have left there. Then it is nobody's concern where they were. */
+const LOOKS_BACK = 7;
+
+function orderWithKey({ town, params }: Ask): KeptOrder {
+  const order =
+    town.orders.find(({ key }) => key !== undefined && key === params.key) ??
+    refuse(404, 'This booking is not known here: ask whoever booked it for the link again');
+  const last = lastDay(order);
+  return last && last < townDay(-LOOKS_BACK) ? refuse(404, 'This booking is over') : order;
+}
 
 /** Whoever takes it says the code, has the cash ready, and calls the one who brings it. */
 function atTheDoor(town: Town, order: KeptOrder, { handover, provider }: Order): Partial<LinkedOrder> {

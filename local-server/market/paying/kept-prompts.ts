@@ -29,7 +29,7 @@ export interface KeptPrompt {
   at?: number;
   /** The money could not be used: the team sends it back. */
   back?: true;
-  /** What it has paid for has ended, and its money went back; only so much where a part was had. */
+  /** What it has paid for has ended, and its money went back; only so much where a part was had, or it costs less by now. */
   returned?: true;
   part_back?: number;
 }

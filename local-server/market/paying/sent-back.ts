@@ -127,9 +127,22 @@ export function paidBack(
   about: Pick<SentBack, 'what' | 'link' | 'order'>,
   part = 1,
 ): number {
-  const { person, phone, total, receipt } = prompt;
-  const amount = Math.round(total * part);
-  Object.assign(prompt, { returned: true, part_back: part < 1 ? amount : undefined });
+  const { total, part_back = 0 } = prompt;
+  const amount = Math.round((total - part_back) * part);
+  prompt.returned = true;
+  return lessBack(town, prompt, about, amount);
+}
+
+/** What it has paid for goes on, and costs so much less. */
+export function lessBack(
+  town: Town,
+  prompt: KeptPrompt,
+  about: Pick<SentBack, 'what' | 'link' | 'order'>,
+  amount: number,
+): number {
+  const { person, phone, total, receipt, part_back = 0 } = prompt;
+  const back = part_back + amount;
+  prompt.part_back = back < total ? back : undefined;
   sendBack(town, { person, phone, receipt, amount, ...about });
   return amount;
 }
