@@ -21,7 +21,8 @@ import { type Reply, saying, type Way } from './reply';
 import { prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
-import { events, hours, shopsCalled, withWifi } from './town-facts';
+import { events, shopsCalled, withWifi } from './town-facts';
+import { pharmaciesNow } from './who-knows';
 import { OUTSIDE } from './wishes';
 import { worryIn } from './worries';
 
@@ -155,6 +156,14 @@ const EVENING = '15:00';
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
 export const RULES: Partial<Record<Topic, Rule>> = {
+  emergency: async question => {
+    const reply = (await toldOf('emergency', question))!;
+    const isAfloat = soughtIn(question).some(word => belongsTo('boats', word));
+    return {
+      ...reply,
+      says: saying(reply.says, isAfloat && k29T('On the water, call the marine rescue first.')),
+    };
+  },
   health: () => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
@@ -242,7 +251,15 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     cards: offersHere('sandbank')?.cards,
   }),
   onBoard: line(/\blife jacket\b/i),
-  tapWater: line(/\bdrink\b.*\bwater\b/i),
+  tapWater: async () => {
+    const reply = await line(/\bdrink\b.*\bwater\b/i)();
+    return (
+      reply && {
+        ...reply,
+        says: saying(reply.says, k29T('Take no ice unless you know which water it is made of.')),
+      }
+    );
+  },
   dress: line(/\bshoulders\b|\bswimwear\b/i),
   photos: async () => {
     const people = await essential(/\bphotograph\b/i);
@@ -272,12 +289,13 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   fuel: place('fuel'),
   // Sun cream is among the listings; for forgotten tablets something like them is no help.
   pharmacy: async question => {
-    const open = hours('pharmacy open');
+    const now = pharmaciesNow();
     const reply = (await toldOf('pharmacy', question))!;
     return {
       ...reply,
-      says: saying(reply.says, open?.says),
-      cards: open?.cards,
+      says: saying(now?.ways ? undefined : reply.says, now?.says),
+      cards: now?.cards,
+      ways: now?.ways ?? reply.ways,
       isGuess: !search(question).near || undefined,
     };
   },
