@@ -18,7 +18,7 @@ import { ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, callsHost, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
-import { prayer, sea, sun, tide, weather } from './sea-and-sky';
+import { boatsStay, prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
 import { events, shopsCalled, withWifi } from './town-facts';
@@ -44,9 +44,10 @@ const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tid
 const FAMILY = /\bfamily\b/;
 const MOST = 3;
 
-/** What children like; nobody sends them out into the rain that their parents speak of. */
+/** What children like; nobody sends them out into the rain that their parents speak of, nor to sea in a storm. */
 function children(question: string): Reply {
-  const rains = soughtIn(question).some(word => belongsTo('weather', word));
+  const stays = boatsStay(question);
+  const rains = stays !== '' || soughtIn(question).some(word => belongsTo('weather', word));
   const all = onSale().filter(
     item => item.cat === 'experience' && bookable(item) && !(rains && OUTSIDE.test(item.name)),
   );
@@ -57,6 +58,7 @@ function children(question: string): Reply {
   const playground = hits.near ? undefined : onMap(hits);
   return {
     says: saying(
+      stays,
       playground?.says,
       !liked.length
         ? k29T('There is a trail for children through the town.')
@@ -236,6 +238,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     ]);
     return {
       says: saying(
+        boatsStay(question),
         beach?.says,
         warns?.says,
         k29T('Never swim alone, after alcohol or while the tide runs out.'),

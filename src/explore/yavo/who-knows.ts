@@ -6,6 +6,7 @@ import type { Word } from '../../words';
 import { nearestLine } from '../danger-help';
 import { callsHost, callTo } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
+import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
@@ -131,7 +132,12 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
   const { says, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
   return {
-    says: saying(k29T('I do not know that for sure.'), k29T(says), awake?.says),
+    says: saying(
+      who === 'captain' && boatsStay(question),
+      k29T('I do not know that for sure.'),
+      k29T(says),
+      awake?.says,
+    ),
     ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
   };
 }

@@ -314,6 +314,8 @@ kitchen: FOOD + EATS + CHILD + CAN OK
 captain: AFLOAT + SAFE + NIGHT
 captain: AFLOAT + INFANT CHILD + NIGHT / BUYS sunset tramonto sonnenuntergang coucher machweo
 sea: wind vento vent upepo + ~vuma
+sea: boats boote barche bateaux boti mashua + going_out go_out run_tomorrow fahren_raus rausfahren escono sortent
+  zinatoka zinaenda zitaenda
 captain: AFLOAT + afraid scared nervous angst paura peur ~ogopa / ROUGH WAVES
 captain: AFLOAT + OLD + CAN OK
 sea: AFLOAT SEA + wind vento vent upepo + strong stark forte fort mkali mwingi
