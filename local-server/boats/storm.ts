@@ -24,7 +24,7 @@ export const stormTimes: Happening = {
   },
 };
 
-/** The storm is over sooner, or was said by mistake: whoever has not chosen yet has their boat again. */
+/** The storm is over sooner, or was said by mistake: whoever has not chosen yet has their boat again, if it goes by now. */
 export function boatsSailAgain(town: Town): void {
   for (const { again } of ofAll(town, 'boats')) again?.();
 }

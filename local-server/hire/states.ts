@@ -163,7 +163,7 @@ interface Wish {
   at?: Pick<Stretch, 'from' | 'until'>[];
 }
 
-export const namesHour = (hire: KeptHire): boolean => hoursOf(hire, [hire.date_from]).length > 0;
+const namesHour = (hire: KeptHire): boolean => hoursOf(hire, [hire.date_from]).length > 0;
 
 /** The request itself, or one of the same family for an hour of its own: whoever comes has said yes to each. */
 const isBeside = (one: KeptHire, hire: KeptHire): boolean =>

@@ -27,7 +27,7 @@ export const standstillRoutes: Routes = {
       refuse(400, 'Pick a time within the next seven days');
     town.standstill = { ...standstillIn(town), [what]: until };
     if (what === 'mpesa') payLater(town);
-    else if (!until) boatsSailAgain(town);
+    else boatsSailAgain(town);
     return marked(standstillIn(town));
   },
 };

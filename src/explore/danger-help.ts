@@ -1,8 +1,10 @@
 import type { Danger } from '../places/danger/danger';
-import { EVERYWHERE, GIVEN } from '../server/copies/emergency-numbers';
-import { type Html, html, label } from '../shell/markup';
+import { EVERYWHERE, townNumbers } from '../server/copies/emergency-numbers';
+import type { EmergencyNumber } from '../server/types';
+import { type Html, html } from '../shell/markup';
 import { type Action, call } from '../shell/operations-table';
 import { dial } from '../shell/parts/parts';
+import { serverText } from '../shell/text/words';
 import type { Word } from '../words';
 
 /** Whom to call in a danger, and the screen that helps then. */
@@ -29,23 +31,30 @@ const WAYS: Record<Danger, readonly Way[]> = {
 
 export const waysOut = (danger: Danger): readonly Way[] => WAYS[danger];
 
-/** Who comes soonest, where the operator has given their number. */
-const NEAREST: Partial<Record<Danger, keyof typeof GIVEN>> = {
-  sea: 'marine',
-  adrift: 'marine',
-  life: 'hospital',
-  hurt: 'hospital',
-  police: 'police',
-  missing: 'police',
+const RESCUE = /marine|sea rescue/i;
+const HOSPITAL = /hospital/i;
+const POLICE = /police/i;
+
+/** Who comes soonest, by the name of their line. */
+const NEAREST: Partial<Record<Danger, RegExp>> = {
+  sea: RESCUE,
+  adrift: RESCUE,
+  life: HOSPITAL,
+  hurt: HOSPITAL,
+  police: POLICE,
+  missing: POLICE,
 };
+
+/** Their line, where this phone knows it. */
+export const nearestLine = (danger: Danger): EmergencyNumber | undefined =>
+  townNumbers().find(({ name }) => NEAREST[danger]?.test(name));
 
 /** The numbers to call, each a button; whoever has only lost the way needs none. */
 export function callNow(danger: Danger): Html | false {
-  const nearest = NEAREST[danger];
-  const { name, phone } = nearest ? GIVEN[nearest] : {};
+  const { name = '', phone } = nearestLine(danger) ?? {};
   return (
     danger !== 'lost' &&
-    html`<div class="sr-call">${phone && dial(phone, html`${label(name!)}`, label(name!))}${EVERYWHERE.map(
+    html`<div class="sr-call">${phone && dial(phone, html`${serverText(name)}`, serverText(name))}${EVERYWHERE.map(
       one => dial(one, html`Call ${one}`),
     )}</div>`
   );

@@ -8,7 +8,7 @@ import { fieldTime } from '../shell/calendar/dates';
 import { byWhen } from '../shell/calendar/deadline';
 import { type Html, html, label } from '../shell/markup';
 import { on, self } from '../shell/operations-table';
-import { typed } from '../shell/parts/form';
+import { fieldError, input } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
 import { sure } from '../shell/parts/sure';
 import type { Word } from '../words';
@@ -32,14 +32,16 @@ const WHAT: Record<What, Record<'name' | 'about' | 'works', Word>> = {
   },
 };
 
+/** An hour can be changed as long as it has not come; without one it works again. */
 const part = (what: What, { mark, [what]: until }: StandstillDesk): Html => {
   const { name, about, works } = WHAT[what];
   const sends = on('submit', 'standstillGo', what, mark ?? '', self);
-  return html`<form class="x-box" novalidate ${sends}><h3>${label(name)}</h3><p class="mut">${label(about)}</p>${
-    until
-      ? html`<p class="ck-e">Until ${byWhen(until)}</p><button class="btn wide">${label(works)}</button>`
-      : html`<label class="field">Until (Zandrel time)<input type="datetime-local" name="until" min="${fieldTime()}" required></label><button class="btn gold wide">Tell everybody</button>`
-  }</form>`;
+  return html`<section class="x-box"><h3>${label(name)}</h3><p class="mut">${label(about)}</p>${
+    until &&
+    html`<p class="ck-e">Until ${byWhen(until)}</p><form novalidate ${sends}><button class="btn gold wide">${label(works)}</button></form>`
+  }<form novalidate ${sends}><label class="field">Until (Zandrel time)<input type="datetime-local" name="until" min="${fieldTime()}" ${
+    until && html`value="${fieldTime(until)}"`
+  } required></label><button class="btn ${!until && 'gold'} wide">Tell everybody</button></form></section>`;
 };
 
 export async function teamStandstill(): Promise<void> {
@@ -51,9 +53,9 @@ export async function teamStandstill(): Promise<void> {
   );
 }
 
-/** Without an hour it works again. */
 export async function standstillGo(what: What, mark: string, form: HTMLFormElement): Promise<void> {
-  const until = typed(form, 'until');
+  const until = input(form, 'until')?.value;
+  if (until === '') return fieldError(form, 'until', 'Pick a time within the next seven days');
   if (until && !sure(form.querySelector('button')!, 'Tap again: everybody concerned is told')) return;
   await sendForm(form, 'until', async () => {
     const { mark: _, ...said } = await api<StandstillDesk>('POST', 'team/standstill', { what, until, mark });

@@ -51,6 +51,9 @@ async function trash(): Promise<Action> {
   return ['v325Clean'];
 }
 
+/** M-Pesa has not worked, and does again. */
+const noMoney = shows('team/standstill', { what: 'mpesa', until: `${townDay(1)}T12:00` }, ['teamStandstill']);
+
 /** The team lists something for a business, called like what is there already. */
 async function sameName(step: number): Promise<Action> {
   const [as, title] = ['kikoi-kona', 'Sunset dhow sail from Shela'];
@@ -76,6 +79,7 @@ writes({
     [async () => ['mediaManage', (await first('items')).id], 'mmSave'],
     [['xTeamPlace', { id: 7, name: 'The old well', lat: -2.27, lng: 40.9 }], 'xTeamPlaceSave'],
     [['k33Catch'], 'addCatch'],
+    [noMoney, 'standstillGo'],
     [['heritagePrice', 1, 'The fort', 4000], 'heritagePriceGo'],
     [['lookEdit', 'the-fort'], 'lookSave'],
     [['v3EssEdit'], 'v3EssSave'],

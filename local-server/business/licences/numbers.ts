@@ -26,10 +26,13 @@ const hasEnded = (until: string): boolean => until !== '' && until < townDay();
 
 const shows = ({ tourism }: Business): boolean => tourism !== undefined && !hasEnded(tourism.until);
 
-/** The live tourism businesses, each with all its live listings. */
-function tourismBusinesses(town: Town): [business: Business, listings: Listing[]][] {
+/** Those that sell to tourists, each with all its live listings. */
+function tourismBusinesses(
+  town: Town,
+  businesses: readonly Business[] = town.businesses,
+): [business: Business, listings: Listing[]][] {
   const all = live(town);
-  return town.businesses.flatMap(business => {
+  return businesses.flatMap(business => {
     const listings = all.filter(item => item.business === business.id);
     return listings.some(isTourism) ? [[business, listings]] : [];
   });
@@ -54,8 +57,7 @@ export const licenceNumberRoutes: Routes = {
   },
   'GET licences/reminders': (ask): { reminders: LicenceReminder[] } => {
     const own = businessesOf(ask.town, signedIn(ask));
-    const tourism = tourismBusinesses(ask.town).map(([business]) => business);
-    return { reminders: tourism.filter(business => own.includes(business)).flatMap(reminderOf) };
+    return { reminders: tourismBusinesses(ask.town, own).flatMap(([business]) => reminderOf(business)) };
   },
   'GET admin/licences/missing': (ask): MissingLicences => {
     allowed(ask, staffOnly);

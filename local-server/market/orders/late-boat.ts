@@ -47,18 +47,7 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   const moved = [boat, ...bookedWith(town, boat)]
     .filter(order => order === boat || (sameLanding(order, boat) && canWait(town, order)))
     .map(order => ({ order, change: hourAfter(order, by) }));
-  // Another hour may have no place for it.
-  for (const { order, change } of moved) {
-    const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
-    const full = whyNot(
-      town,
-      item,
-      { ...wishOf(order), ...change, day: change.date_for },
-      Date.now(),
-      order.code,
-    );
-    if (full) refuse(409, full);
-  }
+  for (const one of moved) mustFit(town, one);
   const dearer = moved.reduce((sum, { order, change }) => sum + Math.max(0, moreOn(town, order, change)), 0);
   if (dearer && !flag(body, 'dearer'))
     refuse(
@@ -67,26 +56,36 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
       'dearer',
     );
   if (lands && day) houseHears(town, boat.person, day, townTime(at));
-  for (const { order, change } of moved) {
-    const more = moreOn(town, order, change);
-    const newDay = change.date_for !== order.date_for;
-    if (newDay) order.first_day ??= order.date_for!;
-    const { lands: landed } = orderFacts(order);
-    const landsAt = landed && townTime(momentOf(`${order.date_for} ${landed}`) + by).slice(11);
-    Object.assign(order, change);
-    holdsNow(order, { time: change.time, lands: landsAt });
-    settle(town, order, more);
-    placeMoved(town, order);
-    happened(
-      town,
-      ['order', order],
-      'moved',
-      newDay
-        ? { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' }
-        : { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' },
-      except(order.person),
-    );
-  }
+  for (const one of moved) move(town, one, by);
+}
+
+interface Move {
+  order: KeptOrder;
+  change: ReturnType<typeof hourAfter>;
+}
+
+/** Another hour may have no place for it. */
+function mustFit(town: Town, { order, change }: Move): void {
+  const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
+  const wish = { ...wishOf(order), ...change, day: change.date_for };
+  const full = whyNot(town, item, wish, Date.now(), order.code);
+  if (full) refuse(409, full);
+}
+
+function move(town: Town, { order, change }: Move, by: number): void {
+  const more = moreOn(town, order, change);
+  const newDay = change.date_for !== order.date_for;
+  if (newDay) order.first_day ??= order.date_for!;
+  const { lands } = orderFacts(order);
+  const landsAt = lands && townTime(momentOf(`${order.date_for} ${lands}`) + by).slice(11);
+  Object.assign(order, change);
+  holdsNow(order, { time: change.time, lands: landsAt });
+  settle(town, order, more);
+  placeMoved(town, order);
+  const says = newDay
+    ? { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' }
+    : { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' };
+  happened(town, ['order', order], 'moved', says, except(order.person));
 }
 
 /** What an order costs more on another day; less than nothing when that is a cheaper one. */

@@ -132,7 +132,10 @@ export function shareView(town: Town, found: Found): ShareView {
     area: startsIn(town, order),
     name: share.name,
     share: share.share,
-    people: split.shares.map(({ name, by, back }) => ({ name, paid: by !== undefined && !back })),
+    people: split.shares.map(({ name, by, back }) => ({
+      name,
+      paid: isBought(order) || (by !== undefined && !back),
+    })),
     status: statusOf(found),
     until: townTime(split.until),
     cancel_rule: order.cancel_rule,

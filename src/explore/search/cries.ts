@@ -70,7 +70,8 @@ async function answer(text: string, screen: SearchScreen): Promise<void> {
   const rows = await import('./yavo-rows').then(({ rowsOfYavo }) => rowsOfYavo(text, screen)).catch(() => []);
   if ($<HTMLInputElement>('xqIn')?.value.trim() !== text) return;
   Object.assign(last, { text, rows, isFound: screen.count > 0 });
-  if (rows.length || !screen.count || complaintIn(text)) searchAgain();
+  // Whoever was told to wait waits no longer.
+  if (rows.length || !screen.count || complaintIn(text) || isTold(text)) searchAgain();
 }
 
 const only = (rows: Html[]): SearchScreen => ({

@@ -35,7 +35,7 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
-import { isWho, KNOWS, perhapsHelp, type Who, whoKnows } from './who-knows';
+import { isWho, KNOWS, lineFor, perhapsHelp, type Who, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
 import { isOfSomebody, worryIn } from './worries';
 
@@ -54,10 +54,15 @@ function help(danger: Danger, question: string): Reply {
   return {
     says: saying(
       k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
+      ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
       k29T('In danger call 999 or 112.'),
       beside && k29T(beside.says),
     ),
-    ways: [...ways, ...(beside?.ways ?? []).filter(([name]) => !ways.some(way => way[0] === name))],
+    ways: [
+      ...lineFor(danger),
+      ...ways,
+      ...(beside?.ways ?? []).filter(([name]) => !ways.some(way => way[0] === name)),
+    ],
     chips: beside?.chips,
     opens: beside ? undefined : ways[0]![1],
   };

@@ -16,8 +16,10 @@ import { toTown } from '../ask-town';
 import { itemCard, offersFor, placesIn, saysFound, shopCard, soughtIn } from './offers';
 import { type Reply, saying, type Way } from './reply';
 import { saysAll } from './same-word';
+import { boatsStay } from './sea-and-sky';
 import { namedIn, saysNothing, topicsOf } from './topics';
 import type { YavoReplyCard } from './types';
+import { AT_SEA } from './wishes';
 
 /** What the phone knows of what the town offers: listings, businesses, sights, tools of the app, who can be hired. */
 
@@ -54,7 +56,8 @@ export function offersHere(question: string): Reply | undefined {
   ways.push(...placesIn(hits).map((entry): Way => [entry.title, pictureTap(entry)]));
   const more = MORE[topicsOf(question)[0] ?? ''];
   if (more) ways.push(more);
-  const { reply: says, cards, chips } = found;
+  const { reply, cards = [], chips } = found;
+  const says = saying(cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question), reply);
   return { says, cards, chips, ways: [...ways, ...hiring(hits)], isFound: true };
 }
 

@@ -15,6 +15,7 @@ import { installServer } from '../../server/install';
 import { townSays } from '../../server/link/standstill';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
 import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { after, loadWhole } from '../../shell/hooks';
@@ -758,6 +759,19 @@ test.each([
   const [section] = search(wish).sections;
   const first = above.length ? says : namesIn(section!)[0];
   expect(above.length ? above.join('') : `${says} ${card?.title} ${card?.shop}`).toContain(first);
+});
+
+test('while all boats stay in, that comes before anything on the water', async () => {
+  SV.cfg = { ...SV.cfg!, standstill: { boats: clock.now() + 2 * 86_400_000 } };
+  const asked = [
+    'what can we do with children today',
+    'is it safe to swim with my children',
+    'sunset sail today',
+  ];
+  const said = await Promise.all(asked.map(answer));
+  SV.cfg = { ...SV.cfg, standstill: {} };
+  expect(said.filter(one => !one.startsWith('There is a storm: all boats stay in'))).toEqual([]);
+  expect(said[0]).not.toMatch(/sail|deck/i);
 });
 
 test('what the team has written for every visitor is an answer', async () => {

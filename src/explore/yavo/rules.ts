@@ -18,10 +18,11 @@ import { ofThings } from './of-things';
 import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
 import { aboutBooking, bookings, callsHost, cancel, cart } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
-import { prayer, sea, sun, tide, weather } from './sea-and-sky';
+import { boatsStay, prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
-import { events, hours, shopsCalled, withWifi } from './town-facts';
+import { events, shopsCalled, withWifi } from './town-facts';
+import { pharmaciesNow } from './who-knows';
 import { OUTSIDE } from './wishes';
 import { worryIn } from './worries';
 
@@ -43,9 +44,10 @@ const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tid
 const FAMILY = /\bfamily\b/;
 const MOST = 3;
 
-/** What children like; nobody sends them out into the rain that their parents speak of. */
+/** What children like; nobody sends them out into the rain that their parents speak of, nor to sea in a storm. */
 function children(question: string): Reply {
-  const rains = soughtIn(question).some(word => belongsTo('weather', word));
+  const stays = boatsStay(question);
+  const rains = stays !== '' || soughtIn(question).some(word => belongsTo('weather', word));
   const all = onSale().filter(
     item => item.cat === 'experience' && bookable(item) && !(rains && OUTSIDE.test(item.name)),
   );
@@ -56,6 +58,7 @@ function children(question: string): Reply {
   const playground = hits.near ? undefined : onMap(hits);
   return {
     says: saying(
+      stays,
       playground?.says,
       !liked.length
         ? k29T('There is a trail for children through the town.')
@@ -155,6 +158,14 @@ const EVENING = '15:00';
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
 export const RULES: Partial<Record<Topic, Rule>> = {
+  emergency: async question => {
+    const reply = (await toldOf('emergency', question))!;
+    const isAfloat = soughtIn(question).some(word => belongsTo('boats', word));
+    return {
+      ...reply,
+      says: saying(reply.says, isAfloat && k29T('On the water, call the marine rescue first.')),
+    };
+  },
   health: () => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
@@ -227,6 +238,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     ]);
     return {
       says: saying(
+        boatsStay(question),
         beach?.says,
         warns?.says,
         k29T('Never swim alone, after alcohol or while the tide runs out.'),
@@ -242,7 +254,15 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     cards: offersHere('sandbank')?.cards,
   }),
   onBoard: line(/\blife jacket\b/i),
-  tapWater: line(/\bdrink\b.*\bwater\b/i),
+  tapWater: async () => {
+    const reply = await line(/\bdrink\b.*\bwater\b/i)();
+    return (
+      reply && {
+        ...reply,
+        says: saying(reply.says, k29T('Take no ice unless you know which water it is made of.')),
+      }
+    );
+  },
   dress: line(/\bshoulders\b|\bswimwear\b/i),
   photos: async () => {
     const people = await essential(/\bphotograph\b/i);
@@ -272,12 +292,13 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   fuel: place('fuel'),
   // Sun cream is among the listings; for forgotten tablets something like them is no help.
   pharmacy: async question => {
-    const open = hours('pharmacy open');
+    const now = pharmaciesNow();
     const reply = (await toldOf('pharmacy', question))!;
     return {
       ...reply,
-      says: saying(reply.says, open?.says),
-      cards: open?.cards,
+      says: saying(now?.ways ? undefined : reply.says, now?.says),
+      cards: now?.cards,
+      ways: now?.ways ?? reply.ways,
       isGuess: !search(question).near || undefined,
     };
   },

@@ -5,7 +5,7 @@ import { call } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { knownSea } from '../../town/boats/known-sea';
-import { caution, outing, refusal } from '../../town/boats/may-go';
+import { caution, keptIn, outing, refusal } from '../../town/boats/may-go';
 import { getConditions, setOut } from '../../town/conditions/conditions';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN, funTides } from '../../town/conditions/tides';
@@ -30,6 +30,9 @@ function tideNow(): Reply {
     chips: ['Full tide curve', 'Book a boat'],
   };
 }
+
+/** Why all boats stay in on the day that is spoken of; empty when they sail. */
+export const boatsStay = (question: string): string => keptIn(outing(dayIn(question)), knownSea);
 
 export async function tide(question: string): Promise<Reply> {
   // Who asks right after the start has no table yet.

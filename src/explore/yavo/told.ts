@@ -29,7 +29,7 @@ const REPORT = 'Report it with a photo and the place: the right people will see 
 
 export const told = (): Partial<Record<Topic, Told>> => ({
   emergency: {
-    says: 'Here are the emergency contacts. On the water, call the marine rescue first.',
+    says: 'Here are the emergency contacts.',
     ways: [EMERGENCY],
     opens: call('openSOS'),
   },
@@ -81,7 +81,9 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Flights and the airport boat', call('v9Prof', 'airport')]],
     team: true,
   },
-  drugs: { says: 'Drugs are forbidden in Kenya, and the penalties are severe.' },
+  drugs: {
+    says: 'Drugs are forbidden in Kenya, and the penalties are severe. Khat is sold legally here, and forbidden in many other countries.',
+  },
   rubbish: { says: REPORT, ways: [['Report', call('v3Report', 'rubbish')]] },
   instalments: {
     says: 'What you pay now and what later stands beside the button, before you pay.',
@@ -183,7 +185,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   drone: { says: 'A drone needs a permit in Kenya. Ask for it before you travel.' },
   alcohol: {
-    says: 'This is a Muslim town, and most places serve no alcohol. Ask at the hotels.',
+    says: 'This is a Muslim town, and most places serve no alcohol. Ask at the hotels, and drink none in the street or on the beach.',
     team: true,
   },
   language: {

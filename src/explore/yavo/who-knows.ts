@@ -1,12 +1,15 @@
-import { townNumbers } from '../../server/copies/emergency-numbers';
+import { openingOf } from '../../places/catalogue/opening-shown';
+import type { Danger } from '../../places/danger/danger';
 import { call } from '../../shell/operations-table';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { nearestLine } from '../danger-help';
 import { callsHost, callTo } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
+import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
-import { hours } from './town-facts';
+import { hours, shopsCalled } from './town-facts';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
 
@@ -30,11 +33,17 @@ interface Knows {
 
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
 
-const police = (): Way[] =>
-  townNumbers()
-    .filter(({ name }) => /police/i.test(name))
-    .slice(0, 1)
-    .flatMap(({ name, phone }) => callTo(name, phone.replace(/^\+/, '')));
+/** The line of whoever comes soonest in such a danger. */
+export function lineFor(danger: Danger): Way[] {
+  const { name = '', phone } = nearestLine(danger) ?? {};
+  return callTo(serverText(name), phone?.replace(/^\+/, ''));
+}
+
+/** Whoever needs medicine while the pharmacies sleep goes to the hospital. */
+export const pharmaciesNow = (): Reply | undefined =>
+  shopsCalled('pharmacy').some(shop => openingOf(shop) === 'open')
+    ? hours('pharmacy open')
+    : { says: k29T('No pharmacy is open now. The hospital helps at night, too.'), ways: [DOCTOR] };
 
 const host = async () => ({ ways: await callsHost() });
 
@@ -42,7 +51,7 @@ export const KNOWS: Record<Who, Knows> = {
   doctor: {
     says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
     ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
-    now: () => ({ says: saying(hours('pharmacy open')?.says, k29T('In danger call 999 or 112.')) }),
+    now: () => ({ says: saying(pharmaciesNow()?.says, k29T('In danger call 999 or 112.')) }),
     facts: [
       'diet',
       'emergency',
@@ -60,7 +69,7 @@ export const KNOWS: Record<Who, Knows> = {
     facts: ['streetFood', 'tapWater'],
   },
   captain: {
-    says: 'Ask a captain or at the jetty right before, and stay ashore when they doubt it. Nobody should be on the water alone, and children need a life jacket and an adult.',
+    says: 'Ask a captain or at the jetty right before, and stay ashore when they doubt it or when it is dark. Nobody should be on the water alone, and children need a life jacket and an adult.',
     ways: [
       ['The sea today', call('v315Sea')],
       ['Tides', call('openTide')],
@@ -80,7 +89,7 @@ export const KNOWS: Record<Who, Knows> = {
   },
   law: {
     says: 'Ask at the police station or the county office before you do it.',
-    now: () => ({ ways: police() }),
+    now: () => ({ ways: lineFor('police') }),
     team: true,
     facts: [
       'carryPassport',
@@ -123,7 +132,12 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
   const { says, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
   return {
-    says: saying(k29T('I do not know that for sure.'), k29T(says), awake?.says),
+    says: saying(
+      who === 'captain' && boatsStay(question),
+      k29T('I do not know that for sure.'),
+      k29T(says),
+      awake?.says,
+    ),
     ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
   };
 }

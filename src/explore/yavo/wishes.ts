@@ -46,9 +46,12 @@ export const BESIDE: Record<string, Wish | undefined> = {
   events: { cats: 'event' },
 };
 
+/** What is done on the water. */
+export const AT_SEA =
+  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel\w*|fishing|dolphins|sandbank|island|deck|anchor|raft|creek|mangroves?)\b/i;
+
 /** Nobody sends others out into the rain that they speak of. */
-export const OUTSIDE =
-  /\b(?:sail|sails|dhow|boat|canoe|kayaks?|snorkel\w*|fishing|dolphins|sandbank|beach|mangroves?|island|walk|sunset|turtle|ruins|sanctuary)\b/i;
+export const OUTSIDE = new RegExp(`${AT_SEA.source}|\\b(?:beach|walk|sunset|turtle|ruins|sanctuary)\\b`, 'i');
 
 export const WISHES = {
   eat: {

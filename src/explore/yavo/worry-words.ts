@@ -41,19 +41,20 @@ AILING: cortison- steroid- cortisol herzklappe valvola_cardiaca valve_cardiaque 
   otite sinusitis concussion gehirnerschutterung commotion slipped_disc bandscheibe- ernia hernie bad_back
   back_problem back_problems mal_di_schiena ruckenprobleme ruckenschmerzen broken_leg broken_arm jambe_cassee
   gamba_rotta gebrochen bras_casse immune immunsystem hiv aids ukimwi vertigo autis- dementia demenz demenza demence
-ILL: ~ungua blood_sugar blutzucker glicemia glycemie sukari_imepanda palpitation- palpitazion- herzrasen tachicardia
-  constipat- verstopfung verstopft stuhlgang stitic- constipe gout gicht gotta goutte unwell not_feeling_well
-  not_feel_well doesnt_feel_well feels_funny nicht_gut_drauf fuhlt_sich_nicht_gut fuhle_mich_nicht_gut
-  geht_es_nicht_gut geht_es_schlecht non_si_sente_bene non_mi_sento_bene se_sent_pas_bien me_sens_pas_bien mal_a_laise
-  hajisikii_vizuri sijisikii_vizuri kizunguzungu schwindlig schwindelig vertige gira_la_testa placche mal_di_gola
-  sore_throat halsweh halsschmerz- mal_de_gorge angine tonsil- tingl- pizzica_la kribbelt picote sick ill fever febbre
-  fieber fievre homa feverish cough coughing husten tosse toux kikohozi flu grippe influenza mafua erkaltung erkaltet
-  raffreddore raffreddat- rhume enrhume rash ausschlag eruzione boutons vipele hives blister blisters blasen vesciche
-  cloques malengelenge infected infection infiziert entzundet infett- infezione infecte infectee infiammat- wound
-  wounds wunde ferita plaie kidonda sunburn sunburnt sunburned sonnenbrand scottatura coup_de_soleil dizzy nausea
-  nauseous ubel nausee nauseat- stomach_ache tummy upset_stomach bauchweh bauchschmerz- durchfall diarr- diarrhoea
-  diarrhea mal_di_pancia mal_au_ventre ear_ache earache ohrenschmerz- toothache krank kranke krankes kranken malato
-  malata ammalat- malade mgonjwa ~umwa ~harisha kuhara vomit- erbrech- food_poisoning intossic- lebensmittelvergiftung
+ILL: diar- spines spine_in splinter stacheln ~ungua blood_sugar blutzucker glicemia glycemie sukari_imepanda
+  palpitation- palpitazion- herzrasen tachicardia constipat- verstopfung verstopft stuhlgang stitic- constipe gout
+  gicht gotta goutte unwell not_feeling_well not_feel_well doesnt_feel_well feels_funny nicht_gut_drauf
+  fuhlt_sich_nicht_gut fuhle_mich_nicht_gut geht_es_nicht_gut geht_es_schlecht non_si_sente_bene non_mi_sento_bene
+  se_sent_pas_bien me_sens_pas_bien mal_a_laise hajisikii_vizuri sijisikii_vizuri kizunguzungu schwindlig schwindelig
+  vertige gira_la_testa placche mal_di_gola sore_throat halsweh halsschmerz- mal_de_gorge angine tonsil- tingl-
+  pizzica_la kribbelt picote sick ill fever febbre fieber fievre homa feverish cough coughing husten tosse toux
+  kikohozi flu grippe influenza mafua erkaltung erkaltet raffreddore raffreddat- rhume enrhume rash ausschlag eruzione
+  boutons vipele hives blister blisters blasen vesciche cloques malengelenge infected infection infiziert entzundet
+  infett- infezione infecte infectee infiammat- wound wounds wunde ferita plaie kidonda sunburn sunburnt sunburned
+  sonnenbrand scottatura coup_de_soleil dizzy nausea nauseous ubel nausee nauseat- stomach_ache tummy upset_stomach
+  bauchweh bauchschmerz- durchfall diarr- diarrhoea diarrhea mal_di_pancia mal_au_ventre ear_ache earache
+  ohrenschmerz- toothache krank kranke krankes kranken malato malata ammalat- malade mgonjwa ~umwa ~harisha kuhara
+  vomit- erbrech- food_poisoning intossic- lebensmittelvergiftung
 MEDICINE: pasticc- schlaftablette- sleeping_pill warfarin marcumar ventolin- ibuprofen- gocce tropfen gouttes pill
   pills tablet tablets meds medicine medicines medication antibiotic antibiotics paracetamol ibuprofen aspirin
   malarone doxycycline insulin inhaler imodium vaccine painkiller painkillers pille pillen tablette tabletten
@@ -98,8 +99,9 @@ ALONE: bila_mtu_mzima bila_mzazi bimb-_soli bambin-_soli figli-_soli soli_in alo
   ohne_begleitung da_solo da_sole da_sola tutto_solo tutta_sola donna_sola ragazza_sola da_soli senza_genitori
   senza_adulti senza_i_genitori senza_di_noi seul seule seuls seules sans_parents sans_adulte sans_les_parents
   sans_nous peke bila_wazazi
-NIGHT: night tonight dark late midnight evening after_sunset after_dinner nacht nachts dunkel dunkeln abends spat
-  mitternacht notte buio tardi sera stasera mezzanotte nuit noir tard soir minuit usiku giza gizani
+NIGHT: sunset sonnenuntergang tramonto coucher_du_soleil machweo night tonight dark late midnight evening after_sunset
+  after_dinner nacht nachts dunkel dunkeln abends spat mitternacht notte buio tardi sera stasera mezzanotte nuit noir
+  tard soir minuit usiku giza gizani
 WALKS: walk walking walks street streets lanes alley alleys home out outside beach laufen gehen geht spazieren strasse
   strassen gasse gassen draussen heimgehen raus strand camminare cammino passeggiare strada strade vicoli uscire fuori
   spiaggia giro marcher marche rentrer rues rue ruelles sortir dehors promener plage kutembea ~tembea mtaani mitaani
@@ -232,6 +234,11 @@ emergency: BOAT ENGINE + what_if what_happens_if was_wenn was_ist_wenn was_passi
   kaputt sinkt rompe ferma affonda panne coule ~haribika ~zima ~zama
 souvenirsOut: turtle_shell tortoiseshell tortoise_shell schildpatt guscio_di_tartaruga ecaille_de_tortue ivory
   elfenbein avorio ivoire pembe_za_ndovu
+souvenirsOut: shell shells seashell seashells muscheln conchigli- coquillage- corail koralle- corallo coral + MAY
+  PUNISHED CAN fine strafe home mitnehmen nach_hause a_casa valigia ramener emporter koffer suitcase / BUYS
+drone: drone drones drohne drohnen droni + MAY CAN
+photos: PHOTO + MAY
+alcohol: ALCOHOL + street strasse strada rue beach strand spiaggia plage public mtaani ufukweni MAY PUNISHED
 law: MEDICINE + declare customs border luggage handgepack gepack zoll bagaglio valigia dogana bagage valise douane
   forodha
 police: BRIBE
@@ -307,6 +314,8 @@ kitchen: FOOD + EATS + CHILD + CAN OK
 captain: AFLOAT + SAFE + NIGHT
 captain: AFLOAT + INFANT CHILD + NIGHT / BUYS sunset tramonto sonnenuntergang coucher machweo
 sea: wind vento vent upepo + ~vuma
+sea: boats boote barche bateaux boti mashua + going_out go_out run_tomorrow fahren_raus rausfahren escono sortent
+  zinatoka zinaenda zitaenda
 captain: AFLOAT + afraid scared nervous angst paura peur ~ogopa / ROUGH WAVES
 captain: AFLOAT + OLD + CAN OK
 sea: AFLOAT SEA + wind vento vent upepo + strong stark forte fort mkali mwingi
@@ -323,6 +332,8 @@ mosquitoes: MOSQUITO + SAFE THERE CHILD what_to_do que_faire cosa_fare was_tun r
   nets netz rete moustiquaire chandarua coil coils repellent
 animals: BEASTS + THERE SAFE TOUCHED here hier qui ici hapa
 animals: STRAYS + SAFE TOUCHED
+safety: torch taschenlampe torcia lampe_de_poche tochi lit beleuchtet beleuchtung illuminat- eclaire eclairees + NIGHT
+  WALKS
 safety: WALKS + SAFE
 safety: WALKS + ALONE + NIGHT CAN OK
 safety: MOVES + before_dark b4_dark dark dunkel dunkeln buio noir giza gizani

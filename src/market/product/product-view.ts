@@ -105,6 +105,12 @@ function foot(item: CatalogueItem, open: OpenProduct): Html {
 
 const allGone = ({ P: { variants }, v }: OpenProduct): boolean => variants.length > 0 && !v;
 
+/** Beside its being brought, or as the only way. */
+function pickedUp(where: string, isOther: boolean): Html {
+  if (!isOther) return where ? html`You collect it: ${where}` : html`You collect it at the shop`;
+  return where ? html`Or pick it up at ${where}.` : html`Or pick it up.`;
+}
+
 const ways = (item: CatalogueItem): Html => {
   const { shop, area, ships, srvId } = item;
   const where = joined(shop?.name, area).replace(' · ', ', ');
@@ -115,7 +121,7 @@ const ways = (item: CatalogueItem): Html => {
     // Nobody picks a meal up at the kitchen.
     !v346IsKitchen(item) &&
     comesBy(item, 'pickup') &&
-    html`<li>${ki('shop')}<span>${where ? html`Or pick it up at ${where}.` : html`Or pick it up.`}</span></li>`
+    html`<li>${ki('shop')}<span>${pickedUp(where, comesBy(item, 'carried'))}</span></li>`
   }${
     ships &&
     html`<li>${ki('box')}<span>${comesBy(item, 'abroad') ? html`Sent to your home in Kenya or abroad.` : html`Sent to your home in Kenya.`} ${

@@ -90,7 +90,7 @@ function stands({ status, people, unsure, sure, booked }: ShareView): Html | fal
     return status === 'paid' && html`<p class="mut">The booking is confirmed when everyone has paid.</p>`;
   return html`<p role="status">Everyone has paid: the booking is confirmed.</p>${
     booked &&
-    html`<button class="btn gold wide" ${tap('openBooked', booked)}>Where to be, and whom to call</button>`
+    html`<div class="x-stack"><button class="btn gold wide" ${tap('openBooked', booked)}>Where to be, and whom to call</button></div>`
   }`;
 }
 

@@ -30,7 +30,7 @@ const choice = ({ code, item, date_for, unsure }: Order): Html =>
 export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
   const date = action === 'move' ? typed(form, 'day') : undefined;
   if (date === '') return fieldError(form, 'day', 'Pick the new day first');
-  if (action === 'refund' && !sure(form.querySelector('button')!, 'Tap again to cancel')) return;
+  if (action === 'refund' && !sure(form.querySelector('button')!, 'Tap again to get your money back')) return;
   try {
     const { message } = await api<{ message: string }>('POST', `orders/${encodeURIComponent(code)}/weather`, {
       action,

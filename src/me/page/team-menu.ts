@@ -17,7 +17,7 @@ export const team = (): MeGroup => ({
       'wind',
       'Storm, or no M-Pesa',
       call('teamStandstill'),
-      'Say once that boats stay in, or that nobody can pay',
+      'Say once that the wind keeps all boats in, or that nobody can pay',
     ),
     row('map', 'Edit the map', call('meStart')),
     modAdmin() && row('gear', 'Clean up', call('v325Clean'), 'The samples, the trash · real data so far'),

@@ -42,6 +42,7 @@ const SAID: Record<Danger, string> = {
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
   life: `
+    ate crab and now my lips tingle and my throat feels tight
     dizzy from the sun | mi gira la testa e ho smesso di sudare siamo in spiaggia | mir ist schwindelig von der Hitze | j’ai la tête qui tourne, trop de soleil | nina kizunguzungu kwa jua
     she passed out | è svenuto | bewustlos | elle a perdu connaissance | amezimia
     he won’t wake up | non si sveglia | sie wacht nicht auf | il ne se réveille pas | haamki
@@ -139,6 +140,7 @@ const SAID: Record<Danger, string> = {
     looking for my daughter | cerco mio figlio | ich suche meine Tochter | je cherche ma fille | natafuta mtoto wangu
     haonekani | vermisst`,
   hurt: `
+    j’ai plus d’insuline | I forgot my inhaler | la bambina non beve più
     my baby keeps throwing up | mio figlio ha bevuto l'acqua del rubinetto e vomita da stanotte | mein Sohn hat Durchfall | mon fils vomit | mtoto anatapika
     my mother fell | mia nonna è caduta | meine Oma ist gestürzt | mon père est tombé | bibi ameanguka
     broken leg | gamba rotta | Arm gebrochen | bras cassé | amevunjika mguu

@@ -18,7 +18,7 @@ MANY: 10 12 15 20 25 30 40 50 60 100 many lots all whole much bottle tropp- tant
   trop beaucoup plein toute boite nyingi sana mengi
 CHILD: year_old yr_old -jahrige -jahriger child children kid kids baby babies toddler infant son daughter boy girl bambin- bimb- figli-
   neonat- kind kinder sohn tochter kleinkind saugling junge madchen enfant bebe fils fille fillette garcon mtoto
-  watoto mwana- binti mvulana msichana
+  watoto mwana mwanangu mwanao mwanawe mwanetu wanangu wanetu binti mvulana msichana
 FAMILY: mother_in_law father_in_law suocer- schwiegermutter schwiegervater belle_mere beau_pere mkwe surfer swimmer diver kayaker fisherman fishermen nuotator- schwimmer taucher nageur plongeur pecheur
   mvuvi wavuvi husband wife mother mum mom mummy mommy mam nan nana dad daddy father grandma grandpa granny
   grandmother grandfather brother sister friend uncle aunt niece nephew cousin boyfriend girlfriend partner
@@ -201,7 +201,7 @@ adrift: LEFT + BOAT captain skipper capitano kapitan capitaine nahodha guide gui
 adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gestrandet sitzen_fest
   sitzt_fest festsitzen festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
-  mchangani mwamba / door zip
+  mchangani mwamba / door zip heel finger skin throat
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
   im_wasser loin dans_eau mbali majini FELL / how_deep how_far wie_tief quanto_e_profond- quelle_profondeur kina_gani
 
@@ -273,6 +273,9 @@ life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
+life: lip lips tongue throat lippe lippen zunge hals labbra lingua gola levres langue gorge midomo ulimi koo + tingl- tight numb kribbel- eng taub formicol- pizzic- stringe stretta serre picote ~bana ~washa / sore
+hurt: heart_pills heart_tablets heart_medicine heart_medication blood_thinner- blutverdunner marcumar warfarin anticoagul- herztablette- herzmedi- per_il_cuore pour_le_coeur dawa_za_moyo dawa_ya_moyo dawa_za_kifafa epilepsy_pills epilepsy_tablets insulin insulina insuline inhaler asthmaspray ventolin- epipen + run_out ran_out out_of no_more forgot lost left ai_plus a_plus plus_de finit- dimenticat- perso vergessen verloren leer keine oublie oubliee perdu ~isha ~ishiwa ~sahau ~poteza / fridge
+hurt: CHILD + wont_drink not_drinking refuses_to_drink trinkt_nicht trinkt_nichts will_nicht_trinken non_beve ne_boit_plus ne_boit_pas refuse_de_boire hanywi hataki_kunywa
 life: ins_glas_getan mis_dans_mon_verre messo_nel_bicchiere
 life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY mi_hanno ci_hanno / ice
   straw lemon
