@@ -16,7 +16,7 @@ import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, firstDay, visitDays, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, firstDay, kidsAmong, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
@@ -84,8 +84,9 @@ export { rideTyped } from './ride';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
 
-const peopleRow = (): Html =>
-  html`<div class="bk-r"><span>People</span>${v42Step('v42BN', bookedFor())}</div>`;
+/** On a boat, children are counted beside them. */
+const peopleRow = ({ boat }: CatalogueItem): Html =>
+  html`<div class="bk-r"><span>${boat ? html`Adults` : html`People`}</span>${v42Step('v42BN', bookedFor())}</div>`;
 
 const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
   stepper(V42.bk!.unsure ? '?' : value, tap(name, -1), tap(name, 1));
@@ -168,12 +169,12 @@ function choices(item: CatalogueItem): Html {
   if (item.cat === 'shop') return quantity('Quantity');
   if (item.cat === 'stay') {
     const rooms = roomsOf(item);
-    return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
+    return html`${peopleRow(item)}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  if (isForEach(item)) return peopleRow();
+  if (isForEach(item)) return peopleRow(item);
   // Without a measure, as for a lesson, the people are all that is counted.
   const isCounted = !picksDays(item) && !(asksPeople(item) && !countedBy(item));
-  return html`${asksPeople(item) && peopleRow()}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
@@ -408,7 +409,11 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const asked = askedOf(item);
   // Three kayaks are for three.
   const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
-  const party = { people: people ?? 1, kids: CHOSEN.counted(item).kids };
+  const said = CHOSEN.counted(item);
+  const party = {
+    people: people ?? 1,
+    kids: (said.people === people && said.kids) || kidsAmong(people ?? 0),
+  };
   const kids = kidsAboard(item, party);
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
@@ -422,6 +427,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     days,
     people: people && people - kids,
     kids,
+    all: party.kids === undefined ? people : 0,
     q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
     said: alsoSaid(item) || undefined,
     unsure: (!isOne(item) && CHOSEN.counted(item).unsure) || undefined,
@@ -519,7 +525,7 @@ function counted(now: number, by: number, most: number): number {
 }
 
 export function v42BN(by: number): void {
-  V42.bk!.people = counted(bookedFor(), by, MOST_PEOPLE);
+  Object.assign(V42.bk!, { people: counted(bookedFor(), by, MOST_PEOPLE), all: 0 });
   v42BRe();
 }
 
