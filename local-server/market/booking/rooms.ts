@@ -302,7 +302,8 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
     (!food && tooLate(item, day, at, time)) ||
     (!stands && !closed && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
-    (!stands && staysIn(town, item, day, time)) ||
+    (!stands &&
+      staysIn(town, item, day, time, other => fitsOn(town, item, at, except)({ ...wish, day: other }))) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
     seatGone(town, item, wish, at, except) ||

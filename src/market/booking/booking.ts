@@ -8,7 +8,7 @@ import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogu
 import { isServing } from '../../places/catalogue/opening';
 import { seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
-import { hasHour, startsOn } from '../../places/catalogue/start-times';
+import { hasHour, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
@@ -50,6 +50,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  howMany,
   isWithin,
   lacksBeds,
   nightRuns,
@@ -267,6 +268,10 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   return (!times.length && !atTable(item)) || timesToChoose().includes(t);
 }
 
+/** Whoever has tapped two days reads there that they would pay for both. */
+const bookText = (item: CatalogueItem, days: number, sum: number): Html =>
+  item.cat === 'stay' || days < 2 ? goOn(item) : dotted(goOn(item), html`${days} [day|days]`, money0(sum));
+
 const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
 
 /** What comes back when plans change; before a day is chosen, the rule by itself. */
@@ -286,7 +291,7 @@ function foot(item: CatalogueItem): Html {
   // What comes late stands above the button: it stays where a finger is about to tap.
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
     !asks && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
-  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${
+  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
     asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
   }`;
 }
@@ -338,6 +343,16 @@ function tableHours(item: CatalogueItem): void {
   if (atTable(item)) V42.bk!.times = startsOn(item, bookedDays()[0] ?? '');
 }
 
+/** Whoever taps another day once one cannot be had wants it in its place. */
+function instead(item: CatalogueItem, pick: CalendarPick): CalendarPick {
+  if (pick.mode !== 'days' || pick.dates.length < 2) return pick;
+  const { days: before, t } = V42.bk!;
+  const days = pick.dates.filter(
+    day => !before.dates.includes(day) || !whyTaken(item, day, t, howMany(item)),
+  );
+  return days.length < pick.dates.length ? calSel({ ...NONE, mode: 'days', days }) : pick;
+}
+
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(tapped: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
@@ -345,9 +360,9 @@ function picked(tapped: CalendarPick): void {
   const { nights } = CHOSEN.counted(item);
   // "A room for 3 nights": the first day says the last one.
   const isWhole = nights && item.cat === 'stay' && !days.a && tapped.a && !tapped.b;
-  const pick = isWhole ? nightsFrom(tapped.a, nights) : tapped;
+  const pick = isWhole ? nightsFrom(tapped.a, nights) : instead(item, tapped);
   Object.assign(V42.bk!, { days: pick, chosen: true });
-  if (isWhole) v44BMount();
+  if (pick !== tapped) v44BMount();
   // On another day they go to another house, unless they have typed where.
   if (to && to === rideKnown(item, days.a).to) V42.bk!.to = rideKnown(item, pick.a).to;
   if (item.cat !== 'stay') goOutOn(pick.a);
