@@ -3,7 +3,7 @@ import type { Order, OrderStatus } from '../../market/types';
 import { add, momentOf, townDay } from '../../shell/calendar/dates';
 import * as states from './states';
 
-const { canBeDone, countsOn, isHad, lastDay } = states;
+const { canBeDone, countsOn, isHad, lastDay, mayReview, reviewWord } = states;
 
 beforeAll(() => void vi.useFakeTimers({ now: momentOf('2026-03-10 10:00') }));
 afterAll(() => void vi.useRealTimers());
@@ -71,4 +71,13 @@ test('guests of a house count on each day until they leave, and their business s
   expect(canBeDone(order)).toBe(false);
   expect(canBeDone({ ...order, ...stay(-1, 1) })).toBe(true);
   expect(canBeDone({ ...order, ...outing(0, '10:30') })).toBe(false);
+});
+
+test('whoever was let down can give stars, and nobody asks them how it was', () => {
+  const off = { status: 'refunded', cat: 'experience', date_for: townDay(-1), let_down: true } as Order;
+  const had = { ...off, status: 'completed', let_down: undefined } as Order;
+  expect([off, had].map(one => [mayReview(one), reviewWord(one, 'How was it?')])).toEqual([
+    [true, 'Review the business'],
+    [true, 'How was it?'],
+  ]);
 });
