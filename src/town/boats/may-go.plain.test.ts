@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { momentOf } from '../../shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from './fares';
 import { BOAT_JETTIES, type Jetty } from './jetty-list';
-import { boatFor, caution, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
+import { boatFor, caution, keptIn, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
 
 const jetty = (id: string): Jetty => BOAT_JETTIES.find(one => one.id === id)!;
 const town = jetty('zandrel-main');
@@ -95,6 +95,14 @@ test.each<[people: number, to: string, boat: BoatClass]>([
   [11, 'pate', 'big'],
 ])('%i people to %s take the cheapest boat that goes there', (people, to, boat) => {
   expect(boatFor(people, town, jetty(to))).toBe(boat);
+});
+
+test('a trip that a storm keeps in names the next day on which it goes at its own hour', () => {
+  const storm = { ...sea(15), storm: () => momentOf('2027-01-06 20:00') };
+  const trip = outing('2027-01-06', '16:30');
+  const says = (day: string) => `There is a storm: all boats stay in. It can go on ${day}.`;
+  expect(keptIn(trip, storm, () => true)).toBe(says('Thu 7 Jan'));
+  expect(keptIn(trip, storm, day => day !== '2027-01-07')).toBe(says('Fri 8 Jan'));
 });
 
 test('whoever asks whether trips sail on a day hears of its wind, or that nobody knows it', () => {

@@ -1,4 +1,4 @@
-import { nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
+import { from as daysFrom, nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
 import { k29T } from '../../shell/text/words';
 import { funSunTimes } from '../conditions/sun';
 import { WINDY } from '../conditions/windy';
@@ -133,7 +133,8 @@ export function whyNotGo(way: Passage, sea: Sea): WhyNotGo | undefined {
 
 const STEP = 10 * MINUTE;
 /** So far ahead it is looked when a boat can go. */
-const AHEAD = 7 * 24 * HOUR;
+const AHEAD_DAYS = 7;
+const AHEAD = AHEAD_DAYS * 24 * HOUR;
 
 /** From when until when on one day a boat can go that may not go now; none where that isn't known. */
 function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
@@ -194,10 +195,25 @@ export function refusal(way: Passage, sea: Sea): string {
   return [why && whyText(why, way, sea), again && againText(again)].filter(Boolean).join(' ');
 }
 
-/** The same for a trip whose captain knows its hours and tides: only the weather keeps it in. */
-export function keptIn(trip: Passage, sea: Sea): string {
+const byWeather = (why?: WhyNotGo): boolean => why === 'wind' || why === 'storm';
+
+/** The next day on which the weather lets a trip leave at its own hour; none where nobody knows. */
+function goesNextOn(trip: Passage, sea: Sea, isOffered: (day: string) => boolean): string | undefined {
+  const clock = townClock(trip.at);
+  const goes = (day: string): boolean => !byWeather(whyNotGo({ ...trip, at: townMoment(day, clock) }, sea));
+  const next = daysFrom(townDay(1, trip.at), AHEAD_DAYS).find(day => isOffered(day) && goes(day));
+  return next && sea.wind(next) !== undefined ? next : undefined;
+}
+
+/**
+ * The same for a trip that has its hour, and whose captain knows the tides: only the weather keeps it in. It names no other day
+ * than those on which it is offered.
+ */
+export function keptIn(trip: Passage, sea: Sea, isOffered = (_day: string): boolean => false): string {
   const why = whyNotGo(trip, sea);
-  return why === 'wind' || why === 'storm' ? refusal(trip, sea) : '';
+  if (!why || !byWeather(why)) return '';
+  const day = goesNextOn(trip, sea, isOffered);
+  return [whyText(why, trip, sea), day && k29T('It can go on {1}.', nice(day))].filter(Boolean).join(' ');
 }
 
 /** Why a boat may go at no hour of a day; empty when it may at some. */
