@@ -49,11 +49,17 @@ function crosses(item: Listing): boolean {
 export const isOnWater = (item: Listing): boolean =>
   item.cat === 'transport' || isOneBoat(item) || seaKindOf(item) !== '' || crosses(item);
 
-/** Why a listing's boat stays in on a day, and when it goes; empty when it goes, and for what needs no boat. */
-export const staysIn = (town: Town, item: Listing, day: string, clock?: string | null): string =>
-  isOnWater(item)
-    ? keptIn(tripOn(town, item, day, clock), townSea(town), other => !restsOn(town, item)(other))
-    : '';
+/**
+ * Why a listing's boat stays in on a day, and on which it goes, of those that are free, or open where nobody asks for a place;
+ * empty when it goes, and for what needs no boat.
+ */
+export const staysIn = (
+  town: Town,
+  item: Listing,
+  day: string,
+  clock?: string | null,
+  isFree = (other: string): boolean => !restsOn(town, item)(other),
+): string => (isOnWater(item) ? keptIn(tripOn(town, item, day, clock), townSea(town), isFree) : '');
 
 /** Whether a listing's boat can leave now: not into the open sea in the dark, nor while its people sleep. */
 export function goesNow(town: Town, item: Listing, at = Date.now()): boolean {

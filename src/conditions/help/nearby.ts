@@ -43,9 +43,14 @@ function onMap(kinds: RegExp): Mapped[] {
 
 const far = ({ km = Number.POSITIVE_INFINITY }: Nearby): number => km;
 
-/** Who can be had now comes first, among them the nearest; while nobody knows where the phone is, they stay as they are. */
+const isChecked = ({ licensed = [] }: Nearby): boolean => licensed.length > 0;
+
+/**
+ * Who can be had now comes first, among them those whose papers are checked, then the nearest; while nobody knows where the
+ * phone is, they stay as they are.
+ */
 export const awakeFirst = <T extends Nearby>(all: readonly T[]): T[] =>
-  openFirst(all.toSorted((a, b) => far(a) - far(b) || 0));
+  openFirst(all.toSorted((a, b) => Number(isChecked(b)) - Number(isChecked(a)) || far(a) - far(b) || 0));
 
 /** Where people are treated: those with a page, and what else the map shows. */
 export function hospitals(): (Hospital | Mapped)[] {
@@ -72,8 +77,6 @@ export const emergencyLines = (): Line[] =>
     }),
   );
 
-export const isClosed = ({ hours, closed }: Nearby): boolean =>
-  openingAt(hours, now(), closed).open_now === false;
 const isOpen = ({ hours, closed }: Nearby): boolean => openingAt(hours, now(), closed).open_now === true;
 
 const [EVENING, MORNING] = ['21:00', '06:00'];

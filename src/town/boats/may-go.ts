@@ -198,21 +198,21 @@ export function refusal(way: Passage, sea: Sea): string {
 const byWeather = (why?: WhyNotGo): boolean => why === 'wind' || why === 'storm';
 
 /** The next day on which the weather lets a trip leave at its own hour; none where nobody knows. */
-function goesNextOn(trip: Passage, sea: Sea, isOffered: (day: string) => boolean): string | undefined {
+function goesNextOn(trip: Passage, sea: Sea, isFree: (day: string) => boolean): string | undefined {
   const clock = townClock(trip.at);
   const goes = (day: string): boolean => !byWeather(whyNotGo({ ...trip, at: townMoment(day, clock) }, sea));
-  const next = daysFrom(townDay(1, trip.at), AHEAD_DAYS).find(day => isOffered(day) && goes(day));
+  const next = daysFrom(townDay(1, trip.at), AHEAD_DAYS).find(day => isFree(day) && goes(day));
   return next && sea.wind(next) !== undefined ? next : undefined;
 }
 
 /**
  * The same for a trip that has its hour, and whose captain knows the tides: only the weather keeps it in. It names no other day
- * than those on which it is offered.
+ * than one that `isFree`.
  */
-export function keptIn(trip: Passage, sea: Sea, isOffered = (_day: string): boolean => false): string {
+export function keptIn(trip: Passage, sea: Sea, isFree = (_day: string): boolean => false): string {
   const why = whyNotGo(trip, sea);
   if (!why || !byWeather(why)) return '';
-  const day = goesNextOn(trip, sea, isOffered);
+  const day = goesNextOn(trip, sea, isFree);
   return [whyText(why, trip, sea), day && k29T('It can go on {1}.', nice(day))].filter(Boolean).join(' ');
 }
 
