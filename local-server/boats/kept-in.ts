@@ -37,9 +37,17 @@ function tripOn(town: Town, item: Listing, day: string, clock?: string | null): 
 export const isOnWater = (item: Listing): boolean =>
   item.cat === 'transport' || isOneBoat(item) || seaKindOf(item) !== '';
 
-/** Why a listing's boat stays in on a day, and when it goes; empty when it goes, and for what needs no boat. */
-export const staysIn = (town: Town, item: Listing, day: string, clock?: string | null): string =>
-  isOnWater(item) ? keptIn(tripOn(town, item, day, clock), townSea(town)) : '';
+/**
+ * Why a listing's boat stays in on a day, and on which it goes, of those that are free where that is known; empty when it
+ * goes, and for what needs no boat.
+ */
+export const staysIn = (
+  town: Town,
+  item: Listing,
+  day: string,
+  clock?: string | null,
+  isFree?: (day: string) => boolean,
+): string => (isOnWater(item) ? keptIn(tripOn(town, item, day, clock), townSea(town), isFree) : '');
 
 /** Whether a listing's boat can leave now: not into the open sea in the dark, nor while its people sleep. */
 export function goesNow(town: Town, item: Listing, at = Date.now()): boolean {

@@ -32,6 +32,8 @@ export interface OpenBooking {
   days: CalendarPick;
   /** For how many it is; not known until somebody has said who comes. */
   people?: number;
+  /** So many come in all, and nobody has said who of them is a child; 0 once that is counted here. */
+  all?: number;
   /** The chosen start time, as it was offered; empty for none. */
   t: string;
   /** The time that was asked for or chosen, and cannot be had on that day. */

@@ -191,6 +191,8 @@ export interface Order {
   comes_back?: number;
   /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
   part_off?: { why: string; until: number };
+  /** What its guest has booked only for its sake, by code: a porter who waits for a boat. */
+  only_with?: string[];
   /** Whether it took place: what was said of it, and what its guest can say now. */
   took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */

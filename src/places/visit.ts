@@ -143,7 +143,12 @@ export interface Party {
   kids: number;
 }
 
-const said = kept<Party | null>('qz-party', null, (_, before) => before);
+interface SaidParty extends Party {
+  /** Only how many come was said: some of the adults may be children. */
+  only?: true;
+}
+
+const said = kept<SaidParty | null>('qz-party', null, (_, before) => before);
 
 /** Who came along on a visit that is over says nothing of the next. */
 const isOver = (): boolean => (days.get()?.to ?? townDay()) < townDay();
@@ -155,7 +160,15 @@ function leaveLastVisit(): void {
 }
 
 /** Nothing until somebody has said who comes. */
-export const partySaid = (): Party | undefined => (isOver() ? undefined : (said.get() ?? undefined));
+export function partySaid(): Party | undefined {
+  const party = isOver() ? null : said.get();
+  return party ? { adults: party.adults, kids: party.kids } : undefined;
+}
+
+/** How many children are among so many of the visit; nothing where nobody has said it. */
+export function kidsAmong(people: number): number | undefined {
+  return people === visitParty() && !said.get()?.only ? partySaid()?.kids : undefined;
+}
 
 /** At least one adult comes, and no more in all than a booking takes. */
 export function sayParty({ adults, kids }: Party): void {
@@ -213,4 +226,5 @@ export function visitParty(): number {
 export function sayPeople(people: number): void {
   const kids = Math.max(0, Math.min(partySaid()?.kids ?? 0, people - 1));
   sayParty({ adults: people - kids, kids });
+  if (!kids) said.set({ ...said.get()!, only: true });
 }

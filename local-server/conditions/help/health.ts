@@ -94,6 +94,7 @@ const doctor = ({ item, business, km }: Seller & { item: Listing }): Doctor => (
   hours: business.hours,
   closed: business.closed,
   phone: spoken(business.phone),
+  licensed: healthLicences(business),
   home: item.more?.attrs?.comes === true,
   vet: item.kind === VET,
 });

@@ -1,6 +1,6 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
-import { atTable, isCooked, keepsHours } from '../../../src/places/catalogue/buying';
-import { closedOn, isServing, isThere, tableTimes } from '../../../src/places/catalogue/opening';
+import { atTable, isCooked, isHelp, keepsHours } from '../../../src/places/catalogue/buying';
+import { closedOn, isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/catalogue/opening';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
@@ -302,7 +302,8 @@ function notThen(town: Town, item: Listing, wish: WholeWish, at: number, except?
     (!food && tooLate(item, day, at, time)) ||
     (!stands && !closed && notServing(town, item, day, time)) ||
     againstTide(item, day, time) ||
-    (!stands && staysIn(town, item, day, time)) ||
+    (!stands &&
+      staysIn(town, item, day, time, other => fitsOn(town, item, at, except)({ ...wish, day: other }))) ||
     (closed && whenOpen(closed, nextDay(wish, fitsOn(town, item, at, except)))) ||
     (!(own && keepsItsPlace(own, at)) && noPlace(town, item, wish, at, except)) ||
     seatGone(town, item, wish, at, except) ||
@@ -452,7 +453,7 @@ export function dayStates(town: Town, item: Listing): Record<string, string> {
   const leftFor = placesLeft(town, item, takenOf(town, item, at));
   const places = leftFor({ qty: 1, day: townDay(10 * AHEAD) }).left;
   const rests = restsFrom(town, item);
-  const asleep = asleepOn(town, item, at);
+  const asleep = asleepOn(town, item, isHelp(soldAs(item)) ? at + ON_THE_WAY : at);
   const states: Record<string, string> = {};
   for (const day of from(townDay(), AHEAD)) {
     const { left } = leftFor({ qty: 1, day }, at);

@@ -125,6 +125,8 @@ test('who cancels a boat is asked whether the porter is still to come, by the ru
   const date_for = townDay(9);
   const boat = await book([BOAT[0], { ...BOAT[1], date_for }]);
   const porter = await book([PORTER[0], { ...PORTER[1], date_for }]);
+  // They read it before, too: the porter alone takes no boat away.
+  expect([(await read(boat)).only_with, (await read(porter)).only_with]).toEqual([[porter], undefined]);
   await off(boat, guest);
   expect([await told(), (await read(porter)).part_off]).toEqual([[`?order=${porter}`], undefined]);
 });

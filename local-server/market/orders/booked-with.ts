@@ -73,6 +73,10 @@ export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
       one !== order && one.person === order.person && one.person > 0 && isAhead(one) && belongs(order, one),
   );
 
+/** What its guest wants only as long as they have this. */
+export const onlyWith = (town: Town, order: KeptOrder): KeptOrder[] =>
+  bookedWith(town, order).filter(one => leansOn(order, one));
+
 /** Until when its guest can give it back whole because a part of its occasion has fallen away: a day, or as long as its rule says. */
 export function chooseUntil(order: KeptOrder): number | undefined {
   const { broken, cancel_rule = '', date_for } = order;
@@ -112,8 +116,7 @@ const asks = (town: Town, order: KeptOrder, more: string): void =>
 
 /** Who has cancelled a boat may have forgotten the porter who waits for it. */
 function forgotten(town: Town, order: KeptOrder): void {
-  for (const one of bookedWith(town, order))
-    if (leansOn(order, one)) asks(town, one, `${order.item.title} is off`);
+  for (const one of onlyWith(town, order)) asks(town, one, `${order.item.title} is off`);
 }
 
 export const occasionTimes: Happening = {

@@ -5,6 +5,7 @@ import {
   isAsked,
   isBought,
   isOff,
+  isOpen,
   isToPay,
   ORDER_STATES,
   restOf,
@@ -49,7 +50,7 @@ import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { blownOff, moved, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
-import { chooseUntil } from './booked-with';
+import { chooseUntil, onlyWith } from './booked-with';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
@@ -305,6 +306,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   const chooses = chooseUntil(order);
+  const without = isOpen(order) ? onlyWith(town, order) : [];
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -312,6 +314,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
+    only_with: without.length ? without.map(({ code }) => code) : undefined,
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
       ? feesWithout(town, order).reduce(

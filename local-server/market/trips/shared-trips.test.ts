@@ -31,6 +31,10 @@ test('a link that is sent days before shows the boat when it sails, and that it 
   await send();
   expect(await page()).toContain('16:30 (Zandrel time)');
   expect(await page()).not.toContain('-2.29');
+  // Another trip was shared since: this one is not over.
+  const other = (await ask<{ token: string }>('POST api/trips/share', { code }, guest)).body.token;
+  await ask(`POST api/trips/share/${other}/end`, {}, guest);
+  expect(await (await fetch(`${base}/trip/${other}/`)).text()).toContain('still ahead');
   await ask('POST test/wait', { ms: momentOf(`${wish.date_for} 17:00`) - Date.now() });
   expect((await send()).status).toBe(200);
   expect(await page()).toContain('-2.29');

@@ -113,7 +113,10 @@ function whereabouts(town: Town, trip: FollowedTrip) {
   const { at, over, ends = 0 } = trip;
   const order = town.orders.find(({ code }) => code === trip.order);
   if (order && isOff(order)) return html`<p>This trip was cancelled.</p>`;
-  if (order && !over && shownFrom(order) > Date.now())
+  const isAhead = order && shownFrom(order) > Date.now();
+  if (isAhead && over)
+    return html`<p>This trip is still ahead, and not shared any more. Ask whoever sent the link for a new one.</p>`;
+  if (isAhead)
     return html`<meta http-equiv="refresh" content="60"><p>${joined(nice(order.date_for!), order.time)} (Zandrel time): then you see here where the boat is.</p>`;
   if (over) return html`<p>The trip is over, and its position is not shared any more.</p>`;
   if (isOver(trip))

@@ -9,6 +9,7 @@ import { V42 } from '../../market/state';
 import { installPlaces } from '../../places/install';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
+import { sayParty, sayPeople } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import serverRows from '../../server/words.json';
@@ -71,7 +72,8 @@ const times = (): string[] =>
   [...document.querySelectorAll('#k42c1 .chooser button')].map(({ textContent }) => textContent);
 
 beforeEach(async () => {
-  Object.assign(V42, { a: townDay(3), n: 2 });
+  V42.a = townDay(3);
+  sayParty({ adults: 2, kids: 0 });
   await run(call('v42Book', 'srv-1'));
   await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']), 10_000);
 });
@@ -106,10 +108,21 @@ test('a sentence says who pays and who is under twelve, and of an hour that cann
   takeWishes('late sail in 3 days at 17:00 for 2 adults and 3 kids aged 4, 8 and 13', false);
   await run(call('v42Book', 'srv-1'));
   await vi.waitFor(() => expect(text('#k42c1')).toContain('Nothing is free at 17:00'), 10_000);
-  expect(text('#k42c1')).toMatch(/People\s+−?\s*3\b.*Children under 12\s+−?\s*2\b/s);
+  expect(text('#k42c1')).toMatch(/Adults\s+−?\s*3\b.*Children under 12\s+−?\s*2\b/s);
   expect(text('#k42f')).toContain('KES 2,700');
   await press('13:30');
   expect(text('#k42c1')).not.toContain('Nothing is free');
+});
+
+test.each([
+  ['two adults and two children', () => sayParty({ adults: 2, kids: 2 }), 0],
+  ['four people, two of whom turn out to be children', () => sayPeople(4), 2],
+])('of a family only the adults pay for a sail: %s', async (_, say, more) => {
+  say();
+  await run(call('v42Book', 'srv-3'));
+  if (more) run(call('v327Kids', more));
+  await vi.waitFor(() => expect(text('#k42c1')).toMatch(/Adults\s+−?\s*2\b.*Children under 12\s+−?\s*2\b/s));
+  expect(text('#k42f')).toContain('KES 1,800');
 });
 
 test('the life-jackets that other children have on the same departure are not promised again', async () => {

@@ -151,6 +151,9 @@ export function childrenOnBoard(blocks: Block[]): Block[] | undefined {
 }
 
 export function v327Kids(by: number): void {
-  V42.bk!.kids = within((V42.bk!.kids ?? 0) + by, 20);
+  const bk = V42.bk!;
+  bk.kids = within((bk.kids ?? 0) + by, 20);
+  // They are among those who were counted before.
+  if (bk.all) bk.people = Math.max(1, bk.all - bk.kids);
   run(call('v42BRe'));
 }

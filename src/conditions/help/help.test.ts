@@ -92,19 +92,19 @@ test('without signal the numbers of "Help now" stand in the other list too, and 
   clock.now = now;
 });
 
-test('at night the hospital that answers stands first, and who sleeps says when they open', async () => {
+test('at night the hospital that answers stands first, and who closes before they are there says when they can come', async () => {
   const town = freshTown();
   await svInit();
-  await town.wait(townMoment(townDay(), '23:30') - clock.now());
+  await town.wait(townMoment(townDay(), '21:50') - clock.now());
   // The phone goes by the town's clock.
   await api('GET', 'tides');
   HELP.at = 0;
   await run(['v335Health', 'doc']);
   await shows('Doctor at your door');
   expect(numbers()[0]).toBe('+254700000303');
-  const [awake, asleep] = sheet().split('They come when they open');
+  const [awake, later] = sheet().split('They come later');
   expect(awake).toContain('Nobody comes at this hour');
-  expect(asleep).toContain('Closed now, opens 07:00');
+  expect(later).toMatch(/Clinic licence.*Can come from .*, 07:00\s+Licences not yet checked/s);
 });
 
 test('in a town where nobody has a page yet, the map knows who treats people and sells medicine', async () => {

@@ -17,6 +17,8 @@ export interface Nearby extends Hours {
   km?: number;
   area?: string;
   phone?: string;
+  /** The licences that the team has checked; absent for what only the map knows. */
+  licensed?: string[];
 }
 
 export interface Hospital extends Nearby {
@@ -26,8 +28,6 @@ export interface Hospital extends Nearby {
   roles: string[];
   /** As the county counts them, 2 to 6. */
   level?: number;
-  /** The licences that the team has checked. */
-  licensed: string[];
   emergency_phone?: string;
   emergency_hours?: string;
 }

@@ -8,7 +8,7 @@ import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogu
 import { isServing } from '../../places/catalogue/opening';
 import { seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
-import { hasHour, startsOn } from '../../places/catalogue/start-times';
+import { hasHour, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
@@ -16,7 +16,7 @@ import { costOf, readPrices } from '../../places/prices/day-prices';
 import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
 import { countedBy, isForParty } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, firstDay, visitDays, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, firstDay, kidsAmong, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
@@ -50,6 +50,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  howMany,
   isWithin,
   lacksBeds,
   nightRuns,
@@ -84,8 +85,9 @@ export { rideTyped } from './ride';
 
 /** The sheet in which a listing gets its days, people or quantity before it goes into the cart. */
 
-const peopleRow = (): Html =>
-  html`<div class="bk-r"><span>People</span>${v42Step('v42BN', bookedFor())}</div>`;
+/** On a boat, children are counted beside them. */
+const peopleRow = ({ boat }: CatalogueItem): Html =>
+  html`<div class="bk-r"><span>${boat ? html`Adults` : html`People`}</span>${v42Step('v42BN', bookedFor())}</div>`;
 
 const v42Step = (name: 'v42BN' | 'v42BQ', value: number): Html =>
   stepper(V42.bk!.unsure ? '?' : value, tap(name, -1), tap(name, 1));
@@ -168,12 +170,12 @@ function choices(item: CatalogueItem): Html {
   if (item.cat === 'shop') return quantity('Quantity');
   if (item.cat === 'stay') {
     const rooms = roomsOf(item);
-    return html`${peopleRow()}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
+    return html`${peopleRow(item)}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  if (isForEach(item)) return peopleRow();
+  if (isForEach(item)) return peopleRow(item);
   // Without a measure, as for a lesson, the people are all that is counted.
   const isCounted = !picksDays(item) && !(asksPeople(item) && !countedBy(item));
-  return html`${asksPeople(item) && peopleRow()}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
@@ -266,6 +268,10 @@ function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   return (!times.length && !atTable(item)) || timesToChoose().includes(t);
 }
 
+/** Whoever has tapped two days reads there that they would pay for both. */
+const bookText = (item: CatalogueItem, days: number, sum: number): Html =>
+  item.cat === 'stay' || days < 2 ? goOn(item) : dotted(goOn(item), html`${days} [day|days]`, money0(sum));
+
 const goOn = ({ cat }: CatalogueItem): Html => (cat === 'shop' ? html`Add to cart` : html`Book`);
 
 /** What comes back when plans change; before a day is chosen, the rule by itself. */
@@ -285,7 +291,7 @@ function foot(item: CatalogueItem): Html {
   // What comes late stands above the button: it stays where a finger is about to tap.
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
     !asks && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
-  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${goOn(item)}</button>${
+  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
     asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
   }`;
 }
@@ -337,6 +343,16 @@ function tableHours(item: CatalogueItem): void {
   if (atTable(item)) V42.bk!.times = startsOn(item, bookedDays()[0] ?? '');
 }
 
+/** Whoever taps another day once one cannot be had wants it in its place. */
+function instead(item: CatalogueItem, pick: CalendarPick): CalendarPick {
+  if (pick.mode !== 'days' || pick.dates.length < 2) return pick;
+  const { days: before, t } = V42.bk!;
+  const days = pick.dates.filter(
+    day => !before.dates.includes(day) || !whyTaken(item, day, t, howMany(item)),
+  );
+  return days.length < pick.dates.length ? calSel({ ...NONE, mode: 'days', days }) : pick;
+}
+
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(tapped: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
@@ -344,9 +360,9 @@ function picked(tapped: CalendarPick): void {
   const { nights } = CHOSEN.counted(item);
   // "A room for 3 nights": the first day says the last one.
   const isWhole = nights && item.cat === 'stay' && !days.a && tapped.a && !tapped.b;
-  const pick = isWhole ? nightsFrom(tapped.a, nights) : tapped;
+  const pick = isWhole ? nightsFrom(tapped.a, nights) : instead(item, tapped);
   Object.assign(V42.bk!, { days: pick, chosen: true });
-  if (isWhole) v44BMount();
+  if (pick !== tapped) v44BMount();
   // On another day they go to another house, unless they have typed where.
   if (to && to === rideKnown(item, days.a).to) V42.bk!.to = rideKnown(item, pick.a).to;
   if (item.cat !== 'stay') goOutOn(pick.a);
@@ -408,7 +424,11 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   const asked = askedOf(item);
   // Three kayaks are for three.
   const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
-  const party = { people: people ?? 1, kids: CHOSEN.counted(item).kids };
+  const said = CHOSEN.counted(item);
+  const party = {
+    people: people ?? 1,
+    kids: (said.people === people && said.kids) || kidsAmong(people ?? 0),
+  };
   const kids = kidsAboard(item, party);
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
@@ -422,6 +442,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     days,
     people: people && people - kids,
     kids,
+    all: party.kids === undefined ? people : 0,
     q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
     said: alsoSaid(item) || undefined,
     unsure: (!isOne(item) && CHOSEN.counted(item).unsure) || undefined,
@@ -519,7 +540,7 @@ function counted(now: number, by: number, most: number): number {
 }
 
 export function v42BN(by: number): void {
-  V42.bk!.people = counted(bookedFor(), by, MOST_PEOPLE);
+  Object.assign(V42.bk!, { people: counted(bookedFor(), by, MOST_PEOPLE), all: 0 });
   v42BRe();
 }
 

@@ -56,6 +56,7 @@ const { now } = clock;
 beforeAll(async () => {
   const town = freshTown();
   await town.set({
+    fronts: [townDay(7)],
     businesses: [
       { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
       { id: 2, slug: 'shop', name: 'Shop', status: 'live', owners: [1] },
@@ -266,6 +267,17 @@ test('how many one booking is for says nothing of those who come, and a boat is 
   await open(SAIL);
   expect(await booked()).toMatchObject({ qty: 4 });
   expect(visitParty()).toBe(4);
+});
+
+test('another day takes the place of one on which no dhow sails, and who taps two reads what both cost', async () => {
+  await open(SAIL);
+  pick(7);
+  await vi.waitFor(() => expect(text('#k42f')).toContain('no dhow sails'), 10_000);
+  pick(8);
+  expect(text('#k44c .cal-sum')).toBe(`1 day: ${nice(townDay(8))}`);
+  pick(9);
+  expect(text('#k42f .btn')).toMatch(/2 days · KES\s1,800/);
+  bookingDone();
 });
 
 test('the boat from the airport comes with the flight, not on the day of the yoga class', async () => {

@@ -1,6 +1,15 @@
 import { MOST_PEOPLE } from '../../places/limits';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, type Days, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import {
+  CHOSEN,
+  chosenFor,
+  type Days,
+  sayParty,
+  sayPeople,
+  sayVisit,
+  visitDays,
+  visitParty,
+} from '../../places/visit';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { from, townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -8,9 +17,10 @@ import { V42 } from '../state';
 /** The day of the next outing, and with how many: whatever names one says it here, and booking goes on with it. */
 
 /** So many come on the visit, too, as long as nobody has said otherwise than in a sentence. */
-function named(people: number): void {
+function named(people: number, kids = 0): void {
   if ([0, CHOSEN.guessed].includes(visitParty())) {
-    sayPeople(people);
+    if (kids) sayParty({ adults: people - kids, kids });
+    else sayPeople(people);
     CHOSEN.guessed = people;
   }
   CHOSEN.people = people;
@@ -42,6 +52,8 @@ export function arriveOn(day = '', people = 0): void {
 
 interface Wished extends Partial<Days> {
   people?: number;
+  /** Those among them who are under twelve. */
+  kids?: number;
   time?: string;
   counted?: typeof CHOSEN.counted;
   /** So many days one after the other. */
@@ -55,7 +67,7 @@ interface Wished extends Partial<Days> {
  * was named and nobody can know which, the booking asks.
  */
 export function takeSaid(
-  { from: day, to, days, people = 0, time = '', counted = CHOSEN.counted, forIt }: Wished,
+  { from: day, to, days, people = 0, kids, time = '', counted = CHOSEN.counted, forIt }: Wished,
   isStay: boolean,
 ): void {
   const { out, people: came, time: hour, before } = CHOSEN;
@@ -64,7 +76,7 @@ export function takeSaid(
   else if (!isStay) goOutOn(day, 0, days);
   else if (day && to) sayVisit({ from: day, to });
   else arriveOn(day);
-  if (people && people <= MOST_PEOPLE) named(people);
+  if (people && people <= MOST_PEOPLE) named(people, kids);
   if (!isStay) CHOSEN.time = time;
   CHOSEN.before = forIt && !isStay ? (before ?? { out, people: came, time: hour }) : null;
 }

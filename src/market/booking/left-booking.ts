@@ -41,8 +41,13 @@ export function bookingDone(): void {
 const sentenceOf = (id: string): string => JSON.stringify(CHOSEN.counted(v30Item(id)!));
 const NONE = '{}';
 
+/** Who comes is one answer. */
+const PARTY: readonly (keyof OpenBooking)[] = ['people', 'kids', 'all'];
+
 /** Whether another day or number was said elsewhere since the last booking began. */
 function isNewer(now: OpenBooking, key: keyof OpenBooking): boolean {
+  if (PARTY.includes(key))
+    return Boolean(last && now.people) && PARTY.some(one => now[one] !== last!.began[one]);
   const isSaid = key === 'days' ? now.days.a : now[key];
   return Boolean(last && isSaid) && JSON.stringify(now[key]) !== JSON.stringify(last?.began[key]);
 }

@@ -86,6 +86,6 @@ export function takeWishes(
   // What is lent by the day is needed on all of them, and whoever is paid by the hour comes on each.
   const first = meant.map(id => v30Item(id)).find(Boolean);
   const lasts = first && ['day', 'hour'].includes(countedBy(first)) ? dayCount(query) : days;
-  const said = { from: isVisit ? arrive : day, to: leave, days: lasts, people, time };
+  const said = { from: isVisit ? arrive : day, to: leave, days: lasts, people, kids, time };
   takeSaid({ ...said, counted, forIt: words.length > 0 }, isVisit);
 }

@@ -1,15 +1,16 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
-import { isBought, isHad, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
+import { isBought, isHad, isOpen, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { untilWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { k26Bar } from '../../shell/parts/undo-bar';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText } from '../../shell/text/words';
@@ -75,7 +76,12 @@ export function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): s
   return ['shop', 'food'].includes(cat) ? `${qty} ×` : k29T('{1} [person|people]', people);
 }
 
-/** Which booking it is, and what comes back. */
+/** What stays booked though it was only wanted with this. */
+const left = ({ only_with = [] }: Order): Order[] => ordersWith(only_with).filter(isOpen);
+
+const namesOf = (orders: readonly Order[]): string => orders.map(({ item }) => item.title).join(', ');
+
+/** Which booking it is, what comes back, and what is left without it. */
 function question(order: Order): string {
   const { item, date_for, time, comes_back, split, amount } = order;
   const sum = comes_back === undefined ? '' : money0(comes_back);
@@ -90,6 +96,7 @@ function question(order: Order): string {
     k29T('Cancel this booking?'),
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),
     money,
+    ...(left(order).length ? [k29T('{1} stays booked: you can cancel it next.', namesOf(left(order)))] : []),
   ].join('\n');
 }
 
@@ -112,6 +119,9 @@ export async function v42TCancel(code: string): Promise<void> {
     const now = await api<Order>('POST', `orders/${code}/status`, wish).catch(changedMeanwhile(lookAtOrders));
     toast(cancelled(order, now), 5000);
     await lookAtOrders();
+    const [next] = left(order);
+    if (next)
+      k26Bar(html`Still booked: ${namesOf(left(order))}`, 'See it', () => run(call('orderSheet', next)));
   } catch (error) {
     tell(error);
   }

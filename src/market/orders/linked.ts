@@ -3,10 +3,11 @@ import type { LinkedOrder } from '../../places/orders/by-link';
 import { inPlaceOfState, ORDER_TXT } from '../../places/orders/order-words';
 import { reach } from '../../places/orders/reach';
 import { isHad, isOff, isSure, stateOf, unpaid } from '../../places/orders/states';
-import { openPage } from '../../server/requests/open-page';
+import { openPage, pageAgain } from '../../server/requests/open-page';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { fact, facts, sheetHead, tag } from '../../shell/parts/parts';
+import { whileShown } from '../../shell/sheets/while-shown';
 import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -16,8 +17,13 @@ import { bookedFor } from './order-row';
 import { whoMeets } from './receipts';
 
 /** A booking for whoever has only its link: a friend has made it, and they come along, arrive, or take it at the door. */
-export const openBooked = (key: string): Promise<void> =>
-  openPage<LinkedOrder>(`booked/${encodeURIComponent(key)}`, page);
+export async function openBooked(key: string): Promise<void> {
+  await openPage<LinkedOrder>(
+    `booked/${encodeURIComponent(key)}`,
+    order => html`<div id="bookedP">${page(order)}</div>`,
+  );
+  whileShown('bookedP', pageAgain);
+}
 
 const stands = (order: LinkedOrder): Word =>
   unpaid(order)

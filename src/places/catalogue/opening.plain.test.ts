@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import type { Provider } from '../types';
-import { openingAt } from './opening';
+import { comesAt, openingAt } from './opening';
 import { openingText } from './opening-shown';
 
 const momentOf = (time: string): number => townMoment(time.slice(0, 10), time.slice(11));
@@ -28,6 +28,15 @@ test.each([
   ['when the tide is right', '2026-12-24 12:00', {}],
 ])('%s at %s', (hours, at, says) => {
   expect(openingAt(hours, momentOf(at))).toEqual(says);
+});
+
+test.each([
+  ['07:00-22:00', '21:45', '2026-12-25 07:00'],
+  ['07:00-22:00', '21:40', '2026-12-24 21:55'],
+  ['07:00-22:00', '06:50', '2026-12-24 07:05'],
+  ['24 hours', '23:50', '2026-12-25 00:05'],
+])('open %s and called at %s, somebody comes at %s', (hours, called, comes) => {
+  expect(comesAt({ hours }, momentOf(`2026-12-24 ${called}`))).toBe(momentOf(comes));
 });
 
 test('on its closed days a business is closed, whatever its hours say', () => {

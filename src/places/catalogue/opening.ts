@@ -78,6 +78,15 @@ export function opensNext({ hours, closed }: Hours, at: number): number {
   return from + LOOKED;
 }
 
+/** Whoever is called has to get there. */
+export const ON_THE_WAY = 15 * 60_000;
+
+/** When somebody who is called can come: now, or once they open. Who closes before they are there comes no more. */
+export const comesAt = (shop: Hours, called = now()): number => opensNext(shop, called + ON_THE_WAY);
+
+export const comesNow = (shop: Hours, called = now()): boolean =>
+  comesAt(shop, called) === called + ON_THE_WAY;
+
 /** Whether somebody can be had on a day, at an hour or at any that is still to come. Who tells no hours may be there. */
 export function isThere(shop: Hours, day: string, time?: string | null, at = now()): boolean {
   if (time) return openingAt(shop.hours, townMoment(day, time), shop.closed).open_now !== false;

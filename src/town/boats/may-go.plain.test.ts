@@ -100,6 +100,8 @@ test.each<[people: number, to: string, boat: BoatClass]>([
 test('whoever asks whether trips sail on a day hears of its wind, or that nobody knows it', () => {
   const today = outing('2027-01-06');
   expect(refusal(today, sea(37))).toBe('Wind up to 37 km/h: no dhow sails. It can go on Thu 7 Jan.');
+  // That day is full.
+  expect(refusal(today, sea(37), day => day !== '2027-01-07')).toContain('It can go on Fri 8 Jan.');
   expect([refusal(today, sea(15)), caution(today, sea(15))]).toEqual(['', '']);
   expect(caution(today, unknown)).toContain('not known');
 });

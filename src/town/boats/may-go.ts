@@ -1,4 +1,4 @@
-import { nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
+import { add, nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
 import { k29T } from '../../shell/text/words';
 import { funSunTimes } from '../conditions/sun';
 import { WINDY } from '../conditions/windy';
@@ -135,8 +135,12 @@ const STEP = 10 * MINUTE;
 /** So far ahead it is looked when a boat can go. */
 const AHEAD = 7 * 24 * HOUR;
 
-/** From when until when on one day a boat can go that may not go now; none where that isn't known. */
-function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
+/** From when until when on one day a boat can go that may not go now, and `isFree`; none where that isn't known. */
+function goesAgain(
+  way: Passage,
+  sea: Sea,
+  isFree: (day: string) => boolean,
+): [from: number, until: number] | undefined {
   const { at } = way;
   const why = whyNotGo(way, sea);
   if (at === undefined || why === 'far' || why === 'seats') return undefined;
@@ -147,6 +151,10 @@ function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | unde
     const day = townDay(0, from);
     if ((why === 'wind' && sea.wind(day) === undefined) || (isCreek(way) && !sea.highs(day)))
       return undefined;
+    if (!isFree(day)) {
+      from = townMoment(add(day, 1)) - STEP;
+      continue;
+    }
     let until = from;
     while (townDay(0, until + STEP) === day && goes(until + STEP)) until += STEP;
     return [from, until];
@@ -188,16 +196,16 @@ function againText([from, until]: [number, number]): string {
 }
 
 /** Why a boat may not go and when it can, for people; empty when it may. */
-export function refusal(way: Passage, sea: Sea): string {
+export function refusal(way: Passage, sea: Sea, isFree: (day: string) => boolean = () => true): string {
   const why = whyNotGo(way, sea);
-  const again = why && goesAgain(way, sea);
+  const again = why && goesAgain(way, sea, isFree);
   return [why && whyText(why, way, sea), again && againText(again)].filter(Boolean).join(' ');
 }
 
 /** The same for a trip whose captain knows its hours and tides: only the weather keeps it in. */
-export function keptIn(trip: Passage, sea: Sea): string {
+export function keptIn(trip: Passage, sea: Sea, isFree?: (day: string) => boolean): string {
   const why = whyNotGo(trip, sea);
-  return why === 'wind' || why === 'storm' ? refusal(trip, sea) : '';
+  return why === 'wind' || why === 'storm' ? refusal(trip, sea, isFree) : '';
 }
 
 /** Why a boat may go at no hour of a day; empty when it may at some. */
