@@ -7,7 +7,7 @@ import { call, tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { awakeFirst, hospitals, type Mapped, nightLine } from './nearby';
+import { awakeFirst, checkedFirst, hospitals, type Mapped, nightLine } from './nearby';
 import { away } from './parts';
 import type { Doctor, HealthNow, Hospital, Nearby } from './types';
 
@@ -77,7 +77,7 @@ const mapped = (one: Mapped): Html => {
 /** Who comes to the patient: whoever cannot come now stands by themselves, below all who can be had. */
 export function doctors(known?: HealthNow): Html {
   const all = awakeFirst(known?.doctors ?? []);
-  const visits = all.filter(({ home, vet }) => home && !vet);
+  const visits = checkedFirst(all.filter(({ home, vet }) => home && !vet));
   const vets = all.filter(({ vet }) => vet);
   const awake = visits.filter(one => comesNow(one));
   const later = visits.filter(one => !awake.includes(one));

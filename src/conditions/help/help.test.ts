@@ -104,7 +104,7 @@ test('at night the hospital that answers stands first, and who closes before the
   expect(numbers()[0]).toBe('+254700000303');
   const [awake, later] = sheet().split('They come later');
   expect(awake).toContain('Nobody comes at this hour');
-  expect(later).toMatch(/Can come from .*, 07:00\s+Licences not yet checked/);
+  expect(later).toMatch(/Clinic licence.*Can come from .*, 07:00\s+Licences not yet checked/s);
 });
 
 test('in a town where nobody has a page yet, the map knows who treats people and sells medicine', async () => {

@@ -43,14 +43,18 @@ function onMap(kinds: RegExp): Mapped[] {
 
 const far = ({ km = Number.POSITIVE_INFINITY }: Nearby): number => km;
 
-const isChecked = ({ licensed = [] }: Nearby): boolean => licensed.length > 0;
+/** Whose papers the team has checked stand before the others; those alike stay as they are. */
+export function checkedFirst<T extends Nearby>(all: readonly T[]): T[] {
+  const isChecked = ({ licensed = [] }: T): boolean => licensed.length > 0;
+  return [...all.filter(isChecked), ...all.filter(one => !isChecked(one))];
+}
 
 /**
  * Who can be had now comes first, among them those whose papers are checked, then the nearest; while nobody knows where the
  * phone is, they stay as they are.
  */
 export const awakeFirst = <T extends Nearby>(all: readonly T[]): T[] =>
-  openFirst(all.toSorted((a, b) => Number(isChecked(b)) - Number(isChecked(a)) || far(a) - far(b) || 0));
+  openFirst(checkedFirst(all.toSorted((a, b) => far(a) - far(b) || 0)));
 
 /** Where people are treated: those with a page, and what else the map shows. */
 export function hospitals(): (Hospital | Mapped)[] {

@@ -8,7 +8,7 @@ import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
 import { helpRows, isHarmless } from './in-danger';
 import { searchAgain } from './overlay';
-import { askYavo, type SearchScreen } from './results';
+import { askYavo, resultScreen, type SearchScreen } from './results';
 import { above, closing } from './rows';
 
 /**
@@ -35,6 +35,16 @@ async function learn(): Promise<void> {
   searchAgain();
 }
 
+const pharmacy = (): Html => xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')]);
+
+/** Whoever says that nobody is in danger still looks for somebody who treats a fever. */
+function careFor(text: string, screen: SearchScreen): SearchScreen | undefined {
+  if (screen.count || dangerIn(text) !== 'hurt') return undefined;
+  const rows = [...helpRows('hurt').slice(-1), pharmacy()];
+  const healers = resultScreen('doctor');
+  return { ...healers, ways: [], rows: above(rows, healers.rows), count: healers.count + rows.length };
+}
+
 /** Two words are hardly a cry. */
 const SENTENCE = 3;
 
@@ -51,7 +61,7 @@ function helpFor(text: string, near: boolean): Html[] {
       if (isNone || isWorried(text)) return [];
       return near ? helpRows('hurt') : helpRows('hurt').slice(-1);
     case 'pharmacy':
-      return [xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')])];
+      return [pharmacy()];
     case 'lostMyself':
       return helpRows('lost');
     default:
@@ -95,7 +105,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // Whoever waits for a meal wants no other one.
   const complains = complaintIn(text) !== undefined;
   // Whoever types a name is after that thing.
-  if (!text || (!complains && (screen.named || isHarmless(text)))) return undefined;
+  if (!text || (!complains && screen.named)) return undefined;
+  if (!complains && isHarmless(text)) return careFor(text, screen);
   const { count, comesNear, ask } = screen;
   const help = helpFor(text, screen.near);
   const isKnown = last.text === text && last.isFound === count > 0;

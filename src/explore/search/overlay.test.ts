@@ -100,6 +100,11 @@ test('a cry stands alone at the first letter that makes it one; who is in no dan
   }
   await press('Not in danger? Search anyway');
   await results().not.toHaveTextContent('Call 999');
+  type('Mein Kind hat 39 Fieber, es ist Nacht. Was tun?');
+  await press('Not in danger? Search anyway');
+  await results().toHaveTextContent(
+    /^.{0,3}Doctor & hospital.*Pharmacy.*(Doctor at your door|Daktari Neema)/,
+  );
 });
 
 test('whoever drifts finds the mechanics, too', async () => {
