@@ -203,7 +203,7 @@ export const shipHome = operations(
 export const duka = operations(() => import('./shipping/duka'), ['openDuka', 'buyDuka']);
 export const restOfPiece = operations(() => import('./shipping/rest'), ['payRest', 'payRestGo']);
 export const teamShop = operations(() => import('./shipping/team'), ['shopTeam', 'shopHeritage']);
-export const foodTime = operations(() => import('./food/cart-box'), ['foodTime']);
+export const foodTime = operations(() => import('./food/cart-box'), ['foodTime', 'orderLater']);
 export const tripFood = operations(() => import('./food/trip-food'), ['v346Trip', 'v346TripAdd']);
 export const foodOrders = operations(() => import('./food/my-food'), ['v346Mine', 'mineAgain', 'foodSignIn']);
 export const tracker = operations(() => import('./food/tracker'), ['v346Track', 'trackAgain']);

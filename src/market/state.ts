@@ -86,8 +86,8 @@ interface Checkout {
   busy: boolean;
   /** The three steps, also for a single line. */
   multi: boolean;
-  /** Why the last tap on Pay did not come to its end. */
-  trouble: Html | null;
+  /** Why the last tap on Pay did not come to its end; a sum in it is the present one. */
+  trouble: (() => Html) | null;
   /** What the last screen says; none while checking out. */
   done: Done | null;
 }

@@ -212,6 +212,8 @@ function changed(at?: number): void {
 
 export function cartTick(at: number, box: HTMLInputElement): void {
   setTick(at, box.checked);
+  // What is to come with the food says whether it can.
+  if (shownLines().some(shown => shown.at === at && isMeal(shown))) return redrawCart();
   changed(at);
   draw($('ctWhen'), html`${oneTime()}`);
   // All that is ticked comes together: its heads say when.

@@ -15,6 +15,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { leaveOut } from '../food/cart-box';
 import { lacksPlace, needsDay, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
 import type { CartLine } from '../types';
@@ -41,7 +42,7 @@ export const lineRow = (
   )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${option(shown)}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
     'k26RmItem',
     at,
-  )}>✕</button><div class="ct-c">${tools}</div>${over && html`<small class="bad">${over}</small>`}</li>`;
+  )}>✕</button><div class="ct-c">${tools}</div>${over && html`<small class="bad">${over}</small>`}${leaveOut(at)}</li>`;
 };
 
 /** What is special about a line: its booking, or the trip that the food goes with. */

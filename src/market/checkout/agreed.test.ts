@@ -8,9 +8,10 @@ import { V30 } from '../../places/state';
 import { catalogue } from '../../server/copies/catalogue';
 import { townDay } from '../../shell/calendar/dates';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { cartTimes, setTick, v42CartAdd } from '../cart/cart';
+import { cartTimes, v42CartAdd } from '../cart/cart';
 import { v3Load } from '../offers/offers';
 import type { Order } from '../types';
+import { ckTick } from './checkout-changes';
 
 /** What stood above "Pay" is what is paid, whatever its business changes while the screen is open. */
 
@@ -65,14 +66,16 @@ test('an hour that is gone is chosen anew before anything is paid', async () => 
 test('what was paid on another phone is not paid again unread, and bought twice by whoever wants it twice', async () => {
   const wish = { item_id: item().srvId, qty: 2, date_for: townDay(9), note: 'Time 09:30', pay_now: true };
   await guest.ask('POST', 'orders', { ...wish, phone: '0712 345 678' });
+  v42CartAdd(item(), 2, townDay(10), '', { time: '09:30' });
   await toPay();
-  await press('Pay KES 5,000');
+  await press('Pay KES 10,000');
   await seen('You have booked and paid for this already. Book it again only if you want it twice.');
-  expect(await orders()).toHaveLength(1);
-  setTick(0, true);
-  await toPay();
-  await press('Pay KES 5,000');
-  await vi.waitFor(async () => expect(await orders()).toHaveLength(2));
+  await seen('The total is now KES 5,000');
+  // The sum above the button is that of the button.
+  ckTick(0, { checked: true } as HTMLInputElement);
+  await seen('The total is now KES 10,000');
+  await press('Pay KES 10,000');
+  await vi.waitFor(async () => expect(await orders()).toHaveLength(3));
 });
 
 test('what is no longer offered leaves the cart, which says so', async () => {

@@ -14,7 +14,7 @@ import { broughtNow, isOnlyAsked, paidNow } from '../cart/paid-now';
 import { canPickUp, isBrought, quotedFee, timesToSettle, V337, v337Fee } from '../delivery/delivery';
 import { feeBox, TELL_US } from '../delivery/delivery-view';
 import { SAY_WHEN } from '../delivery/one-time';
-import { mealsUntimed, tooLittle } from '../food/cart-box';
+import { mealsUntimed, notAlong, tooLittle } from '../food/cart-box';
 import { lacksPlace, needsDay } from '../parts';
 import { canPay, type Due, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import { V42 } from '../state';
@@ -93,6 +93,8 @@ function barred(): Html | boolean {
   if (ck.step === 0) return false;
   if (mealsUntimed()) return html`Choose when your food is to come`;
   if (timesToSettle().length) return label(SAY_WHEN);
+  const [late] = notAlong();
+  if (late) return html`${late.why}`;
   if (!unknownFee()) return false;
   if (!V337.quote) return html`Working out the delivery price…`;
   return V337.quote.note ? html`${serverText(V337.quote.note)}` : label(TELL_US);
@@ -110,12 +112,15 @@ export function withFriends(): Html | false {
   return html`<button type="button" class="btn wide" ${tap('v42CkNext', true)}>👥 ${html`Split with friends`}</button>`;
 }
 
+/** The sum that is paid with the next tap, wherever it stands. */
+export const toPayNow = (): string => money0(sumNow() + v337Fee());
+
 function primary(): Html {
   if (ck.busy) return html`Booking…`;
   if (ck.step === 0) return shopping() ? html`Next: where it goes` : html`Next: details`;
   if (ck.step === 1) return html`Next: pay`;
   if (isOnlyAsked()) return html`Send request — no payment yet`;
-  const total = money0(sumNow() + v337Fee());
+  const total = toPayNow();
   if (!single()) return html`Pay ${total}`;
   return html`<span><span>${label(PAY_WAYS[payBy()].pay)}</span> <span>${total}</span></span>`;
 }
@@ -147,7 +152,7 @@ function mealsCome(): Html | false {
 
 export function foot(): Html {
   const why = barred();
-  return html`<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${money0(sumNow() + v337Fee())}</b></p>${mealsCome()}${ck.step === 2 && comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
+  return html`<p class="sum"><span>${unknownFee() ? html`Total without delivery` : html`Total · fees included`}</span><b>${toPayNow()}</b></p>${mealsCome()}${ck.step === 2 && comesBack()}<div class="ck-go">${before()}${onward(why)}</div>${
     typeof why === 'object' && html`<p class="ck-why">${why}</p>`
   }`;
 }
@@ -156,5 +161,6 @@ export function foot(): Html {
 export function ckSums(): void {
   draw($('ckFee'), html`${feeBox()}`);
   draw($('ckSums'), sums());
+  draw($('ckRest'), html`${toPayNow()}`);
   draw($('ckFoot'), foot());
 }

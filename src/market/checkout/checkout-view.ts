@@ -193,7 +193,7 @@ function payment(): Html {
 /** What became of the last tap on Pay, also when that was before a reload. */
 const trouble = (): Html | false => {
   const text =
-    ck.trouble ??
+    ck.trouble?.() ??
     ((!ck.busy && cartUnanswered(readTry()) && label(PROBLEM['no answer'])) || stillSays('mpesa'));
   return Boolean(text) && html`<aside class="ck-e" role="status">${text}</aside>`;
 };

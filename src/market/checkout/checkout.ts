@@ -14,7 +14,6 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
@@ -34,7 +33,6 @@ import {
   settleHow,
   settlePlace,
   v337Drop,
-  v337Fee,
 } from '../delivery/delivery';
 import { handedOverFrom } from '../delivery/rounds';
 import type { Drop } from '../delivery/types';
@@ -53,9 +51,9 @@ import { typedPhone, V42 } from '../state';
 import type { Order } from '../types';
 import { orderedWith, pointsTicked, showGift, showPoints } from './checkout-changes';
 import { doneTitle, followDone, keepDone } from './checkout-done';
-import { due, payBy, single } from './checkout-foot';
+import { due, payBy, single, toPayNow } from './checkout-foot';
 import { ckDraw, ckWho, v42Ck } from './checkout-view';
-import { linesToOrder, orderOf, sumNow, tickedSum } from './line-order';
+import { linesToOrder, orderOf, tickedSum } from './line-order';
 import type { Done } from './types';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
@@ -147,10 +145,10 @@ async function order(friends: boolean): Promise<void> {
   const toSplit = friends && !out?.problem && out?.placed.find(mayShare);
   if (toSplit) return askFriends(toSplit);
   if (out) finish(out, lines);
-  else ck.trouble = label(BUSY);
+  else ck.trouble = () => label(BUSY);
   ckDraw();
   // Who does something else by now is told, and not led back.
-  if (!isHere()) toast(ck.trouble ?? doneTitle(ck.done!), 5000);
+  if (!isHere()) toast(ck.trouble?.() ?? doneTitle(ck.done!), 5000);
 }
 
 /** It is booked and waits for its money, of which friends pay a part. */
@@ -232,12 +230,15 @@ function finish(out: Outcome, lines: Shown[]): void {
   const noGift = ck.voucher && refusedFor('code', out);
   const byGift = usedFor([...out.placed, ...(out.payment ? out.payable : [])]);
   if (noGift || !out.problem) keptGift.remove();
-  if (noGift) ck.trouble = html`${noGift}`;
+  if (noGift) ck.trouble = () => html`${noGift}`;
   else if (out.problem === 'other total') {
-    const rest = html`<b>${money0(sumNow() + v337Fee())}</b>`;
-    ck.trouble = html`${soFar(out)}<p>${out.said ?? (byGift ? html`Left to pay: ${rest}` : html`The total is now ${rest}. Nothing has been paid yet.`)}</p>`;
-  } else if (out.problem) ck.trouble = html`${soFar(out)}<p>${label(PROBLEM[out.problem])}</p>`;
-  else {
+    const rest = (): Html => html`<b id="ckRest">${toPayNow()}</b>`;
+    ck.trouble = () =>
+      html`${soFar(out)}<p>${out.said ?? (byGift ? html`Left to pay: ${rest()}` : html`The total is now ${rest()}. Nothing has been paid yet.`)}</p>`;
+  } else if (out.problem) {
+    const why = label(PROBLEM[out.problem]);
+    ck.trouble = () => html`${soFar(out)}<p>${why}</p>`;
+  } else {
     ck.done = doneWith(out, lines);
     if (ck.done.codes.length) forgetTold();
     if (ck.voucher) keptGift.set(ck.voucher);

@@ -8,6 +8,8 @@ import { v344Baskets } from '../cart/baskets';
 import { setTick, shownLines } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
 import { firstPickup } from '../errands/errand';
+import { leaveOut, mealTime, orderLater, v346CartDates } from '../food/cart-box';
+import { V346 } from '../food/state';
 import { V344 } from '../state';
 import { itsRound, v337Drop } from './delivery';
 import { k22Round, roundLeaves, v344Next } from './rounds';
@@ -64,6 +66,29 @@ test('what is bought in two shops comes in one round, once both are open: so say
     'Today’s 9 am round',
     'Today’s 1 pm round',
   ]);
+});
+
+test('food keeps the hours of its kitchen, and what a closed shop cannot bring then is left for another order', () => {
+  clock.now = () => at('21:40');
+  const hours = 'thu 09:00-17:00';
+  PV.list = [{ id: 1, slug: 'weaver', name: 'Weaver', open_now: false, closed_today: true, hours }];
+  PV.read = clock.now();
+  const sold = (id: string, cat: string, slug: string) =>
+    ({ id, name: id, cat, k6: `${cat}.x`, price: 1, srvId: 1, shop: { slug, name: slug } }) as CatalogueItem;
+  DB.items = [sold('pilau', 'food', 'jiko'), sold('basket', 'shop', 'weaver')];
+  V346.k = [{ slug: 'jiko', open: false, paused: false, open_time: '07:00', last_time: '20:00' }];
+  V30.cart = DB.items.map(({ id }) => ({ id, qty: 1, date: '', note: '' }));
+  expect(mealTime().text).toContain('Tomorrow 19:00');
+  v346CartDates('2026-03-11 19:00', true);
+  expect(leaveOut(1).text).toContain('Weaver opens again on Thu 12 Mar');
+  v346CartDates('2026-03-12 09:30', true);
+  expect(leaveOut(1).text).toContain('Weaver opens at 09:00');
+  v346CartDates('2026-03-12 10:00', true);
+  expect(leaveOut().text).toBe('');
+  v346CartDates('2026-03-11 19:00', true);
+  orderLater(1);
+  expect([leaveOut().text, V30.cart.map(({ tick }) => tick)]).toEqual(['', [undefined, false]]);
+  V346.k = null;
 });
 
 test('what is made to order waits for its maker: it comes with no round, and the rest does not wait for it', () => {

@@ -8,7 +8,7 @@ import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isMeal, joined, type Shown } from '../cart/cart';
 import { broughtNow, paidNow } from '../cart/paid-now';
-import { mealTime } from '../food/cart-box';
+import { leaveOut, mealTime } from '../food/cart-box';
 import { canPay } from '../paying/ways';
 import { V42, V344 } from '../state';
 import {
@@ -141,7 +141,7 @@ export function v337DLHTML(): Html {
   const shops = [...new Set(lines.map(shopOf))].join(', ');
   return html`<section class="drop"><h3>${mealsOnly() ? html`Your food: where should it go?` : html`Your shopping: where should it go?`}</h3><p class="mut">${
     mealsOnly() ? html`From ${shops}.` : html`${lines.length} [product|products] from ${shops}.`
-  } ${html`One list goes to one place.`}</p>${oneTime()}${lines.some(isMeal) && mealTime(atChosenHouse())}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>`}${
+  } ${html`One list goes to one place.`}</p>${oneTime()}${lines.some(isMeal) && mealTime(atChosenHouse())}${lines.some(isMeal) && !mealsOnly() && html`<p class="mut">What you bought in shops comes together with your food: one delivery, one fee.</p>${leaveOut()}`}${
     canBeCarried() &&
     html`${way('here', 'Bring it to where I am', 'Your house, hotel or room', V337.dl.how === 'here' && here())}${way(
       'later',

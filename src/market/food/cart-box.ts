@@ -5,16 +5,25 @@ import { myOrders } from '../../places/orders/my-orders';
 import { isBought } from '../../places/orders/states';
 import { V30 } from '../../places/state';
 import { visitDays } from '../../places/visit';
-import { add, moment, momentOf } from '../../shell/calendar/dates';
+import { add, moment, momentOf, nice, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
-import { on, value } from '../../shell/operations-table';
+import { on, tap, value } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
-import { serverText } from '../../shell/text/words';
-import { amountOf, isMeal, isTicked, redrawCart, type Shown, saveCart, shownLines } from '../cart/cart';
+import { k29T, serverText } from '../../shell/text/words';
+import {
+  amountOf,
+  isMeal,
+  isTicked,
+  redrawCart,
+  type Shown,
+  saveCart,
+  setTick,
+  shownLines,
+} from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
-import { handedOverFrom } from '../delivery/rounds';
+import { handedOverFrom, sellerOf } from '../delivery/rounds';
 import {
   type FoodSlot,
   isWithin,
@@ -35,21 +44,51 @@ const meals = (): Shown[] => shownLines().filter(isMeal);
 
 const asMeal = ({ line, item }: Shown): Meal => mealOf(item, line.qty);
 
-/** The times at which the meals in the cart can be there together, with what shops hand over for the same delivery. */
+/** The times at which the meals in the cart can be there together: those of their kitchens. */
 function v346Slots(lines = meals(), there?: There): ReturnType<typeof slotsOf> {
   const ticked = lines.filter(({ line }) => isTicked(line));
   const days = lines.map(({ line }) => line.date).sort();
-  const { slots, open } = slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt(), days.at(-1), there);
-  const ready = handedOverFrom(broughtNow().map(({ item }) => item));
-  const waits = ready > now();
-  return {
-    slots: waits ? slots.filter(({ value: time }) => time && momentOf(time) >= ready + PACKED) : slots,
-    open: open && !waits,
-  };
+  return slotsOf((ticked.length ? ticked : lines).map(asMeal), v346Lt(), days.at(-1), there);
 }
 
 /** A shop packs, and somebody carries it: ms after it has opened. */
 const PACKED = 60 * 60_000;
+
+/** Why a thing from a shop cannot come along with the food: its shop opens only later. Empty when it can. */
+function whyNotAlong({ item }: Shown, slot: string): string {
+  const opens = handedOverFrom([item]);
+  if (opens <= Math.max(now(), slot ? momentOf(slot) - PACKED : 0)) return '';
+  const [day = '', hour = ''] = townTime(opens).split(' ');
+  const shop = sellerOf(item)!.name;
+  return day === (slot || v346Lt().date).slice(0, 10)
+    ? k29T('{1} opens at {2} — choose a later time', shop, hour)
+    : k29T('{1} opens again on {2}', shop, nice(day));
+}
+
+/** What is to come with the food and cannot, with the reason. */
+export function notAlong(): { shown: Shown; why: string }[] {
+  const lines = broughtNow();
+  const slot = lines.find(isMeal)?.line.slot;
+  if (slot === undefined) return [];
+  return lines
+    .filter(shown => !isMeal(shown))
+    .map(shown => ({ shown, why: whyNotAlong(shown, slot) }))
+    .filter(({ why }) => why);
+}
+
+/** The same beside the thing, or for all of them, with the way on: it stays in the cart, unticked. */
+export const leaveOut = (at?: number): Html =>
+  html`${notAlong()
+    .filter(({ shown }) => at === undefined || shown.at === at)
+    .map(
+      ({ shown, why }) =>
+        html`<div class="x-aside">${at === undefined && html`<b>${shown.item.name}</b>`}<p class="bad">${why}</p><button type="button" class="btn" ${tap('orderLater', shown.at)}>Leave it for another order</button></div>`,
+    )}`;
+
+export function orderLater(at: number): void {
+  setTick(at, false);
+  redrawCart();
+}
 
 /** Whether all the meals can be there at a time that stands in no list: half an hour before a boat leaves. */
 export const mealsAt = (slot: string): boolean =>
