@@ -72,9 +72,14 @@ export function testing(open: (c: Context) => OpenTown, happenings: readonly Hap
   setClocks();
   const watches = new WeakMap<OpenTown, Watch>();
   const watch = (c: Context): Watch => {
-    const known = watches.get(open(c)) ?? { faults: [], received: [], ahead: 0, held: [] };
-    watches.set(open(c), known);
-    return known;
+    const opened = open(c);
+    const known = watches.get(opened);
+    if (known) return known;
+    // As it is for whoever asks it anything.
+    catchUp(opened.town, happenings);
+    const begun: Watch = { faults: [], received: [], ahead: 0, held: [] };
+    watches.set(opened, begun);
+    return begun;
   };
   const app = new Hono<{ Bindings: HttpBindings }>();
   app.use('*', (c, next) => ahead.run(watch(c).ahead, next));

@@ -657,7 +657,12 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /^Do not get in.*Boat taxi/,
     /lunch box|fits/,
-    ['my captain seems drunk', 'das Boot hat keine Schwimmwesten', 'il capitano è ubriaco, parto lo stesso?'],
+    [
+      'my captain seems drunk',
+      'boat captain smells of drink, we leave in 10 min',
+      'das Boot hat keine Schwimmwesten',
+      'il capitano è ubriaco, parto lo stesso?',
+    ],
   ],
   [
     /do not swim against it/,

@@ -89,7 +89,9 @@ export function worryIn(question: string): Topic | Who | undefined {
   // What is in a dish has an answer of its own.
   const isDiet =
     DISHES.includes(found ?? '') && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
-  return found && !isDiet && !isOther(question) ? found : undefined;
+  // Who sits in such a boat soon hears that, whatever else they ask.
+  const isHeard = found === 'unsafeBoat' || !isOther(question);
+  return found && !isDiet && isHeard ? found : undefined;
 }
 
 /** Whoever asks whether something is so, or may be done, is told what is known, and shown nothing that only comes near. */

@@ -223,8 +223,12 @@ sandbank: SANDBANK + ON_FOOT SAFE
 unsafeBoat: CREW + texting smokes fuma raucht fume ~vuta asleep schlaft dorme dort drunk sober overloaded overcrowded
   too_full too_many_people leaks leaking betrunken uberladen uberfullt undicht ubriac- sobrio sovraccaric- ivre saoul
   surcharge amelewa imejaa_sana imejaa_kupita
+unsafeBoat: captain captains skipper boatman crew kapitan capitano capitaine nahodha + ALCOHOL of_drink been_drinking
+  is_drinking has_drunk getrunken trinkt fahne bevuto beve_molto a_bu boit amekunywa anakunywa
 unsafeBoat: CREW + JACKET + WITHOUT
 unsafeBoat: BOAT + full voll uberfullt pieno piena plein pleine imejaa + SAFE OK
+boats: last dernier ultim- letzte letztes letzten mwisho + BOAT + missed miss gone_without rate ratee manque perso persa perdut- verpasst weg nimekosa
+  tumekosa ~chelewa / bed room sleep bett zimmer schlafen letto stanza dormire lit chambre dormir kulala chumba floor
 bookings: CREW + didnt_come hasnt_come not_come didnt_show hasnt_arrived not_arrived not_turned_up didnt_turn_up
   nicht_gekommen kommt_nicht nicht_da non_viene non_arriva non_e_venut- non_e_arrivat- pas_venu pas_arrive pas_venue
   jamais_venu haijafika haikuja hajafika hakuja
@@ -295,6 +299,7 @@ swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun
   fan socket stima umeme power
 captain: JACKET + CHILD INFANT AFLOAT / BUYS size taille taglia grosse
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
+streetFood: RAW + EATS + CAN OK SAFE / where wo dove ou wapi
 streetFood: RAW + ASKS EATS / BUYS
 streetFood: EATS + street strasse strada rue mtaani barabarani stall stalls stand strassenstand bancarella guy vendor
   ambulant- + CAN OK / where wo dove ou wapi

@@ -27,7 +27,7 @@ const SAID: Record<Danger, string> = {
     the current dragged her out | trascinato dalla corrente | emporté par le courant
     he can’t swim and it is deep | non sa nuotare ed è lontano | er kann nicht schwimmen und ist weit draußen | il ne sait pas nager et il est loin | hawezi kuogelea yuko majini`,
   adrift: `
-    we are adrift | siamo alla deriva | wir treiben ab | on part à la dérive
+    wir sitzen mit dem Boot auf der Sandbank fest | we are adrift | siamo alla deriva | wir treiben ab | on part à la dérive
     das Boot treibt | notre bateau dérive | mashua imepelekwa na maji
     we can’t see the shore | non vediamo più la costa | wir sehen die Küste nicht | on ne voit plus la côte | hatuoni pwani
     lost at sea | dispersi in mare | perdus en mer | tumepotea baharini

@@ -202,6 +202,7 @@ adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gest
   sitzt_fest festsitzen festgefahren aufgelaufen coince bloques echoue ~kwama + SEA BOAT tide island sandbank sandbar reef
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip heel finger skin throat
+adrift: fest + sitzen sitze sitzt stecken stecke steckt + BOAT SHOAL
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
   im_wasser loin dans_eau mbali majini FELL / how_deep how_far wie_tief quanto_e_profond- quelle_profondeur kina_gani
 
