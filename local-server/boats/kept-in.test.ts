@@ -27,6 +27,8 @@ test('in strong wind no boat trip and no boat for the open sea can be booked, an
     ['Overnight sail to Kiwayu', /no boat crosses the open sea/],
     ['Private speedboat to Kiwayu', /no boat crosses the open sea/],
     ['Kayaks in the mangroves', /no boat trip goes out/],
+    ['Pate Island in a day', /no boat crosses the open sea/],
+    ['The dhow builders of Matondoni'],
     ['Airport boat to Shela'],
     ['Old town alley walk'],
   ];

@@ -201,6 +201,8 @@ export interface Order {
   gone?: boolean;
   /** It is paid, and cannot be as it was booked: its guest chooses another day or the money, or waits to hear. */
   unsure?: 'windy' | 'choose' | 'waits';
+  /** The days to which they can move it now. */
+  moves_to?: string[];
   /** Paid in test mode: no money moved, and nobody carries it. */
   test?: boolean;
   /** A kitchen cooks it: how far it is, once it is paid, and the trip it goes with. */

@@ -1,7 +1,7 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
-import { outing, refusal } from '../../../src/town/boats/may-go';
+import { keptIn, outing } from '../../../src/town/boats/may-go';
 import { reference } from '../../asking/codes';
 import { isGuest, tell } from '../../concerned/tell';
 import { reached } from '../../market/orders/kept-order';
@@ -124,7 +124,7 @@ export function takesOthers(town: Town, { captain, boat: id }: KeptSail): boolea
 
 /** Why no sail goes out on a day, and when one does; empty when they do. */
 export const noSailOn = (town: Town, { day, at }: { day: string; at?: string }): string =>
-  refusal(outing(day, at), townSea(town));
+  keptIn(outing(day, at), townSea(town), () => true);
 
 /** Seats with which somebody can still join; none where nobody sails or nobody else may come. */
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>

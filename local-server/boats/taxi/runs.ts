@@ -2,7 +2,7 @@ import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
-import { refusal } from '../../../src/town/boats/may-go';
+import { keptIn, refusal } from '../../../src/town/boats/may-go';
 import {
   type Departure,
   leavesOn,
@@ -125,9 +125,11 @@ export function followedSeat(town: Town, token: string, at = Date.now()): BoatRi
 }
 
 /** Why a boat stays in on a day, and when it can go; empty when it goes. */
-export function staysIn(town: Town, { from, to, depart }: Departure, date: string): string {
+export function staysIn(town: Town, run: Departure, date: string): string {
+  const { from, to, depart } = run;
   const at = momentOf(`${date} ${depart}`);
-  return refusal({ from: jettyOf(from), to: jettyOf(to), boat: 'slow', at }, townSea(town));
+  const way = { from: jettyOf(from), to: jettyOf(to), boat: 'slow', at } as const;
+  return keptIn(way, townSea(town), day => leavesOn(run, day)) || refusal(way, townSea(town));
 }
 
 function seatsLeft(town: Town, run: number, date: string): number {

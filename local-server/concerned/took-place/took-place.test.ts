@@ -252,6 +252,23 @@ test('a stay goes on when the team finds that its guest is there after all', asy
   expect(await money()).toEqual({ guest: 0, seller: paid * 0.9 });
 });
 
+test('nobody has what is brought on another day, unless somebody is on the way with it', async () => {
+  const kept = await silentTown();
+  const { as, ask, records } = kept;
+  const code = await onItsWay(kept);
+  const { orders, deliveries = [] } = await records('orders', 'deliveries');
+  const has = async (status: string, ahead: number) => {
+    await ask('POST test/town', {
+      orders: orders.map(one => ({ ...one, status })),
+      deliveries: deliveries.map(one => ({ ...one, when_at: `${day(ahead)} 19:00` })),
+    });
+    const all = (await as('guest')<{ orders: Order[] }>('GET api/me/orders')).body.orders;
+    return all.find(one => one.code === code)!.took?.may?.includes('had') === true;
+  };
+  expect(await has('confirmed', 1)).toBe(false);
+  expect([await has('on_the_way', 1), await has('confirmed', 0)]).toEqual([true, true]);
+});
+
 test('a guest who has said that it did not come gives their code when it does', async () => {
   const kept = await silentTown();
   const { as, wait, money } = kept;

@@ -182,7 +182,7 @@ export const dayTripBoats = (town: Town): CountedOn[] =>
       const way = { ...outing(date), to, boat: boat === 'dhow' ? 'sail' : 'speed', pleasure: true } as const;
       return {
         leaves: momentOf(`${date} 08:00`),
-        staysIn: () => keptIn(way, townSea(town)),
+        staysIn: () => keptIn(way, townSea(town), () => true),
         off(why) {
           trip.agreed = false;
           const title = 'No boat goes on your heritage day: ask for another day';

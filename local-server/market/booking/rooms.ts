@@ -1,6 +1,6 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
 import { atTable, isCooked, isHelp, keepsHours } from '../../../src/places/catalogue/buying';
-import { closedOn, isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/catalogue/opening';
+import { isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/catalogue/opening';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
@@ -13,6 +13,7 @@ import { type KitchenWish, kitchenRefuses, soldAs } from '../food/kitchens';
 import { closedFor } from '../orders/handing-over';
 import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
+import { restsOn } from './rests';
 import {
   byHour,
   daysOf,
@@ -22,7 +23,6 @@ import {
   isOneBoat,
   kinOf,
   leftOf,
-  letWith,
   placesFor,
   seatsOn,
   stretchesOf,
@@ -37,10 +37,6 @@ declare module '../../store/town' {
   interface Details {
     /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
     per_day?: number;
-    /** Weekdays on which it rests, 0 for Sunday. */
-    rests?: number[];
-    /** Days on which its owner has closed it. */
-    closed_days?: string[];
   }
 }
 
@@ -81,20 +77,7 @@ function atOnce(town: Town, item: Listing): number {
 
 // ---- closed, too late ----
 
-function restsOn(town: Town, item: Listing): (day: string) => boolean {
-  const house = houseOf(town, item);
-  const all = [item, house, ...letWith(town, house)].flatMap(({ more }) => more ?? []);
-  const closed = town.businesses.find(({ id }) => id === item.business)?.closed;
-  return day =>
-    // An event has its own day.
-    (item.more?.attrs?.day || day) !== day ||
-    all.some(
-      ({ rests, closed_days }) => rests?.includes(new Date(day).getUTCDay()) || closed_days?.includes(day),
-    ) ||
-    closedOn(closed, day);
-}
-
-/** The same for whoever comes on a day: a package with a house has several nights. */
+/** Whether it is closed for whoever comes on a day: a package with a house has several nights. */
 function restsFrom(town: Town, item: Listing): (day: string) => boolean {
   const rests = restsOn(town, item);
   return day => daysOf(item, { qty: 1, day }).some(rests);

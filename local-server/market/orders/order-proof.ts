@@ -3,7 +3,7 @@ import { LATE, type Says } from '../../../src/places/orders/took-place';
 import { add, momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { Proof } from '../../concerned/took-place/proof';
 import type { Town } from '../../store/town';
-import { deliveryWith } from '../delivery/kept-deliveries';
+import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { handOver } from '../delivery/under-way';
 import { GOES_BACK } from '../paying/sent-back';
 import { cashBack, ended, placeChanged } from './ending';
@@ -43,14 +43,20 @@ function canLack(town: Town, order: KeptOrder): boolean {
   return finished !== undefined || (handedBy(order) ?? Number.POSITIVE_INFINITY) <= Date.now();
 }
 
+/** It is brought on another day, and nobody has set out with it yet. */
+function isBroughtLater(town: Town, order: KeptOrder): boolean {
+  const delivery = order.status === 'on_the_way' ? undefined : deliveryWith(town, order);
+  return delivery !== undefined && townDay(0, thereBy(delivery)) > townDay();
+}
+
 /**
- * Things from the first minute, meals once they left or should be there; and what has a day where its business gets no money
+ * Things from the first minute, or from the day on which they are brought; meals once they left or should be there; and what has a day where its business gets no money
  * before somebody says so.
  */
 function canHave(town: Town, order: KeptOrder): boolean {
   if (!isUnderWay(order) || isLetDown(order)) return false;
   if (order.food) return order.food.stage === 'onway' || isOverdue(town, order);
-  return isShopping(order) || isUnsaid(order);
+  return isShopping(order) ? !isBroughtLater(town, order) : isUnsaid(order);
 }
 
 function guestMay(town: Town, order: KeptOrder): Says[] {

@@ -48,7 +48,7 @@ import { missedDelivery, payBrought, payMissed, startPayment, withPackages } fro
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
-import { blownOff, moved, sailsAfterAll, windyRefund } from '../trips/too-windy';
+import { blownOff, moved, movesTo, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { chooseUntil, onlyWith } from './booked-with';
 import { ended, OFF } from './ending';
@@ -319,6 +319,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
     ...unsureOf(order),
+    moves_to: movesTo(town, order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),

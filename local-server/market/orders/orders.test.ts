@@ -347,6 +347,9 @@ test('a captain who stays in lets the guest choose another day, whatever the for
   expect((await notesOf('guest'))[0]!.title).toBe('Your trip takes place after all');
   expect(await move()).toBe(409);
   await as('captain')(`POST api/orders/${code}/windy`, {});
+  const { moves_to } = (await guest<Order>(`GET api/orders/${code}`)).body;
+  const calm = daily.time.filter((day, n) => n > 0 && day !== first && daily.wind_speed_10m_max[n]! < 30);
+  expect(moves_to!.filter(day => daily.time.includes(day))).toEqual(calm);
   // It holds for one day: the next one goes ahead.
   expect([await move(), await move()]).toEqual([200, 409]);
   expect((await notesOf('captain')).map(({ title }) => title)).toContain('Your guest comes on another day');

@@ -1,6 +1,6 @@
 import type { BusinessOrder } from '../../../src/business/types';
 import { isOff, isUnderWay } from '../../../src/places/orders/states';
-import { momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, refuse } from '../../asking/ask';
 import { day } from '../../asking/fields';
@@ -101,15 +101,30 @@ function mustBeBlownOff(town: Town, order: KeptOrder): void {
     refuse(409, `The forecast for ${nice(date_for)} is calm: your trip goes ahead`);
 }
 
+/** Why it cannot be on another day; empty when it can. */
+function whyNotOn(town: Town, order: KeptOrder, date: string): string {
+  if (date <= townDay()) return 'Pick a day from tomorrow on';
+  const item = listingOf(town, order);
+  if (!item) return 'This trip is not offered any more';
+  const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
+  const rests = boatRests(town, order) && sailsBy({ ...order, date_for: date }) <= Date.now();
+  return full || (rests ? 'Its boat does not sail yet: pick a later day' : '');
+}
+
+const AROUND = 7;
+
+/** The days to which its guest can move it, around its own. */
+export function movesTo(town: Town, order: KeptOrder): string[] | undefined {
+  if (!order.blown_off || !isPaidAhead(order)) return undefined;
+  const first = [townDay(1), add(order.date_for, -AROUND)].sort().at(-1)!;
+  return from(first, 3 * AROUND).filter(date => date !== order.date_for && !whyNotOn(town, order, date));
+}
+
 export function moved({ town, body }: Ask, order: KeptOrder): string {
   mustBeBlownOff(town, order);
   const date = day(body, 'date') || refuse(400, 'Pick a new day first');
-  if (date <= townDay()) refuse(409, 'Pick a day from tomorrow on');
-  const item = listingOf(town, order) ?? refuse(409, 'This trip is not offered any more');
-  const full = whyNot(town, item, { ...wishOf(order), day: date }, Date.now(), order.code);
-  if (full) refuse(409, full);
-  if (boatRests(town, order) && sailsBy({ ...order, date_for: date }) <= Date.now())
-    refuse(409, 'Its boat does not sail yet: pick a later day');
+  const why = whyNotOn(town, order, date);
+  if (why) refuse(409, why);
   breaks(town, order, `${order.item.title} is on another day`);
   order.date_for = date;
   delete order.blown_off;

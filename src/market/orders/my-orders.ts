@@ -11,6 +11,7 @@ import {
   isToPay,
   isWithSeller,
   mayReview,
+  reviewWord,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -179,7 +180,8 @@ function mainAction(order: Order): Html | false {
       html`<button class="btn gold" ${tap(call('closeSheet'), payAction(order))}>${payText(order)}</button>`
     );
   return html`${isComing(order) && watchIt(code)}${followFood(order)}${
-    mayReview(order) && html`<button class="btn" ${tap('k27Review', code)}>Say how it went</button>`
+    mayReview(order) &&
+    html`<button class="btn" ${tap('k27Review', code)}>${label(reviewWord(order, 'Say how it went'))}</button>`
   }${
     (isBought(order) || order.gone) &&
     itemBySrv(item.id) &&

@@ -17,6 +17,7 @@ import {
   mayCancel,
   mayChoose,
   mayReview,
+  reviewWord,
   stateOf,
   unpaid,
 } from '../../places/orders/states';
@@ -244,7 +245,7 @@ const BUTTONS: ButtonRow<Seen>[] = [
   ],
   [
     ({ order }) => mayReview(order),
-    () => html`Say how it went`,
+    ({ order }) => label(reviewWord(order, 'Say how it went')),
     ({ order }) => tap('k27Review', order.code),
     ({ order }) => isHad(order) && 'main',
   ],

@@ -3,6 +3,7 @@ import './review-form.css';
 import { upload } from '../../media/upload';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
+import { reviewWord } from '../../places/orders/states';
 import { reviewFields, reviewIn } from '../../places/reviews/review-fields';
 import { needName } from '../../server/account/need-account';
 import { noNetwork } from '../../server/requests/failure';
@@ -74,7 +75,9 @@ export function v42Review(id: number): void {
 
 export function k27Review(code: string): void {
   const [order] = ordersWith([code]);
-  if (order) open('orders', order.item.id, html`How was it?`, order.item.title, order.let_down ? 0 : 5);
+  if (!order) return;
+  const title = label(reviewWord(order, 'How was it?'));
+  open('orders', order.item.id, title, order.item.title, order.let_down ? 0 : 5);
 }
 
 /** Sends the picked photo at once; the review waits for it. */

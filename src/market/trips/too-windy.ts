@@ -1,11 +1,12 @@
 import { lookAtOrders } from '../../places/orders/my-orders';
+import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { fieldError, typed } from '../../shell/parts/form';
+import { choice as chooser, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -17,15 +18,33 @@ import type { Order } from '../types';
 export const v312Weather = (code: string): Promise<void> =>
   openPage(`orders/${encodeURIComponent(code)}`, choice);
 
-const choice = ({ code, item, date_for, unsure }: Order): Html =>
-  html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>Move it to another day for free, or get all your money back.</p><div class="x-stack"><form novalidate ${on(
-    'submit',
-    'v312WGo',
-    code,
-    'move',
-    self,
-  )}><label class="field">New day<input type="date" name="day" min="${townDay(1)}"></label><button class="btn gold wide">Move it — free</button></form
-  ><form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn wide">Refund me</button></form></div>`;
+/** The days on which it can go, as long as its guest is in town; none where the town does not tell. */
+function daysLeft({ date_for, moves_to }: Order): string[] | undefined {
+  const { to = '' } = visitDays() ?? {};
+  return moves_to?.filter(day => !to || to < (date_for ?? '') || day <= to);
+}
+
+const moveIt = (code: string, days?: readonly string[]): Html =>
+  html`<form novalidate ${on('submit', 'v312WGo', code, 'move', self)}>${
+    days
+      ? chooser(
+          'day',
+          'New day',
+          days.map(day => [day, html`${nice(day)}`] as const),
+        )
+      : html`<label class="field">New day<input type="date" name="day" min="${townDay(1)}"></label>`
+  }<button class="btn gold wide">Move it — free</button></form>`;
+
+function choice(order: Order): Html {
+  const { code, item, date_for, unsure } = order;
+  const days = daysLeft(order);
+  const isLast = days?.length === 0;
+  return html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>${
+    isLast
+      ? html`No other day of your visit is free: get all your money back.`
+      : html`Move it to another day for free, or get all your money back.`
+  }</p><div class="x-stack">${!isLast && moveIt(code, days)}<form ${on('submit', 'v312WGo', code, 'refund', self)}><button class="btn wide">Refund me</button></form></div>`;
+}
 
 export async function v312WGo(code: string, action: 'move' | 'refund', form: HTMLFormElement): Promise<void> {
   const date = action === 'move' ? typed(form, 'day') : undefined;

@@ -4,7 +4,7 @@ import { add, momentOf, townDay } from '../../shell/calendar/dates';
 import { inPlaceOfState } from './order-words';
 import * as states from './states';
 
-const { canBeDone, countsOn, isHad, lastDay } = states;
+const { canBeDone, countsOn, isHad, lastDay, mayReview, reviewWord } = states;
 
 beforeAll(() => void vi.useFakeTimers({ now: momentOf('2026-03-10 10:00') }));
 afterAll(() => void vi.useRealTimers());
@@ -80,4 +80,13 @@ test.each([
   [undefined, undefined],
 ] as const)('a confirmed order whose kitchen stands at %s is called %s', (stage, word) => {
   expect(inPlaceOfState({ status: 'confirmed', stage })).toBe(word);
+});
+
+test('whoever was let down can give stars, and nobody asks them how it was', () => {
+  const off = { status: 'refunded', cat: 'experience', date_for: townDay(-1), let_down: true } as Order;
+  const had = { ...off, status: 'completed', let_down: undefined } as Order;
+  expect([off, had].map(one => [mayReview(one), reviewWord(one, 'How was it?')])).toEqual([
+    [true, 'Review the business'],
+    [true, 'How was it?'],
+  ]);
 });

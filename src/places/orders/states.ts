@@ -1,6 +1,7 @@
 import type { Order, OrderStatus } from '../../market/types';
 import { add, townDay, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import type { Word } from '../../words';
 
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
@@ -86,6 +87,9 @@ export function isHad(order: Dated): boolean {
 /** Its guest has had it, or was let down, and has not given stars yet. */
 export const mayReview = (order: Dated & Pick<Order, 'reviewed' | 'let_down'>): boolean =>
   (isHad(order) || order.let_down === true) && !order.reviewed;
+
+/** What the button says that takes stars; whoever was let down has not been there. */
+export const reviewWord = (order: Dated, had: Word): Word => (isHad(order) ? had : 'Review the business');
 
 /** How it stands for its guest. */
 export const stateOf = (order: Dated): OrderStatus => (isHad(order) ? 'completed' : order.status);

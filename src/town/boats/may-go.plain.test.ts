@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { momentOf } from '../../shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from './fares';
 import { BOAT_JETTIES, type Jetty } from './jetty-list';
-import { boatFor, caution, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
+import { boatFor, caution, keptIn, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
 
 const jetty = (id: string): Jetty => BOAT_JETTIES.find(one => one.id === id)!;
 const town = jetty('zandrel-main');
@@ -97,11 +97,19 @@ test.each<[people: number, to: string, boat: BoatClass]>([
   expect(boatFor(people, town, jetty(to))).toBe(boat);
 });
 
+test('a trip that a storm keeps in names the next day on which it goes at its own hour', () => {
+  const storm = { ...sea(15), storm: () => momentOf('2027-01-06 20:00') };
+  const trip = outing('2027-01-06', '16:30');
+  const says = (day: string) => `There is a storm: all boats stay in. It can go on ${day}.`;
+  expect(keptIn(trip, storm, () => true)).toBe(says('Thu 7 Jan'));
+  expect(keptIn(trip, storm, day => day !== '2027-01-07')).toBe(says('Fri 8 Jan'));
+});
+
 test('whoever asks whether trips sail on a day hears of its wind, or that nobody knows it', () => {
   const today = outing('2027-01-06');
   expect(refusal(today, sea(37))).toBe('Wind up to 37 km/h: no dhow sails. It can go on Thu 7 Jan.');
   // That day is full.
-  expect(refusal(today, sea(37), day => day !== '2027-01-07')).toContain('It can go on Fri 8 Jan.');
+  expect(keptIn(today, sea(37), day => day !== '2027-01-07')).toContain('It can go on Fri 8 Jan.');
   expect([refusal(today, sea(15)), caution(today, sea(15))]).toEqual(['', '']);
   expect(caution(today, unknown)).toContain('not known');
 });

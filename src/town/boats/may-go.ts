@@ -1,4 +1,4 @@
-import { add, nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
+import { from as daysFrom, nice, townClock, townDay, townMoment } from '../../shell/calendar/dates';
 import { k29T } from '../../shell/text/words';
 import { funSunTimes } from '../conditions/sun';
 import { WINDY } from '../conditions/windy';
@@ -133,14 +133,11 @@ export function whyNotGo(way: Passage, sea: Sea): WhyNotGo | undefined {
 
 const STEP = 10 * MINUTE;
 /** So far ahead it is looked when a boat can go. */
-const AHEAD = 7 * 24 * HOUR;
+const AHEAD_DAYS = 7;
+const AHEAD = AHEAD_DAYS * 24 * HOUR;
 
-/** From when until when on one day a boat can go that may not go now, and `isFree`; none where that isn't known. */
-function goesAgain(
-  way: Passage,
-  sea: Sea,
-  isFree: (day: string) => boolean,
-): [from: number, until: number] | undefined {
+/** From when until when on one day a boat can go that may not go now; none where that isn't known. */
+function goesAgain(way: Passage, sea: Sea): [from: number, until: number] | undefined {
   const { at } = way;
   const why = whyNotGo(way, sea);
   if (at === undefined || why === 'far' || why === 'seats') return undefined;
@@ -151,10 +148,6 @@ function goesAgain(
     const day = townDay(0, from);
     if ((why === 'wind' && sea.wind(day) === undefined) || (isCreek(way) && !sea.highs(day)))
       return undefined;
-    if (!isFree(day)) {
-      from = townMoment(add(day, 1)) - STEP;
-      continue;
-    }
     let until = from;
     while (townDay(0, until + STEP) === day && goes(until + STEP)) until += STEP;
     return [from, until];
@@ -196,16 +189,31 @@ function againText([from, until]: [number, number]): string {
 }
 
 /** Why a boat may not go and when it can, for people; empty when it may. */
-export function refusal(way: Passage, sea: Sea, isFree: (day: string) => boolean = () => true): string {
+export function refusal(way: Passage, sea: Sea): string {
   const why = whyNotGo(way, sea);
-  const again = why && goesAgain(way, sea, isFree);
+  const again = why && goesAgain(way, sea);
   return [why && whyText(why, way, sea), again && againText(again)].filter(Boolean).join(' ');
 }
 
-/** The same for a trip whose captain knows its hours and tides: only the weather keeps it in. */
-export function keptIn(trip: Passage, sea: Sea, isFree?: (day: string) => boolean): string {
+const byWeather = (why?: WhyNotGo): boolean => why === 'wind' || why === 'storm';
+
+/** The next day on which the weather lets a trip leave at its own hour; none where nobody knows. */
+function goesNextOn(trip: Passage, sea: Sea, isFree: (day: string) => boolean): string | undefined {
+  const clock = townClock(trip.at);
+  const goes = (day: string): boolean => !byWeather(whyNotGo({ ...trip, at: townMoment(day, clock) }, sea));
+  const next = daysFrom(townDay(1, trip.at), AHEAD_DAYS).find(day => isFree(day) && goes(day));
+  return next && sea.wind(next) !== undefined ? next : undefined;
+}
+
+/**
+ * The same for a trip that has its hour, and whose captain knows the tides: only the weather keeps it in. It names no other day
+ * than one that `isFree`.
+ */
+export function keptIn(trip: Passage, sea: Sea, isFree = (_day: string): boolean => false): string {
   const why = whyNotGo(trip, sea);
-  return why === 'wind' || why === 'storm' ? refusal(trip, sea, isFree) : '';
+  if (!why || !byWeather(why)) return '';
+  const day = goesNextOn(trip, sea, isFree);
+  return [whyText(why, trip, sea), day && k29T('It can go on {1}.', nice(day))].filter(Boolean).join(' ');
 }
 
 /** Why a boat may go at no hour of a day; empty when it may at some. */
