@@ -88,8 +88,12 @@ test('nobody is called while they sleep, and whoever asks reads when they open',
   };
   expect(await asleep(`${DAY}T23:30`)).toEqual([1, 2, 3, 4, 5]);
   expect(await asleep(`${DAY}T08:00`)).toEqual([]);
-  const untilNight = townMoment(townDay(), '23:00') - Date.now();
-  await ask('POST test/wait', { ms: untilNight });
+  // Who closes in ten minutes comes to nobody any more; children are watched as long as it is open.
+  await ask('POST test/wait', { ms: townMoment(townDay(), '21:50') - Date.now() });
+  const today = async (id: number) =>
+    (await ask<{ days: Record<string, string> }>(`GET api/items/${id}/availability`)).body.days[townDay()];
+  expect([await today(1), await today(5)]).toEqual(['closed', undefined]);
+  await ask('POST test/wait', { ms: 70 * 60_000 });
   expect(await asleep(townDay())).toEqual([1, 2, 3, 4, 5]);
   const { body } = await ask<Taken>(`GET api/taken?wishes=1*1*${townDay()}`);
   expect(body[`1@${townDay()}`]).toEqual({

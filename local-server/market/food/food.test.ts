@@ -123,6 +123,13 @@ test('a kitchen declines: the guest reads why, and all money goes back until the
     status: 'cancelled',
     message: `The saffron is finished · KES ${back} goes back to you`,
   });
+  // Nobody comes to the door, and the receipt says what of the money was for that.
+  expect(body).not.toHaveProperty('handover');
+  expect((await town.ask(`GET api/me/receipt/${code}`, undefined, guest)).body).toMatchObject({
+    amount: 600,
+    due_back: back,
+    fee_back: delivery!.fee,
+  });
   const { refunds } = (await town.ask<SailRefunds>('GET api/admin/sails/refunds', undefined, team)).body;
   for (const { id, state } of refunds)
     if (state === 'due') await town.ask(`POST api/admin/sails/refunds/${id}`, {}, team);

@@ -112,7 +112,8 @@ export function sumsBack({ refunds = [] }: Pick<Paid, 'refunds'>, fee = 0) {
 
 /** The same for the paper of its guest: friends who have paid a part get theirs themselves. */
 export function ownBack(town: Town, order: KeptOrder) {
-  if (!splitOf(town, order)) return { ...sumsBack(order, order.fee_back), due_back: order.due_back };
+  const { fee_back, due_back } = order;
+  if (!splitOf(town, order)) return { ...sumsBack(order, fee_back), due_back, fee_back };
   const own = (town.sent_back ?? []).filter(
     ({ order: code, person }) => code === order.code && person === order.person,
   );

@@ -295,6 +295,15 @@ function offSaleFor(town: Town, order: KeptOrder): Order['off_sale'] {
   return item && !isOff(order) && !wasHad(order) && !onSale(town, item) ? recordOf(town, item) : undefined;
 }
 
+/** What is said at the door; nothing once nobody comes there any more. */
+function handoverFor(town: Town, order: KeptOrder): Order['handover'] {
+  if (isOff(order) || order.food?.stage === 'declined') return undefined;
+  const coming = order.delivers ? deliveryWith(town, order) : undefined;
+  return coming
+    ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
+    : (handoverOf(order) ?? handoverIn(town, order));
+}
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
@@ -303,7 +312,6 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const late = isOverdue(town, order);
   const letDown = late || isLetDown(order);
   const back = late ? 100 : wishedBack(order);
-  const coming = order.delivers ? deliveryWith(town, order) : undefined;
   const why = whyGone(town, order);
   const chooses = chooseUntil(order);
   const without = isOpen(order) ? onlyWith(town, order) : [];
@@ -323,9 +331,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
           comesBack(town, order, letDown ? undefined : back).back,
         )
       : undefined,
-    handover: coming
-      ? { code: coming.drop_code, at: coming.when_at, to: coming.drop.text }
-      : (handoverOf(order) ?? handoverIn(town, order)),
+    handover: handoverFor(town, order),
     brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,
     answer_by: isAsked(order) ? orderWaits(town, order)?.until : undefined,

@@ -68,7 +68,7 @@ function confirmed(town: Town, order: KeptOrder, isHad = wasHad(order)): void {
   // Whoever has had it knows how it was.
   if (!isHad)
     happened(town, ['order', order], 'confirmed', {
-      guests: order.food ? 'The kitchen cooks for you' : 'Your booking is confirmed',
+      guests: order.food ? 'The kitchen has accepted your order' : 'Your booking is confirmed',
     });
 }
 

@@ -69,7 +69,11 @@ const drawTalk = (): void =>
     $('foodM'),
     messages.length + spokenHere().length
       ? html`${messages.map(message)}${spokenHere().map(waiting)}`
-      : html`<li class="mut">No messages yet. Ask for less chilli, an extra plate, or the gate code.</li>`,
+      : html`<li class="mut">${
+          V346.o?.role === 'guest' && V346.o.stage !== 'declined'
+            ? html`No messages yet. Ask for less chilli, an extra plate, or the gate code.`
+            : html`No messages yet.`
+        }</li>`,
   );
 
 export async function readTalk(code = V346.cur): Promise<void> {

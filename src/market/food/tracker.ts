@@ -88,10 +88,12 @@ const declined = ({ why, ended, refund_due, amount, refund = amount, role, packe
         ? html`This order could not be delivered.`
         : html`The kitchen could not take this order.`
   }</h3>${why && html`<p>“${mixedText(why)}”</p>`}<p>${
-    refund_due
-      ? html`${money0(refund)} is on its way back to you in full.`
-      : role === 'guest'
-        ? html`${money0(refund)} was refunded in full.`
+    role === 'guest'
+      ? refund_due
+        ? html`${money0(refund)} is on its way back to you in full.`
+        : html`${money0(refund)} was refunded in full.`
+      : refund_due
+        ? html`The guest gets the money back in full.`
         : html`The guest has the money back in full.`
   }</p></section>`;
 

@@ -3,7 +3,7 @@ import './orders.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { V30_DATED } from '../../places/categories/sections';
 import { lookAtOrders, myOrders, ordersWith, recentOrders } from '../../places/orders/my-orders';
-import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
+import { againWord, inPlaceOfState, mealStands, notAsBooked } from '../../places/orders/order-words';
 import {
   isBought,
   isOff,
@@ -149,7 +149,8 @@ const SAID: Partial<Record<OrderStatus, Word>> = {
 
 /** How far an order has come. */
 function k27Steps(order: Order): Html {
-  const instead = inPlaceOfState(order);
+  const meal = mealStands(order);
+  const instead = meal ? notAsBooked(order) : inPlaceOfState(order);
   if (instead) return html`<p class="k27s">${label(instead)}</p>`;
   const { delivers, stage } = order;
   const status = stateOf(order);
@@ -168,7 +169,7 @@ function k27Steps(order: Order): Html {
     const said = isOff(order) && order.due_back ? 'Money goes back to you' : SAID[status];
     return html`<p class="k27s">${said && label(said)}${by && html` · ${html`pay by ${by}`}`}</p>`;
   }
-  return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(step)}</li>`)}</ol>`;
+  return html`<ol class="k27s">${steps.map((step, i) => html`<li class="${i < at && 'on'}">${label(meal && i === 1 ? meal : step)}</li>`)}</ol>`;
 }
 
 function mainAction(order: Order): Html | false {

@@ -132,9 +132,10 @@ export const small = ({ code }: Pick<Order, 'code'>, name: Word | Html, action: 
   html`<button class="btn" ${ofOrder(code)} ${action}>${label(name)}</button>`;
 
 /** What a kitchen cooks is followed from the pot to the door. */
-export const followFood = ({ code, stage }: Order): Html | false =>
-  stage !== undefined &&
-  html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v346Track', code))}>Follow your food</button>`;
+export const followFood = (order: Order): Html | false =>
+  order.stage !== undefined &&
+  !isOff(order) &&
+  html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v346Track', order.code))}>Follow your food</button>`;
 
 /** The booking to which it was to come is off. What is brought and not paid yet asks with its Pay button. */
 export const whereNow = (order: Order): Html | false =>

@@ -6,7 +6,7 @@ import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
-import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
+import { againWord, inPlaceOfState, mealStands, notAsBooked } from '../../places/orders/order-words';
 import { reach } from '../../places/orders/reach';
 import {
   isAsked,
@@ -89,7 +89,11 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
 });
 
 /** What is brought to the guest is told by how far it has come. */
-const BROUGHT = ({ handover }: Partial<Order> = {}): Partial<ReturnType<typeof STATUS>> => ({
+const BROUGHT = ({
+  handover,
+  status = 'paid',
+  stage,
+}: Partial<Order> = {}): Partial<ReturnType<typeof STATUS>> => ({
   paid: [
     sign('check', 'good'),
     'Paid',
@@ -97,7 +101,7 @@ const BROUGHT = ({ handover }: Partial<Order> = {}): Partial<ReturnType<typeof S
       ? 'A runner collects it and brings it to you.'
       : 'The sellers confirm it now and get it ready.',
   ],
-  confirmed: [sign('box', 'good'), 'Being prepared'],
+  confirmed: [sign('box', 'good'), mealStands({ status, stage }) ?? 'Being prepared'],
   on_the_way: [sign('box', 'good'), 'On the way'],
   completed: [sign('check', 'good'), 'Delivered'],
 });
@@ -371,6 +375,7 @@ const standsAt = (order: Order, told = stateOf(order)): string => {
   const sum = unpaid(order) && toPay(order);
   return [
     told,
+    order.stage,
     split && paidShares(split),
     comes_back,
     left,

@@ -55,6 +55,8 @@ interface Receipt extends Partial<ReceiptSums> {
   refunded?: number;
   sums_back?: number[];
   due_back?: number;
+  /** What of the money that goes back was paid for bringing it. */
+  fee_back?: number;
   left?: number;
   cash?: number;
   cash_back?: number;
@@ -102,6 +104,7 @@ function receipt({
   refunded,
   sums_back,
   due_back,
+  fee_back,
   left,
   cash,
   cash_back,
@@ -142,6 +145,7 @@ function receipt({
       refunded > (due_back ?? 0) &&
       fact('Sent back to you', due_back ? money0(refunded - due_back) : sumsOf({ refunded, sums_back })),
     Boolean(due_back) && fact('Goes back to you', money0(due_back!)),
+    Boolean(fee_back) && fact('Of it for the delivery', money0(fee_back!)),
     in_your_currency && fact('In your currency', in_your_currency),
     ...(paid ? paidRows(paid) : [mpesa && fact('M-Pesa', mpesa)]),
     fact('Ref', dotted(code, label(ORDER_TXT[status]))),

@@ -1,3 +1,4 @@
+import { V346_STAGE } from '../../market/food/stages';
 import type { Order, OrderStatus } from '../../market/types';
 import type { Word } from '../../words';
 
@@ -31,11 +32,16 @@ const UNSURE: Record<NonNullable<Order['unsure']>, Word> = {
 export const notAsBooked = ({ gone, unsure }: Pick<Order, 'gone' | 'unsure'>): Word | undefined =>
   gone ? 'Not booked' : unsure && UNSURE[unsure];
 
+/** A meal that its kitchen has taken stands where the kitchen says: so on every screen. */
+export const mealStands = ({ status, stage }: Pick<Order, 'status' | 'stage'>): Word | undefined =>
+  status === 'confirmed' ? V346_STAGE.find(([key]) => key === stage)?.[1] : undefined;
+
 /** What stands in place of its state: so too where a piece is made for its guest, or waits for them. */
 export const inPlaceOfState = (
-  order: Pick<Order, 'status' | 'gone' | 'unsure' | 'making' | 'ready' | 'ship_to'>,
+  order: Pick<Order, 'status' | 'stage' | 'gone' | 'unsure' | 'making' | 'ready' | 'ship_to'>,
 ): Word | undefined =>
   notAsBooked(order) ??
+  mealStands(order) ??
   (order.making && order.status === 'confirmed' ? 'Being made for you' : undefined) ??
   (order.ready && (order.ship_to ? 'Ready to be sent' : 'Ready to collect'));
 

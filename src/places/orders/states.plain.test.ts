@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { Order, OrderStatus } from '../../market/types';
 import { add, momentOf, townDay } from '../../shell/calendar/dates';
+import { inPlaceOfState } from './order-words';
 import * as states from './states';
 
 const { canBeDone, countsOn, isHad, lastDay, mayReview, reviewWord } = states;
@@ -71,6 +72,14 @@ test('guests of a house count on each day until they leave, and their business s
   expect(canBeDone(order)).toBe(false);
   expect(canBeDone({ ...order, ...stay(-1, 1) })).toBe(true);
   expect(canBeDone({ ...order, ...outing(0, '10:30') })).toBe(false);
+});
+
+test.each([
+  ['accepted', 'Accepted'],
+  ['cooking', 'Cooking'],
+  [undefined, undefined],
+] as const)('a confirmed order whose kitchen stands at %s is called %s', (stage, word) => {
+  expect(inPlaceOfState({ status: 'confirmed', stage })).toBe(word);
 });
 
 test('whoever was let down can give stars, and nobody asks them how it was', () => {
