@@ -23,6 +23,8 @@ interface Journey extends Phone {
   town: string;
   /** The app stands on the screen. */
   begun?: boolean;
+  /** When a finger last tapped. */
+  tapped?: number;
 }
 const journeys = new Map<string, Journey>();
 
@@ -117,7 +119,8 @@ const steps = {
     if (journey.begun) await journey.page.reload();
     else await begin(journey);
   },
-  async tap({ page }: Journey, name: string) {
+  async tap(journey: Journey, name: string) {
+    const { page, tapped = 0 } = journey;
     const button = named(page, name);
     // The screen before may have had one too: what goes away meanwhile is looked for anew.
     const stands = () =>
@@ -131,8 +134,11 @@ const steps = {
     for (const end = Date.now() + PATIENCE; Date.now() < end && !(await stands()); );
     // What has just come is read before it is tapped; a question that is answered sooner counts as a double tap.
     await settles(page);
-    await page.waitForTimeout((await button.getAttribute('data-sure')) ? 1000 : 600);
+    const reads = (await button.getAttribute('data-sure')) ? 1000 : 600;
+    // So does whatever is tapped in the same place before a second is over.
+    await page.waitForTimeout(Math.max(reads, tapped + 1000 - Date.now()));
     await button.tap({ timeout: PATIENCE });
+    journey.tapped = Date.now();
   },
   /** Touches a point of the screen. */
   touch: ({ page }: Journey, x: number, y: number) => page.touchscreen.tap(x, y),
