@@ -772,10 +772,14 @@ test('while all boats stay in, that comes before anything on the water', async (
     'what can we do with children today',
     'is it safe to swim with my children',
     'sunset sail today',
+    'can my kids go on the dhow today',
   ];
   const said = await Promise.all(asked.map(answer));
   SV.cfg = { ...SV.cfg, standstill: {} };
-  expect(said.filter(one => !one.startsWith('There is a storm: all boats stay in'))).toEqual([]);
+  // What is sure is not doubted in the next sentence.
+  expect(said.filter(one => !/^There is a storm: all boats stay in(?!.*I do not know)/.test(one))).toEqual(
+    [],
+  );
   expect(said[0]).not.toMatch(/sail|deck/i);
 });
 

@@ -23,6 +23,8 @@ interface Awake {
 interface Knows {
   says: Word;
   ways?: readonly Way[];
+  /** What is sure all the same; empty when nothing is. */
+  known?(question: string): string;
   /** Who can be asked now. */
   now?(): Awake | Promise<Awake>;
   /** The team can ask for them. */
@@ -74,6 +76,7 @@ export const KNOWS: Record<Who, Knows> = {
       ['The sea today', call('v315Sea')],
       ['Tides', call('openTide')],
     ],
+    known: boatsStay,
     facts: ['onBoard', 'swimming', 'wheelchair'],
   },
   care: {
@@ -129,15 +132,10 @@ export const isWho = (worry: Topic | Who): worry is Who => worry in KNOWS;
 
 /** Nobody is told more than is known: only who knows it, and how to reach them now. */
 export async function whoKnows(who: Who, question: string): Promise<Reply> {
-  const { says, ways = [], now, team } = KNOWS[who];
+  const { says, known, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
   return {
-    says: saying(
-      who === 'captain' && boatsStay(question),
-      k29T('I do not know that for sure.'),
-      k29T(says),
-      awake?.says,
-    ),
+    says: saying(known?.(question) || k29T('I do not know that for sure.'), k29T(says), awake?.says),
     ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
   };
 }
