@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { FIRST_TOPIC, knowTopics, likely, NOTHING, STEPS, said, signsOf } from '../../src/explore/yavo/about';
+import { NEEDS } from '../../src/explore/yavo/asked';
 import { slipsFor } from '../../src/places/danger/danger';
 import { spoken } from '../../src/places/search/match';
 
@@ -168,7 +169,7 @@ const RARER = 50;
 function noSlips(all: readonly Said[]): string {
   const often = new Map<string, number>();
   for (const { topic, text } of all)
-    if (!CRIES[topic])
+    if (!CRIES[topic] && !NEEDS.includes(topic))
       for (const word of new Set(spoken(text).split(' '))) often.set(word, (often.get(word) ?? 0) + 1);
   return [...often]
     .flatMap(([word, times]) => {

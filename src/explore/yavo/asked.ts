@@ -1,9 +1,38 @@
+/** Who knows what the app cannot know for sure. */
+export const WHO = [
+  'animals',
+  'captain',
+  'doctor',
+  'host',
+  'kitchen',
+  'law',
+  'others',
+  'unattended',
+] as const;
+export type Who = (typeof WHO)[number];
+
+/** What only those ask who worry, or are in need. */
+export const NEEDS: readonly string[] = [
+  ...WHO,
+  'animalBite',
+  'arrested',
+  'emergency',
+  'health',
+  'police',
+  'roomAnimals',
+  'spoilt',
+  'unsafeBoat',
+];
+
 /** What people ask that is not to be had, booked, hired or bought; `tools/topics` has the sentences in which they ask. */
 export const QUESTIONS = [
+  ...WHO,
   'aboutBooking',
   'account',
   'alcohol',
   'allFood',
+  'animalBite',
+  'arrested',
   'arriving',
   'bags',
   'beyond',

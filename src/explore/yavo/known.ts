@@ -35,14 +35,21 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
-import { isWho, KNOWS, lineFor, perhapsHelp, type Who, whoKnows } from './who-knows';
+import { KNOWS, lineFor, perhapsHelp, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { isOfSomebody, worryIn } from './worries';
+import { isOfSomebody, isWho, perhapsWorry, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
 /** What was learnt to be asked beside a cry, and may stand with its answer. */
-const BESIDE_HELP: readonly Topic[] = ['help', 'lostThing', 'lostCard', 'seaAnimals'];
+const BESIDE_HELP: readonly Topic[] = [
+  'animalBite',
+  'arrested',
+  'help',
+  'lostThing',
+  'lostCard',
+  'seaAnimals',
+];
 
 /** Whoever is in danger has an answer before anything is read or learnt. */
 function help(danger: Danger, question: string): Reply {
@@ -79,7 +86,7 @@ export async function replyTo(question: string): Promise<Reply | undefined> {
   const isOther =
     worry && (isWho(worry) ? worry !== 'others' : ['health', 'police', 'unsafeBoat'].includes(worry));
   if (wrong && !isOther) return complaint(wrong, question);
-  if (worry) return worried(worry, meant);
+  if (worry) return ruled(worry, meant);
   return (await allOf(partsOf(meant))) ?? knownAs(meant);
 }
 
@@ -138,6 +145,10 @@ function unsure({ says, cards, ways = [] }: Reply, question: string, topic?: Top
 const TODAY: readonly Topic[] = ['weather', 'sun', 'prayer', 'plan'];
 
 async function ruled(topic: Topic, question: string): Promise<Reply | undefined> {
+  if (isWho(topic)) {
+    const fact = topicsOf(question, SURE).find(one => KNOWS[topic].facts?.includes(one));
+    return (fact && (await ruled(fact, question))) ?? whoKnows(topic, question);
+  }
   // "Fire dancers" are no fire.
   if (topic === 'emergency' && dangerIn(question) === false) return undefined;
   const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
@@ -158,21 +169,14 @@ const STILL: Partial<Record<Topic, keyof Standstill>> = {
   unpaid: 'mpesa',
 };
 
-/** What is known for sure about a worry, and else who knows it. */
-async function worried(worry: Topic | Who, question: string): Promise<Reply | undefined> {
-  if (!isWho(worry)) return ruled(worry, question);
-  const fact = topicsOf(question, SURE).find(topic => KNOWS[worry].facts?.includes(topic));
-  return (fact && (await ruled(fact, question))) ?? whoKnows(worry, question);
-}
-
 /** Nobody is sent to a dish that may harm them: what they cannot eat, the kitchen has to know. */
 async function eatenWithout(question: string): Promise<Reply | undefined> {
   const { harms, isNamed } = illFrom(question);
   if (!harms.length) return undefined;
-  const asked = await toldOf('diet', question);
+  const asked = await RULES.diet!(question);
   if (search(question).asksKitchen) {
     const dishes = offersHere(question);
-    return { ...asked!, ...dishes, ways: [...(dishes?.ways ?? []), ...asked!.ways!] };
+    return { ...dishes, ...asked!, ways: [...(dishes?.ways ?? []), ...asked!.ways!] };
   }
   const [topic = isNamed && 'diet'] = topicsOf(question);
   const isFood = topic && isWish(topic) && WISHES[topic].cats.startsWith('food');
@@ -211,7 +215,7 @@ function helperIn(question = ''): Topic | undefined {
 async function knownAs(question: string, isPart = false): Promise<Reply | undefined> {
   const topics = topicsOf(question);
   const worry = worryIn(question);
-  if (worry) return worried(worry, question);
+  if (worry) return ruled(worry, question);
   const dishes = await eatenWithout(question);
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
@@ -246,9 +250,17 @@ async function perhaps(question: string): Promise<Reply | undefined> {
   return reply && (isPlain ? reply : unsure(reply, question, topic));
 }
 
+/** Who knows about what may be a worry. */
+async function feared(question: string): Promise<Reply | undefined> {
+  const worry = perhapsWorry(question);
+  const reply = worry && (await ruled(worry, question));
+  return reply && (isWho(worry) ? reply : unsure(reply, question, worry));
+}
+
 /** The last word of the phone, when no server answers. */
 export const alone = async (question: string): Promise<Reply> =>
   offersHere(question) ??
+  (await feared(question)) ??
   (isOfSomebody(question) ? perhapsHelp(question) : undefined) ??
   (await oneOf(partsOf(question))) ??
   (await perhaps(question)) ??

@@ -17,12 +17,12 @@ export const ofThings =
   (topic: Topic, there = (): YavoReplyCard[] => []): ((question: string) => Promise<Reply>) =>
   async question => {
     const reply = (await toldOf(topic, question))!;
-    const others = spoken(question)
-      .split(' ')
-      .filter(word => !OF_THINGS.some(one => belongsTo(one, word)));
     // Whom music keeps awake wants a quiet room, and no band.
     const isMeant = (wish?: Topic): boolean => isWish(wish) && (topic !== 'noise' || wish === 'sleep');
     const isThing = (word: string): boolean => !saysNothing(word) && isMeant(topicsOf(word)[0]);
+    const others = spoken(question)
+      .split(' ')
+      .filter(word => isThing(word) || !OF_THINGS.some(one => belongsTo(one, word)));
     if (!others.some(isThing)) return { ...reply, cards: there() };
     const isLow = topic === 'wheelchair' ? isReached : () => true;
     const cards = cardsOf(search(others.join(' ')), k29T, LOOKED_THROUGH).filter(({ id }) =>

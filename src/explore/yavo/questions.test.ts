@@ -180,7 +180,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/fishing/i, /snorkel/i, ['sport fishing', 'angeln']],
   [/Asali Spa|massage/i, /spark/i, ['wellness spa', 'quanto costa un massaggio']],
   [/^The trip planner/, /Your day/, ['Plan five days for my family from Monday', 'Tuna siku tatu']],
-  [/plan your day/, /House help/, ['help', 'what can you do?', 'Was kannst du?']],
+  [/plan your day/, /House help/, ['what can you do?', 'Was kannst du?']],
   [/Asante — thank you/, /fits best/, ['how do I say thank you in Swahili', 'Kiswahili phrases please']],
   [/Treasure hunts/, /Ask the team/, ['treasure hunt', 'Schatzsuche', 'caccia al tesoro']],
   [
@@ -245,7 +245,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /emergency contacts/,
     /Zandrel updates/,
-    ['someone is following me', 'no battery where is the police', 'mon enfant est perdu'],
+    ['help', 'someone is following me', 'no battery where is the police', 'mon enfant est perdu'],
   ],
   [
     /^Look in lost and found/,

@@ -1,5 +1,6 @@
 import { bookable } from '../../places/catalogue/buying';
 import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
+import { forKitchen, SHOWN_TO_KITCHEN } from '../../places/search/makes-ill';
 import { v343Parse } from '../../places/search/query';
 import { search } from '../../places/search/search';
 import { SV } from '../../server/state';
@@ -290,6 +291,11 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ways: [askTeam(question)],
     },
   fuel: place('fuel'),
+  diet: async question => {
+    const reply = (await toldOf('diet', question))!;
+    const shown = forKitchen(question);
+    return shown ? { ...reply, says: k29T(SHOWN_TO_KITCHEN, shown) } : reply;
+  },
   // Sun cream is among the listings; for forgotten tablets something like them is no help.
   pharmacy: async question => {
     const now = pharmaciesNow();

@@ -38,6 +38,15 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
     team: true,
   },
+  animalBite: {
+    says: 'Wash the wound with soap and running water for 15 minutes, then go to the hospital today, also with a small scratch: rabies can only be stopped before it breaks out.',
+    ways: [DOCTOR],
+  },
+  arrested: {
+    says: 'Stay calm and polite. Ask that your embassy is called, and for a lawyer. Sign nothing that you do not understand, and pay nobody in cash.',
+    ways: [EMERGENCY],
+    team: true,
+  },
   pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
   police: {
     says: 'Pay no cash on the street. Ask to settle it at the police station, with an official receipt. Whom to call stands under Emergency.',
@@ -72,7 +81,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     opens: call('imLost'),
   },
   lostThing: {
-    says: 'Look in lost and found first. When it was stolen, or it is your passport, tell the police.',
+    says: 'Look in lost and found first. When it was stolen, or it is your passport, tell the police. Your embassy gives you new papers.',
     ways: [['Lost and found', webPage('lost')], EMERGENCY],
   },
   lostCard: { says: 'Call your bank first, so that it blocks the card.', team: true },

@@ -4,6 +4,7 @@ import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { nearestLine } from '../danger-help';
+import type { Who } from './asked';
 import { callsHost, callTo } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { boatsStay } from './sea-and-sky';
@@ -12,8 +13,6 @@ import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
-
-export type Who = 'doctor' | 'kitchen' | 'captain' | 'care' | 'animals' | 'law' | 'host' | 'others';
 
 interface Awake {
   says?: string;
@@ -79,7 +78,7 @@ export const KNOWS: Record<Who, Knows> = {
     known: boatsStay,
     facts: ['onBoard', 'swimming', 'wheelchair'],
   },
-  care: {
+  unattended: {
     says: 'Leave no child alone by the water, in a boat or at night. Ask whoever offers it whether an adult stays with them.',
     ways: [['Babysitter / nanny', call('hireService', 'babysitter')]],
     now: host,
@@ -127,8 +126,6 @@ export const KNOWS: Record<Who, Knows> = {
     ],
   },
 };
-
-export const isWho = (worry: Topic | Who): worry is Who => worry in KNOWS;
 
 /** Nobody is told more than is known: only who knows it, and how to reach them now. */
 export async function whoKnows(who: Who, question: string): Promise<Reply> {

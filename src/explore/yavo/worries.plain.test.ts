@@ -15,7 +15,7 @@ const WORRIED: [answer: string, said: string][] = [
     tablette gegen seekrankheit in der stillzeit | is henna ok for a 2 year old`,
   ],
   [
-    'care',
+    'unattended',
     `kids on speedboat without parents | mein sohn 7 will allein mit dem kajak raus
     i bambini possono andare in motoscafo da soli | mon fils de 8 ans seul en kayak
     watoto wanaweza kwenda boti bila wazazi`,
@@ -72,7 +72,7 @@ test.each([
 ])('“%s” is a wish', text => expect(worryIn(text)).toBeUndefined());
 
 test('who tells of somebody, or asks whether something may be done, is shown nothing that only comes near', () => {
-  expect(isOfSomebody('une vague m’a renversé mon mari')).toBe(true);
+  expect(isOfSomebody('mio nonno non è in sé')).toBe(true);
   expect(isOfSomebody('a present for my son')).toBe(false);
   expect(asksWhether('darf ich meine hündin am strand frei lassen')).toBe(true);
   expect(asksWhether('can we get a pizza at eight')).toBe(false);

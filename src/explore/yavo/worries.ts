@@ -3,8 +3,8 @@ import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
 import { v343Parse } from '../../places/search/query';
 import { townDay } from '../../shell/calendar/dates';
-import { isWish, SURE, type Topic, topicsOf } from './topics';
-import type { Who } from './who-knows';
+import { NEEDS, WHO, type Who } from './asked';
+import { CLEAR, isWish, PERHAPS, SURE, type Topic, topicsOf, topicsWithHow } from './topics';
 import { WISHES, type Wish } from './wishes';
 import { SOMEBODY, WORRIES, WORRY_NOTIONS } from './worry-words';
 
@@ -18,7 +18,7 @@ const wordsIn = reader(NOTIONS + WORRY_NOTIONS);
 const worries = rowsOf(WORRIES).map(row => {
   const [, worry, said = ''] = /^(\w+): (.*)$/.exec(row)!;
   const [parts = '', unless] = said.split(' / ');
-  return { worry: worry as Topic | Who, parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
+  return { worry: worry as Topic, parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
 });
 
 const somebody = wordsIn(SOMEBODY);
@@ -80,15 +80,46 @@ function isOther(question: string): boolean {
     : topic !== undefined && OTHERWISE.includes(topic);
 }
 
-const DISHES = ['doctor', 'kitchen', 'others'];
+/** Where the app does not know, but somebody does. */
+export const isWho = (topic?: Topic): topic is Who => WHO.includes(topic as Who);
+
+/** What was learnt of worried people: all that may be the matter with them counts together. */
+function felt(question: string, least: number): Topic | undefined {
+  const near = topicsWithHow(question).near.filter(([topic]) => NEEDS.includes(topic));
+  const all = near.reduce((sum, [, how]) => sum + how, 0);
+  return all >= least ? near.find(([topic, how]) => isWho(topic) || how >= CLEAR)?.[0] : undefined;
+}
+
+/** Whoever names a day to come, a price or an hour has most likely something to arrange. */
+function isPlanned(question: string): boolean {
+  const { max, time, nights, day = '' } = v343Parse(question);
+  return Boolean(max || time || nights) || day > townDay();
+}
+
+/** Whoever may worry is shown nothing that only comes near. */
+export const perhapsWorry = (question: string): Topic | undefined =>
+  isWish(topicsOf(question, SURE)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
+
+/** Their answers are places as well, which are looked for by name. */
+const HELPERS: readonly (Topic | undefined)[] = ['emergency', 'health', 'police'];
+
+function surelyFelt(question: string): Topic | undefined {
+  const worry = felt(question, SURE);
+  return HELPERS.includes(worry) ? undefined : worry;
+}
+
+const DISHES: readonly (Topic | undefined)[] = ['doctor', 'kitchen', 'others'];
 
 /** What is known about such a question, or who knows it. */
-export function worryIn(question: string): Topic | Who | undefined {
+export function worryIn(question: string): Topic | undefined {
   const { says } = hear(question);
-  const found = worries.find(({ parts, unless }) => parts.every(says) && !says(unless))?.worry;
+  const sure = surelyFelt(question);
+  const plain = worries.find(({ parts, unless }) => parts.every(says) && !says(unless))?.worry;
+  // What is known for sure says more than who would know.
+  const isKnown = sure && !isWho(sure) && sure === topicsOf(question, SURE)[0];
+  const found = isKnown ? sure : (plain ?? sure);
   // What is in a dish has an answer of its own.
-  const isDiet =
-    DISHES.includes(found ?? '') && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
+  const isDiet = DISHES.includes(found) && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
   // Who sits in such a boat soon hears that, whatever else they ask.
   const isHeard = found === 'unsafeBoat' || !isOther(question);
   return found && !isDiet && isHeard ? found : undefined;
@@ -101,7 +132,5 @@ export const asksWhether = (question: string): boolean =>
 /** It tells of somebody, and of nothing that can be had: perhaps they need help. */
 export function isOfSomebody(question: string): boolean {
   const { says } = hear(question);
-  const { max, time, nights, day = '' } = v343Parse(question);
-  const isPlanned = max || time || nights || day > townDay();
-  return says(somebody) && !says(wanted) && !isPlanned && !topicsOf(question).length;
+  return says(somebody) && !says(wanted) && !isPlanned(question) && !topicsOf(question).length;
 }

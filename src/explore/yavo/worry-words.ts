@@ -287,7 +287,7 @@ doctor: henna hina henne + black schwarz- nero nera noir noire nyeusi
 doctor: BITES bite bites + SWOLLEN ILL red rot dick dicke rossa rosso rouge
 doctor: BITES + ANIMAL STRAYS
 doctor: 24 26 28 30 32 33 34 35 36 37 38 + weeks wochen settimane semaines wiki + CAN MAY OK FLY
-care: CHILD teenager teenagers teen jugendliche adolescent- ado ados + ALONE / sit sitter babysit- nanny aufpassen
+unattended: CHILD teenager teenagers teen jugendliche adolescent- ado ados + ALONE / sit sitter babysit- nanny aufpassen
   aufpasst hutet garder badare tata yaya
 tide: TIDE SEA + RISING came_up + back zuruck tornare torniamo rentrer retour ~rudi ~rudije tutarudije turudi
 captain: ALCOHOL drinks beers verres glaser bicchieri + AFLOAT SWIMS + after before nach dopo prima apres avant baada

@@ -1,3 +1,4 @@
+import type { Word } from '../../words';
 import type { CatalogueItem } from '../types';
 import { spoken } from './match';
 import { v343Parse } from './query';
@@ -150,6 +151,28 @@ export function illFrom(typed: string): { harms: string[]; rest: string; isNamed
   };
 }
 const ANYTHING = 'anything';
+
+/** What kitchens here call that which makes somebody ill. */
+const IN_KITCHENS: Record<string, string | undefined> = {
+  gluten: 'ngano (gluten)',
+  nuts: 'karanga, korosho na njugu zote',
+  eggs: 'mayai',
+  milk: 'maziwa',
+  fish: 'samaki',
+  shellfish: 'kamba, kaa, pweza na chaza',
+  soya: 'soya',
+  sesame: 'ufuta (simsim)',
+};
+
+export const SHOWN_TO_KITCHEN: Word =
+  'Ask the kitchen before you order: I can’t promise what is in a dish. Show them this: “{1}”';
+
+/** What somebody shows the kitchen whom a dish can harm: "I am allergic to …, even a little is dangerous." */
+export function forKitchen(typed: string): string | undefined {
+  const { harms, isIll } = illFrom(typed);
+  const what = harms.flatMap(harm => IN_KITCHENS[harm] ?? []).join(', ');
+  return isIll && what ? `Nina mzio wa ${what}. Hata kidogo ni hatari.` : undefined;
+}
 
 /** Whoever only says what they cannot eat asks for food. */
 export function wishBeside(rest: string): string {

@@ -16,7 +16,16 @@ import { calledSo, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { isAct, thingsIn } from './in-english';
-import { eatable, holdsSome, illFrom, isEaten, isWithoutAll, wishBeside } from './makes-ill';
+import {
+  eatable,
+  forKitchen,
+  holdsSome,
+  illFrom,
+  isEaten,
+  isWithoutAll,
+  SHOWN_TO_KITCHEN,
+  wishBeside,
+} from './makes-ill';
 import { BEGINS, isWithout, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
@@ -385,14 +394,14 @@ function eatableOf(typed: string): SearchHits {
   if (firstItem(safe)) return safe;
   const all = everyOf(wish);
   const isMeal = [...thingsIn(wish)].some(thing => MEALS.includes(thing));
-  if (isMeal || isEaten(firstItem(all))) return { ...everyOf(wish, isHarmless), asksKitchen: true };
+  if (isMeal || isEaten(firstItem(all))) return { ...everyOf(wish, isHarmless), asksKitchen: typed };
   // Whoever is allergic, and wants nothing else for sure, asks for food: "which resturant".
   const isSure = all.sections.length > 0 && !all.near && !all.isGuess;
   const other = everyOf(typed, isHarmless);
   if (!isIll || (isSure && other.sections.length)) return other;
   const food = wishBeside(all.query.beside.join(' '));
   const promised = everyOf(food, isPromised);
-  return firstItem(promised) ? promised : { ...everyOf(food, isHarmless), asksKitchen: true };
+  return firstItem(promised) ? promised : { ...everyOf(food, isHarmless), asksKitchen: typed };
 }
 const MEALS = ['food', 'eat', 'breakfast', 'lunch', 'dinner', 'dish', 'restaurant'];
 
@@ -506,7 +515,12 @@ export const isOnlyTold = (hits: SearchHits): boolean => {
 export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] | undefined {
   const { query, sections, missing, isGuess, near, dear, asksKitchen } = hits;
   if (!sections.length) return undefined;
-  if (asksKitchen) return ['Ask the kitchen before you order: I can’t promise what is in a dish.'];
+  if (asksKitchen) {
+    const shown = forKitchen(asksKitchen);
+    return shown
+      ? [SHOWN_TO_KITCHEN, shown]
+      : ['Ask the kitchen before you order: I can’t promise what is in a dish.'];
+  }
   if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);

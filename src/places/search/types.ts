@@ -113,7 +113,7 @@ export interface SearchHits {
   /** Nothing that answers can be had, in all, for the sum that was named. */
   dear: boolean;
   /** Somebody cannot eat something, and no kitchen has said that it is not in these. */
-  asksKitchen?: true;
+  asksKitchen?: string;
   /** The text is the name or the number of the first result. */
   named: boolean;
 }
