@@ -99,15 +99,17 @@ export const ofSome = <Q extends Question>(
 export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>
   ofSome(kindNames(), town, question, ...more);
 
-/** A boat that somebody counts on. */
+/** A boat that somebody counts on, or would if no storm kept it in. */
 export interface CountedOn {
   leaves: number;
   /** Why it stays in then, and when one goes; empty while it goes. */
   staysIn(): string;
+  /** The storm has taken it off, and nobody has chosen anything else since. */
+  kept_in: boolean;
   /** Whoever counts on it hears so, and chooses or has the money back. */
   off(why: string): void;
-  /** It sails after all for those who have not chosen yet. */
-  again?(): void;
+  /** It sails after all: whose place is free and whose money is still here has it as before, and hears so. */
+  again(): void;
 }
 
 // ---- who counts on whom ----

@@ -73,13 +73,15 @@ export const EARLY = '08:00';
 
 /** The boat of a trip that is paid. */
 export function boatOfTrip(town: Town, order: KeptOrder): CountedOn[] {
-  if (!isAhead(town, order)) return [];
+  const kept_in = order.kept_in === true;
+  if (!isAhead(town, order) || (order.blown_off && !kept_in)) return [];
   return [
     {
       leaves: momentOf(`${order.date_for} ${order.time || EARLY}`),
-      staysIn: () => (order.blown_off ? '' : whyItStaysIn(town, order)),
+      staysIn: () => whyItStaysIn(town, order),
+      kept_in,
       off: why => void (isAhead(town, order) && blownOff({ town }, order, why)),
-      again: () => void (order.kept_in && !whyItStaysIn(town, order) && sailsAfterAll({ town }, order)),
+      again: () => sailsAfterAll({ town }, order),
     },
   ];
 }
