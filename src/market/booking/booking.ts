@@ -50,11 +50,11 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
-  howMany,
   isWithin,
   lacksBeds,
   nightRuns,
   picksDays,
+  placesIn,
   readFull,
   roomsOf,
   roomsTogether,
@@ -255,7 +255,7 @@ function leastNights(lines: Booked[]): number {
 /** Only so many go together. */
 const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
   isForEach(item)
-    ? lines.some(({ qty }) => qty > (item.maxPeople ?? qty))
+    ? lines.length > 0 && placesIn(item) > (item.maxPeople ?? MOST_PEOPLE)
     : asksPeople(item) &&
       bookedFor() > (item.maxPeople || MOST_PEOPLE) * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
 
@@ -350,7 +350,7 @@ function instead(item: CatalogueItem, pick: CalendarPick): CalendarPick {
   if (pick.mode !== 'days' || pick.dates.length < 2) return pick;
   const { days: before, t } = V42.bk!;
   const days = pick.dates.filter(
-    day => !before.dates.includes(day) || !whyTaken(item, day, t, howMany(item)),
+    day => !before.dates.includes(day) || !whyTaken(item, day, t, placesIn(item)),
   );
   return days.length < pick.dates.length ? calSel({ ...NONE, mode: 'days', days }) : pick;
 }
