@@ -79,13 +79,13 @@ function boats(town: Town, sail: KeptSail): CountedOn[] {
   return [
     {
       leaves: leaves(sail),
-      staysIn: () => (sail.off ? '' : noSailOn(town, sail)),
+      staysIn: () => noSailOn(town, sail),
+      kept_in: sail.kept_in === true,
       off(why) {
         takeOff(town, sail, 'weather', why);
         sail.kept_in = true;
       },
-      again: () =>
-        sail.kept_in && leaves(sail) > Date.now() && !noSailOn(town, sail) && goesAfterAll(town, sail),
+      again: () => goesAfterAll(town, sail),
     },
   ];
 }

@@ -25,11 +25,13 @@ import {
   giveBackRide,
   type KeptRide,
   phoneOf,
+  rideSailsAfterAll,
   rideStaysIn,
   ridesOf,
   rideText,
   rideWaits,
   staysInFor,
+  waitsUntil,
   wayOf,
 } from './rides';
 import {
@@ -38,8 +40,10 @@ import {
   isAhead,
   type KeptSeat,
   leavesAt,
+  runStaysIn,
   runWith,
   type StandingSeat,
+  seatSailsAfterAll,
   seatsOf,
   seatWaits,
   standingEnds,
@@ -63,12 +67,14 @@ export const rideKind: KindOf<KeptRide> = {
       : [],
   proof: rideProof,
   boats: (town, ride) =>
-    isAwaited(ride)
+    isAwaited(ride) || ride.kept_in
       ? [
           {
-            leaves: ride.for_at ?? Date.now() + 1,
+            leaves: ride.kept_in ? waitsUntil(ride) : (ride.for_at ?? Date.now() + 1),
             staysIn: () => staysInFor(town, ride),
+            kept_in: ride.kept_in !== undefined,
             off: why => rideStaysIn(town, ride, why),
+            again: () => rideSailsAfterAll(town, ride),
           },
         ]
       : [],
@@ -77,6 +83,7 @@ export const rideKind: KindOf<KeptRide> = {
 /** A seat on a boat that leaves at fixed times. */
 export const seatKind: KindOf<KeptSeat> = {
   all: ({ seats = [] }) => seats,
+  open: ({ seats = [], seats_kept_in = [] }) => [...seats, ...seats_kept_in],
   people: (town, seat) => [
     // Once it should have left, its guest can say whether it came.
     ...seatPeople(town, seat, leavesAt(seat) < Date.now() ? seat.code : undefined),
@@ -95,16 +102,19 @@ export const seatKind: KindOf<KeptSeat> = {
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
   proof: seatProof,
-  boats: (town, seat) =>
-    isAhead(town, seat)
-      ? [
-          {
-            leaves: leavesAt(seat),
-            staysIn: () => staysIn(town, runWith(seat.run), seat.date),
-            off: why => callOff(town, runWith(seat.run), seat.date, why),
-          },
-        ]
-      : [],
+  boats(town, seat) {
+    const kept_in = town.seats_kept_in?.includes(seat) === true;
+    if (!kept_in && !isAhead(town, seat)) return [];
+    return [
+      {
+        leaves: leavesAt(seat),
+        staysIn: () => staysIn(town, runWith(seat.run), seat.date),
+        kept_in,
+        off: why => runStaysIn(town, seat, why),
+        again: () => seatSailsAfterAll(town, seat),
+      },
+    ];
+  },
 };
 
 /** A seat that is booked again for every day. */

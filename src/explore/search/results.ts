@@ -5,7 +5,7 @@ import { hoursOn } from '../../places/catalogue/opening';
 import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { kidsAboard, quantityOf } from '../../places/prices/price';
+import { placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { countedBy } from '../../places/search/pieces';
@@ -92,7 +92,7 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
   if (!item?.price || !query.max || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
-  const count = quantityOf(item, party) + kidsAboard(item, party);
+  const count = placesFor(item, party);
   if (count < 2) return undefined;
   return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }

@@ -9,7 +9,7 @@ import { hasTimes, isGone, startsOn, whyTaken } from '../catalogue/start-times';
 import { dangerIn } from '../danger/danger';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
-import { quantityOf } from '../prices/price';
+import { placesFor } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { calledSo, wellCalled } from './called';
@@ -89,7 +89,7 @@ function openFor(query: SearchQuery): (thing: Indexed) => boolean {
 /** What was asked for of a listing: so many, on that day. */
 export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   const { date: day = '', ...party } = askedFor(query, item);
-  return { item, day, qty: quantityOf(item, party), time: item.cat === 'stay' ? undefined : query.time };
+  return { item, day, qty: placesFor(item, party), time: item.cat === 'stay' ? undefined : query.time };
 }
 
 /** The same as the town is asked about it. */
