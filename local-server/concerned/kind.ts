@@ -61,21 +61,39 @@ type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
 type More<Q extends Question> =
   Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
 
-/** Asks every booking of some kinds the same. */
-export const ofSome = <Q extends Question>(
+/** The boats that a booking still counts on. */
+export function boatsOf<K extends Kind>(town: Town, name: K, booked: Bookings[K]): CountedOn[] {
+  const { boats } = kinds[name] as KindOf<Bookings[K]>;
+  return typeof boats === 'string' ? [] : boats(town, booked);
+}
+
+/** Asks every booking of some kinds the same; `told` is handed each answer with the boats of its booking. */
+export const askSome = <Q extends Question, A>(
   names: readonly Kind[],
   town: Town,
   question: Q,
-  ...more: More<Q>
-): Answer<Q>[] =>
+  more: More<Q>,
+  told: (answer: Answer<Q>, boats: () => CountedOn[]) => A,
+): A[] =>
   names.flatMap(name => {
     const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
     const isOpen = question === 'waits' || question === 'boats';
     const all = isOpen && kind.open ? kind.open(town) : kind.all(town);
-    return all.flatMap(booked => ask(town, booked, ...more));
+    return all.flatMap(booked => {
+      const boats = (): CountedOn[] => boatsOf(town, name, booked as Bookings[Kind]);
+      return ask(town, booked, ...more).map(answer => told(answer, boats));
+    });
   });
+
+/** Asks every booking of some kinds the same. */
+export const ofSome = <Q extends Question>(
+  names: readonly Kind[],
+  town: Town,
+  question: Q,
+  ...more: More<Q>
+): Answer<Q>[] => askSome(names, town, question, more, answer => answer);
 
 /** Asks every booking of every kind the same. */
 export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>

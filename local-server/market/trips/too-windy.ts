@@ -115,9 +115,9 @@ function whyNotOn(town: Town, order: KeptOrder, date: string): string {
 
 const AROUND = 7;
 
-/** The days to which its guest can move it, around its own. */
+/** The days to which its guest can move it, around its own: also while only the forecast keeps its boat in. */
 export function movesTo(town: Town, order: KeptOrder): string[] | undefined {
-  if (!order.blown_off || !isPaidAhead(order)) return undefined;
+  if (!isPaidAhead(order) || !(order.blown_off || whyItStaysIn(town, order))) return undefined;
   const first = [townDay(1), add(order.date_for, -AROUND)].sort().at(-1)!;
   return from(first, 3 * AROUND).filter(date => date !== order.date_for && !whyNotOn(town, order, date));
 }

@@ -44,6 +44,7 @@ const trip = {
 
 beforeAll(async () => {
   await freshTown().set({
+    fronts: [townDay(5)],
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [
       trip,
@@ -148,6 +149,14 @@ test('a chosen time that no longer fits the flight is dropped, and nothing is bo
   await flyAt('');
   await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']));
   expect(text('#k42f')).toContain('Pick a time');
+});
+
+test('a sail that the wind keeps in says so, is not called sold out, and has no price above its button', async () => {
+  V42.a = townDay(5);
+  await run(call('v42Book', 'srv-1'));
+  await vi.waitFor(() => expect(text('#k42f')).toContain('no dhow sails'), 10_000);
+  expect(text('#k42f')).not.toMatch(/KES|Fees included|ancel/);
+  expect(text('#k42n')).toBe('');
 });
 
 test('what no boat makes asks none of this', async () => {
