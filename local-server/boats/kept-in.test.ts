@@ -4,10 +4,10 @@ import type { Sail } from '../../src/boats/sails/types';
 import type { BasketAnswer } from '../../src/market/basket/types';
 import type { ServerItem } from '../../src/places/types';
 import type { PackageRequest } from '../../src/plan/packages/types';
-import { nice, townDay } from '../../src/shell/calendar/dates';
+import { from, nice, townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 
-const [calm, windy, next] = [1, 2, 3].map(day => townDay(day)) as [string, string, string];
+const [calm, windy] = [1, 2].map(day => townDay(day)) as [string, string];
 const phone = '0700000001';
 let town: ReturnType<typeof freshTown>;
 
@@ -37,7 +37,8 @@ test('in strong wind no boat trip and no boat for the open sea can be booked, an
     const book = async (date_for: string) =>
       (await ask('POST api/orders', { item_id, qty: 1, date_for, phone })).body.error ?? '';
     const why = await book(windy);
-    if (says) expect([why, why.includes(nice(next))], title).toEqual([expect.stringMatching(says), true]);
+    const day = from(townDay(3), 7).find(day => why.includes(`It can go on ${nice(day)}.`)) ?? '';
+    if (says) expect([why, await book(day)], title).toEqual([expect.stringMatching(says), '']);
     else expect(why, title).toBe('');
     expect(await book(calm), title).toBe('');
   }

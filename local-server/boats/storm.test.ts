@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { ServerNote } from '../../src/me/types';
-import { townDay, weekdayOf } from '../../src/shell/calendar/dates';
+import type { Me } from '../../src/server/types';
+import { momentOf, townDay, weekdayOf } from '../../src/shell/calendar/dates';
+import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
 const DAY = 86_400_000;
@@ -19,6 +21,15 @@ async function booked() {
     const wish = { item_id, qty: 1, date_for: day, time: '09:00', pay_now: true, phone };
     return (await ask('POST api/orders', wish, guest)).status;
   };
+  const person = (await ask<Me>('GET api/me', undefined, guest)).body.user.id;
+  await ask('GET api/shared-trips');
+  const { partner_trips } = (await ask<Town>('GET test/town?partner_trips')).body;
+  const starts = { starts: day, ends: townDay(MONDAY + 2), decides: momentOf(`${day} 00:00`) - DAY / 2 };
+  const passes = [{ person, kind: 'month', balance: 1000, until: momentOf(`${later} 00:00`) }];
+  await ask('POST test/town', {
+    passes,
+    partner_trips: partner_trips!.map(trip => ({ ...trip, ...starts })),
+  });
   const kiwayu = { direction: 'arrive', to: 'kiwayu', at: `${day} 09:00`, class: 'speed', kind: 'private' };
   const sail = { kind: 'sunset', day, at: '09:30', jetty: 'Shela jetty', mode: 'private', my_seats: 2 };
   const made = [
@@ -28,9 +39,10 @@ async function booked() {
     await order('Kiwayu Ridge Camp'),
     (await ask('POST api/airport', { ...kiwayu, people: 2, bags: 0, pay: 'cash' }, guest)).status,
     (await ask('POST api/sails', sail, guest)).status,
-    (await ask('POST api/boats/runs/2/book', { date: day, seats: 1, pay: 'cash' }, guest)).status,
+    (await ask('POST api/boats/runs/2/book', { date: day, seats: 1, pay: 'pass' }, guest)).status,
+    (await ask('POST api/shared-trips/islands-together/join', { people: 2, phone }, guest)).status,
   ];
-  expect(made).toEqual(Array(7).fill(200));
+  expect(made).toEqual(Array(8).fill(200));
   const ruins = { sites: ['siyu-fort'], boat: 'speed', date: day, people: 2, kind: 'private', note: '' };
   await ask('POST api/heritage-trip', ruins, guest);
   await ask('POST test/wait', { ms: 60_000 });
@@ -42,9 +54,14 @@ async function booked() {
     const about = notes.filter(({ title, body }) => `${title} ${body}`.includes(word));
     return about.map(({ title }) => title).sort();
   };
+  /** What their pass holds, and what goes back to them. */
+  const money = async () => {
+    const { passes, sent_back = [] } = (await ask<Town>('GET test/town?passes&sent_back')).body;
+    return [passes![0]!.balance, ...sent_back.flatMap(one => (one.phone === 'pass' ? [] : one.amount))];
+  };
   const says = async (what: string, until: string) =>
     (await ask('POST api/team/standstill', { what, until }, agent)).status;
-  return { ask, guest, told, says };
+  return { ask, guest, told, money, says };
 }
 
 const [TRIP, BOAT, SAIL] = ['Too windy for your trip', 'Your boat does not sail', 'Your sail is cancelled'];
@@ -62,16 +79,30 @@ test('when the wind comes after the booking, nobody is sent to a boat that stays
 });
 
 test('the team says once that boats stay in, and everybody who counts on one hears it; so too that they sail again', async () => {
-  const { ask, guest, told, says } = await booked();
+  const { ask, guest, told, money, says } = await booked();
+  const paid = await money();
   expect(await says('boats', `${later}T18:00`)).toBe(200);
   await ask('POST test/wait', { ms: 60_000 });
   // Those in sheltered water, too.
   expect(await told('There is a storm')).toEqual([LEAVES, RUINS, BED, TRIP, TRIP, BOAT, BOAT, SAIL]);
+  expect(await money()).not.toEqual(paid);
   const taxi = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay: 'cash' };
   const now = () => ask('POST api/boats/rides', taxi, guest);
   expect((await now()).body.error).toContain('There is a storm');
   await says('boats', '');
   expect((await now()).status).toBe(200);
-  const again = 'Your trip takes place after all';
-  expect(await told('after all')).toEqual(['Your sail goes after all', again, again]);
+  const [there, boat, trip] = ['Boats go on that day', 'Your boat sails', 'Your trip takes place'];
+  const again = [
+    there,
+    there,
+    boat,
+    boat,
+    'Your heritage day takes place',
+    'Your sail goes',
+    trip,
+    trip,
+    trip,
+  ];
+  expect(await told('after all')).toEqual(again.map(one => `${one} after all`));
+  expect(await money()).toEqual(paid);
 });

@@ -1,5 +1,5 @@
 import { townDay } from '../../src/shell/calendar/dates';
-import { ofAll } from '../concerned/kind';
+import { type CountedOn, ofAll } from '../concerned/kind';
 import { dayTripBoats } from '../conditions/heritage/day-trips';
 import type { Happening } from '../store/happenings';
 import type { Town } from '../store/town';
@@ -7,6 +7,8 @@ import { windy } from '../town/conditions/forecast';
 import { stillUntil } from '../town/standstill';
 
 const DAY = 86_400_000;
+
+const countedOn = (town: Town): CountedOn[] => [...ofAll(town, 'boats'), ...dayTripBoats(town)];
 
 /**
  * Boats that nobody can book any more because they stay in do not go for those either who have booked before: everybody
@@ -17,14 +19,15 @@ export const stormTimes: Happening = {
     const storm = stillUntil(town, 'boats');
     if (!storm && ![0, 1].some(ahead => windy(town, townDay(ahead)))) return;
     const now = Date.now();
-    for (const { leaves, staysIn, off } of [...ofAll(town, 'boats'), ...dayTripBoats(town)]) {
-      const why = leaves > now && leaves < Math.max(now + DAY, storm) && staysIn();
+    for (const { leaves, staysIn, kept_in, off } of countedOn(town)) {
+      const why = !kept_in && leaves > now && leaves < Math.max(now + DAY, storm) && staysIn();
       if (why) off(why);
     }
   },
 };
 
-/** The storm is over sooner, or was said by mistake: whoever has not chosen yet has their boat again, if it goes by now. */
+/** The storm is over sooner, or was said by mistake: what it alone has kept in sails after all, if it has not left by now. */
 export function boatsSailAgain(town: Town): void {
-  for (const { again } of ofAll(town, 'boats')) again?.();
+  for (const { leaves, staysIn, kept_in, again } of countedOn(town))
+    if (kept_in && leaves > Date.now() && !staysIn()) again();
 }

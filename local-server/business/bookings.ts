@@ -10,6 +10,8 @@ import { type Routes, refuse, signedIn } from '../asking/ask';
 import { text } from '../asking/fields';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
+import { foreseen } from '../boats/foreseen';
+import { boatsOf } from '../concerned/kind';
 import { tookOf } from '../concerned/took-place/proof';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
@@ -131,6 +133,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     cooked: food && true,
     took: tookOf(town, ['order', order], 'seller'),
     lacks: (order.lacks && isWithSeller(order)) || undefined,
+    forecast: foreseen(boatsOf(town, 'order', order)),
     client: { ...client, about: (agreed && guest?.bio) || undefined },
     by_phone: guest ? undefined : true,
     ...sumsBack(order),

@@ -2,6 +2,7 @@ import type { Entry } from '../business/ledger/entries';
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
 import type { Step } from '../me/trips/steps';
+import type { ForCaller } from '../staff/planning/callers';
 import type { Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
@@ -25,6 +26,8 @@ interface Questions<B> {
   earns(town: Town, booked: B): Entry[];
   /** How it stands in the trip of somebody who has booked it. */
   steps(town: Town, booked: B, person: number): Step[];
+  /** What the team reads of it when that guest calls, also when it was called off. */
+  told(town: Town, booked: B, person: number): ForCaller[];
   /** The boats that it still counts on. */
   boats(town: Town, booked: B): CountedOn[];
 }
@@ -61,35 +64,55 @@ type Answer<Q extends Question> = ReturnType<Questions<unknown>[Q]>[number];
 type More<Q extends Question> =
   Parameters<Questions<unknown>[Q]> extends [Town, unknown, ...infer M] ? M : never;
 
-/** Asks every booking of some kinds the same. */
-export const ofSome = <Q extends Question>(
+/** The boats that a booking still counts on. */
+export function boatsOf<K extends Kind>(town: Town, name: K, booked: Bookings[K]): CountedOn[] {
+  const { boats } = kinds[name] as KindOf<Bookings[K]>;
+  return typeof boats === 'string' ? [] : boats(town, booked);
+}
+
+/** Asks every booking of some kinds the same; `told` is handed each answer with the boats of its booking. */
+export const askSome = <Q extends Question, A>(
   names: readonly Kind[],
   town: Town,
   question: Q,
-  ...more: More<Q>
-): Answer<Q>[] =>
+  more: More<Q>,
+  told: (answer: Answer<Q>, boats: () => CountedOn[]) => A,
+): A[] =>
   names.flatMap(name => {
     const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
     const isOpen = question === 'waits' || question === 'boats';
     const all = isOpen && kind.open ? kind.open(town) : kind.all(town);
-    return all.flatMap(booked => ask(town, booked, ...more));
+    return all.flatMap(booked => {
+      const boats = (): CountedOn[] => boatsOf(town, name, booked as Bookings[Kind]);
+      return ask(town, booked, ...more).map(answer => told(answer, boats));
+    });
   });
+
+/** Asks every booking of some kinds the same. */
+export const ofSome = <Q extends Question>(
+  names: readonly Kind[],
+  town: Town,
+  question: Q,
+  ...more: More<Q>
+): Answer<Q>[] => askSome(names, town, question, more, answer => answer);
 
 /** Asks every booking of every kind the same. */
 export const ofAll = <Q extends Question>(town: Town, question: Q, ...more: More<Q>): Answer<Q>[] =>
   ofSome(kindNames(), town, question, ...more);
 
-/** A boat that somebody counts on. */
+/** A boat that somebody counts on, or would if no storm kept it in. */
 export interface CountedOn {
   leaves: number;
   /** Why it stays in then, and when one goes; empty while it goes. */
   staysIn(): string;
+  /** The storm has taken it off, and nobody has chosen anything else since. */
+  kept_in: boolean;
   /** Whoever counts on it hears so, and chooses or has the money back. */
   off(why: string): void;
-  /** It sails after all for those who have not chosen yet. */
-  again?(): void;
+  /** It sails after all: whose place is free and whose money is still here has it as before, and hears so. */
+  again(): void;
 }
 
 // ---- who counts on whom ----

@@ -25,7 +25,7 @@ export const standstillRoutes: Routes = {
     const until = said ? momentOf(said) : undefined;
     if (until !== undefined && !(until > Date.now() && until < Date.now() + LONGEST))
       refuse(400, 'Pick a time within the next seven days');
-    town.standstill = { ...standstillIn(town), [what]: until };
+    town.standstill = { ...town.standstill, [what]: until ?? Date.now() };
     if (what === 'mpesa') payLater(town);
     else boatsSailAgain(town);
     return marked(standstillIn(town));

@@ -23,6 +23,13 @@ export const standstillIn = (town: Town): Standstill => ({
   mpesa: stillUntil(town, 'mpesa') || undefined,
 });
 
+/** Whoever was without a network has so long to find what waits for them. */
+const FOUND = 30 * 60_000;
+
+/** M-Pesa goes by the network of the phones: while it is gone nobody can answer, and has let nobody down. */
+export const canAnswer = ({ standstill = {} }: Town): boolean =>
+  (standstill.mpesa ?? 0) + FOUND <= Date.now();
+
 /** Whoever could not pay has so long once they can, and not at night. */
 const AFTERWARDS = 3 * 3_600_000;
 

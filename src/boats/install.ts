@@ -150,5 +150,4 @@ function installBooking(): void {
   after('v42BookHTML', 'people and food on board', late(aboard, 'peopleAndFood'));
   after('v42BookHTML', 'children on board', late(aboard, 'childrenOnBoard'));
   before('v42CartAdd', 'people and food on board', late(note, 'notePeopleAndFood'));
-  before('v42CartAdd', 'children on board', late(note, 'noteChildren'));
 }

@@ -1,4 +1,5 @@
 import type { OrderStatus } from '../market/types';
+import type { BoatForecast } from '../places/orders/boat-forecast';
 import type { Facts } from '../places/orders/booking-note';
 import type { MonthSum } from '../places/orders/months';
 import type { TookPlace } from '../places/orders/took-place';
@@ -153,6 +154,8 @@ export interface BusinessOrder {
   took?: TookPlace;
   /** A trip to come: the guest can be told that it is too windy, or was told, or asked for another reason, and chooses another day. */
   wind?: 'can tell' | 'told' | 'asked';
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   /** Its boat or the business may not work just now: it goes ahead, or the money goes back. */
   lacks?: true;
   custom?: string;

@@ -1,4 +1,5 @@
 import type { ItemRecord } from '../places/catalogue/item-record';
+import type { BoatForecast } from '../places/orders/boat-forecast';
 import type { Facts } from '../places/orders/booking-note';
 import type { Terms } from '../places/orders/terms';
 import type { TookPlace } from '../places/orders/took-place';
@@ -201,6 +202,8 @@ export interface Order {
   gone?: boolean;
   /** It is paid, and cannot be as it was booked: its guest chooses another day or the money, or waits to hear. */
   unsure?: 'windy' | 'choose' | 'waits';
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   /** The days to which they can move it now. */
   moves_to?: string[];
   /** Paid in test mode: no money moved, and nobody carries it. */

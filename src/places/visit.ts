@@ -3,6 +3,7 @@ import type { CalendarPick } from '../shell/calendar/calendar';
 import { add, daysBetween, from as daysFrom, runs, townDay } from '../shell/calendar/dates';
 import { provider } from '../shell/hooks';
 import { MOST_PEOPLE } from './limits';
+import type { Guests } from './prices/price';
 import { theStay } from './the-stay';
 import type { CatalogueItem } from './types';
 
@@ -169,6 +170,9 @@ export function partySaid(): Party | undefined {
 export function kidsAmong(people: number): number | undefined {
   return people === visitParty() && !said.get()?.only ? partySaid()?.kids : undefined;
 }
+
+/** So many of the visit, else all of it, as prices ask who comes. */
+export const guestsOf = (people = visitParty() || 1): Guests => ({ people, kids: kidsAmong(people) });
 
 /** At least one adult comes, and no more in all than a booking takes. */
 export function sayParty({ adults, kids }: Party): void {

@@ -10,7 +10,7 @@ import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
 import type { DayPick } from './my-days/types';
-import { party, partySize } from './party';
+import { party, planGuests } from './party';
 import { type Paid, thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 import type { PlanBooking } from './trip-plan/types';
@@ -57,8 +57,9 @@ export function wantedOf(thing: string): number {
   const [shared] = sharedCarts().flatMap(({ many }) => many?.[thing] ?? []);
   if (shared) return shared;
   const [item, plan] = [itemOf(thing), thePlan()];
-  const people = plan?.token ? partySize(plan) : party().people;
-  return (item ? countOf(item, { people, qty: quantityOf(item, { people }) }) : people) ?? 1;
+  const guests = plan?.token ? planGuests(plan) : party();
+  const { people } = guests;
+  return (item ? countOf(item, { people, qty: quantityOf(item, guests) }) : people) ?? 1;
 }
 
 /** Friends have booked a thing for everybody. */

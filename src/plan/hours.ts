@@ -2,7 +2,7 @@ import { soldOut } from '../places/catalogue/buying';
 import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
-import { type Guests, quantityOf } from '../places/prices/price';
+import { type Guests, placesFor } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import { DAY, endsAt, isAllDay } from './outings';
@@ -170,9 +170,7 @@ export const isHad = (item: CatalogueItem, date: string, part: PartOfDay): boole
 export async function readHours(lines: readonly { item: CatalogueItem; party: Guests }[]): Promise<boolean> {
   const news = await Promise.all([
     readStarts(lines.map(({ item }) => item)),
-    readTaken(
-      lines.map(({ item, party }) => ({ item, qty: quantityOf(item, party), day: party.date ?? '' })),
-    ),
+    readTaken(lines.map(({ item, party }) => ({ item, qty: placesFor(item, party), day: party.date ?? '' }))),
   ]);
   return news.includes(true);
 }

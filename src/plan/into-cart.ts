@@ -6,7 +6,7 @@ import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
 import { recentOrders } from '../places/orders/my-orders';
-import { type Guests, quantityOf } from '../places/prices/price';
+import { type Guests, kidsAboard, quantityOf } from '../places/prices/price';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
 import { thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
@@ -133,9 +133,10 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
       const there = chosenFor(line, before);
       // A meal that lies there already comes when its guest has said.
       if (there?.slot !== undefined) return [];
-      const [qty, people] = [quantityOf(item, party), party.people];
+      const [qty, kids] = [quantityOf(item, party), kidsAboard(item, party)];
       const come = {
-        people: v42Dated(item) ? Math.max(people, there?.people ?? 0) : undefined,
+        people: v42Dated(item) ? Math.max(party.people - kids, there?.people ?? 0) : undefined,
+        kids: Math.max(kids, there?.kids ?? 0) || undefined,
         nights: item.cat === 'stay' ? ('range' as const) : undefined,
         time: there?.time ?? time,
         seats: there?.seats,

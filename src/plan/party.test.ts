@@ -1,15 +1,28 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
+import * as marketOperations from '../market/operations';
 import { V42 } from '../market/state';
 import { DB } from '../places/catalogue/db';
 import { MOST_PEOPLE } from '../places/limits';
+import { noteOf } from '../places/orders/booking-note';
+import { costFor, costOf } from '../places/prices/day-prices';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { counted, partySaid, sayParty, visitDays } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
 import { townDay } from '../shell/calendar/dates';
+import { addOperations } from '../shell/operations-table';
+import { isBooked } from './booked';
+import { datesLines } from './dates/lines';
+import type { PlannedDays } from './dates/types';
+import { intoCart, type Planned } from './into-cart';
+import { pickedLines } from './my-days/picked-lines';
+import type { DayPick } from './my-days/types';
 import { party } from './party';
+import { planLines } from './tab/lines';
+import type { DayPlan } from './tab/types';
 import { k32Keep, planned } from './trip/trip';
+import { partyOf, v30PlanItems } from './trip-plan/lines';
 import { changePlan, countIn, thePlan, v30PlanNew } from './trip-plan/plan';
 
 beforeEach(() => {
@@ -65,4 +78,83 @@ test('nobody plans for more than can be booked, nor for children alone', () => {
   expect(full).toEqual({ adults: MOST_PEOPLE, kids: 0 });
   expect(counted(full, 'kids', 1)).toEqual(full);
   expect(counted({ adults: 1, kids: 2 }, 'adults', -1)).toEqual({ adults: 1, kids: 2 });
+});
+
+describe('of a family only the adults pay for a sail, and everybody else for all else', () => {
+  const day = townDay(3);
+  const thing = (id: string, srvId: number, more: object): CatalogueItem =>
+    ({
+      id,
+      srvId,
+      name: id,
+      desc: '',
+      cat: 'experience',
+      unit: 'person',
+      price: 1000,
+      ...more,
+    }) as CatalogueItem;
+  const boat = { kids_jackets: 4 };
+  beforeEach(() => {
+    addOperations(marketOperations);
+    DB.items = [
+      thing('sail', 1, { boat }),
+      thing('own boat', 2, { boat, unit: 'boat' }),
+      thing('course', 3, {}),
+      thing('table', 4, { cat: 'food', unit: '' }),
+      thing('dorm', 5, { cat: 'stay' }),
+    ];
+    V30.cart = [];
+    sayParty({ adults: 2, kids: 2 });
+  });
+
+  const all = (): string[] => DB.items.map(({ id }) => id);
+  const slot = (id: string) => ({ t: '08:00', l: '', e: { it: DB.items.find(one => one.id === id)! } });
+  test.each<[string, () => Planned[]]>([
+    ['My days', () => pickedLines(all().map(ref => ({ k: ref, kind: 'it', ref, d: day }) as DayPick))],
+    [
+      'the planner of chosen days',
+      () => {
+        const days = [{ date: day, picked: [], slots: all().map(slot) }];
+        return datesLines({ days } as unknown as PlannedDays, { mode: 'days' } as never);
+      },
+    ],
+    [
+      'the planner of one day',
+      () =>
+        planLines({ date: day, steps: all().map(id => ({ id, t: '08:00', what: 'activity' })) } as DayPlan),
+    ],
+    [
+      'the trip planner',
+      () => {
+        const plan = v30PlanNew();
+        const days = all().map(id => ({ date: day, slots: { morning: { id } }, ev: [] }));
+        const lines = v30PlanItems({ ...plan, from: day, days });
+        return lines.map(line => ({ item: line.it, party: partyOf(plan, line) }));
+      },
+    ],
+  ])('%s', async (_, planned) => {
+    const lines = planned();
+    await intoCart(lines);
+    const bought = V30.cart.map(line => [
+      line.id,
+      costOf(line, DB.items.find(({ id }) => id === line.id)!),
+      noteOf({ ...line, note: '', time: undefined }),
+    ]);
+    expect(bought).toEqual([
+      ['sail', 2000, '2 people · 2 children under 12'],
+      ['own boat', 1000, '2 people · 2 children under 12'],
+      ['course', 4000, '4 people'],
+      ['table', 4000, '4 people'],
+      ['dorm', 4000, expect.stringContaining('4 people')],
+    ]);
+    // The plan has said the same.
+    expect(lines.map(({ item, party }) => costFor(item, party))).toEqual(bought.map(([, cost]) => cost));
+  });
+
+  test('a friend who has paid for the adults has paid for the family', () => {
+    v30PlanNew();
+    const booked = { [`1@${day}`]: { by: 'Ali', qty: 2 }, [`3@${day}`]: { by: 'Ali', qty: 2 } };
+    changePlan(plan => Object.assign(plan, { token: 'shared', booked }));
+    expect(DB.items.map(item => isBooked(item, day))).toEqual([true, false, false, false, false]);
+  });
 });

@@ -26,8 +26,9 @@ const WHAT: Record<What, Record<'name' | 'about' | 'works', Word>> = {
     works: 'Boats sail again',
   },
   mpesa: {
-    name: 'M-Pesa does not work',
-    about: 'Whoever has to pay until then has longer, and no phone is asked for money.',
+    name: 'No M-Pesa, or no network',
+    about:
+      'Whoever has to pay until then has longer, no phone is asked for money, and who cannot answer lets nobody down.',
     works: 'M-Pesa works again',
   },
 };

@@ -3,7 +3,9 @@ import type { PaidOnce } from '../../../src/market/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { boatsOf } from '../../concerned/kind';
 import type { Town } from '../../store/town';
+import { foreseen } from '../foreseen';
 import { mayGiveUp } from './cancelling';
 import { isBack, type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
 import { businessWith, isFilled, nameOf } from './sails';
@@ -74,6 +76,7 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         off: sail.off !== undefined,
         sailed: isBack(sail) <= Date.now() || undefined,
         can_give_up: mayGiveUp(sail, seat),
+        forecast: foreseen(boatsOf(town, 'sail', sail)),
         captain: businessWith(town, sail.captain)?.name,
         receipt: seat.receipt,
         payments: paid.map(one => paymentOf(town, one)),

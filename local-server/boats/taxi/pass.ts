@@ -53,6 +53,14 @@ export function spend(town: Town, person: number, amount: number, at = Date.now(
   return bonus;
 }
 
+export const FROM_PASS = 'Paid from your Boat Pass';
+
+/** What has just come back to a pass pays the same again: the town's part of it, or nothing where too little is left. */
+export function spendAgain(town: Town, person: number, amount: number): number | undefined {
+  const { active, balance } = passOf(town, person);
+  return active && balance >= amount ? spend(town, person, amount) : undefined;
+}
+
 /** Pays somebody from a pass, with what its owner has paid in. */
 export function payOn(town: Town, person: number, amount: number): void {
   const pass = passFor(town, person, amount, Date.now());

@@ -1,4 +1,5 @@
 import type { RideStatus } from '../../../src/boats/taxi/types';
+import type { OrderStatus } from '../../../src/market/types';
 import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
@@ -25,11 +26,13 @@ import {
   giveBackRide,
   type KeptRide,
   phoneOf,
+  rideSailsAfterAll,
   rideStaysIn,
   ridesOf,
   rideText,
   rideWaits,
   staysInFor,
+  waitsUntil,
   wayOf,
 } from './rides';
 import {
@@ -38,8 +41,10 @@ import {
   isAhead,
   type KeptSeat,
   leavesAt,
+  runStaysIn,
   runWith,
   type StandingSeat,
+  seatSailsAfterAll,
   seatsOf,
   seatWaits,
   standingEnds,
@@ -47,6 +52,17 @@ import {
   wayOn,
 } from './runs';
 import { seatProof } from './seat-proof';
+
+/** How a ride stands, in the words of orders. */
+const AS_ORDER: Record<RideStatus, OrderStatus> = {
+  requested: 'requested',
+  accepted: 'confirmed',
+  arriving: 'confirmed',
+  onboard: 'on_the_way',
+  completed: 'completed',
+  cancelled: 'cancelled',
+  expired: 'cancelled',
+};
 
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
@@ -57,18 +73,26 @@ export const rideKind: KindOf<KeptRide> = {
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
   earns: rideEarns,
+  told: (_, ride, caller) => {
+    const { person, status, price: amount, made, for_at = made } = ride;
+    return person === caller
+      ? [{ title: wayOf(ride), status: AS_ORDER[status], amount, day: townDay(0, for_at) }]
+      : [];
+  },
   steps: (town, ride, person) =>
     ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired'
       ? [...flightOf(ride), rideStep(town, ride)]
       : [],
   proof: rideProof,
   boats: (town, ride) =>
-    isAwaited(ride)
+    isAwaited(ride) || ride.kept_in
       ? [
           {
-            leaves: ride.for_at ?? Date.now() + 1,
+            leaves: ride.kept_in ? waitsUntil(ride) : (ride.for_at ?? Date.now() + 1),
             staysIn: () => staysInFor(town, ride),
+            kept_in: ride.kept_in !== undefined,
             off: why => rideStaysIn(town, ride, why),
+            again: () => rideSailsAfterAll(town, ride),
           },
         ]
       : [],
@@ -77,6 +101,7 @@ export const rideKind: KindOf<KeptRide> = {
 /** A seat on a boat that leaves at fixed times. */
 export const seatKind: KindOf<KeptSeat> = {
   all: ({ seats = [] }) => seats,
+  open: ({ seats = [], seats_kept_in = [] }) => [...seats, ...seats_kept_in],
   people: (town, seat) => [
     // Once it should have left, its guest can say whether it came.
     ...seatPeople(town, seat, leavesAt(seat) < Date.now() ? seat.code : undefined),
@@ -87,6 +112,12 @@ export const seatKind: KindOf<KeptSeat> = {
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
   earns: seatEarns,
+  told: (town, seat, caller) => {
+    const { person, run, date: day, seats } = seat;
+    const status = hasSailed(town, seat) ? 'completed' : 'confirmed';
+    const amount = seats * SEAT - moneyBack(seat);
+    return person === caller ? [{ title: wayOf(runWith(run)), status, amount, day }] : [];
+  },
   steps(_, { person, code, run, date, seats: qty }, of) {
     const { from, to, depart } = runWith(run);
     if (person !== of) return [];
@@ -95,16 +126,19 @@ export const seatKind: KindOf<KeptSeat> = {
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];
   },
   proof: seatProof,
-  boats: (town, seat) =>
-    isAhead(town, seat)
-      ? [
-          {
-            leaves: leavesAt(seat),
-            staysIn: () => staysIn(town, runWith(seat.run), seat.date),
-            off: why => callOff(town, runWith(seat.run), seat.date, why),
-          },
-        ]
-      : [],
+  boats(town, seat) {
+    const kept_in = town.seats_kept_in?.includes(seat) === true;
+    if (!kept_in && !isAhead(town, seat)) return [];
+    return [
+      {
+        leaves: leavesAt(seat),
+        staysIn: () => staysIn(town, runWith(seat.run), seat.date),
+        kept_in,
+        off: why => runStaysIn(town, seat, why),
+        again: () => seatSailsAfterAll(town, seat),
+      },
+    ];
+  },
 };
 
 /** A seat that is booked again for every day. */
@@ -117,6 +151,7 @@ export const standingKind: KindOf<StandingSeat> = {
   day: 'Each day has a seat of its own',
   steps: 'Each day has a seat of its own',
   earns: 'Each day has a seat of its own',
+  told: 'Each day has a seat of its own',
   proof: 'Each day has a seat of its own',
   boats: 'Each day has a seat of its own',
 };

@@ -15,10 +15,11 @@ import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { playing } from '../../market/paying/playing';
-import { allBack } from '../../market/paying/sent-back';
+import { allBack, STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
@@ -34,7 +35,7 @@ import {
   sailTo,
   whereIs,
 } from '../kept-boats';
-import { backToPass, onPass, spend } from './pass';
+import { backToPass, FROM_PASS, onPass, spend, spendAgain } from './pass';
 
 declare module '../../store/town' {
   interface Town {
@@ -101,6 +102,8 @@ export interface KeptRide extends Held {
   shares?: string;
   /** Since when its rider is on board, as its captain has said. */
   aboard?: number;
+  /** The storm alone has called it off; with it these sums go back. */
+  kept_in?: number[];
 }
 
 /** Refuses new guests on the boats of a business that is closed. */
@@ -368,6 +371,9 @@ export function fareBack(town: Town, ride: KeptRide, part = 1): string {
   return goesBack(amount);
 }
 
+/** Until when somebody waits for a captain to take it. */
+export const waitsUntil = ({ for_at, made }: KeptRide): number => (for_at ?? made) + WAITS;
+
 /** Somebody waits for a captain to say yes, and then for the boat. */
 export function rideWaits(town: Town, ride: KeptRide): Waiting {
   const { code, person, boat, status, made, for_at = made } = ride;
@@ -459,19 +465,66 @@ export const staysInFor = (
 
 /** No boat goes there then: nobody is asked any more, and nobody waits at the jetty. */
 export function rideStaysIn(town: Town, ride: KeptRide, more: string): void {
-  const guests = { title: 'Your boat does not sail', more, money: endRide(town, ride, 'cancelled') };
+  let money = '';
+  const sums = sumsFor(town, () => {
+    money = endRide(town, ride, 'cancelled');
+  });
+  ride.kept_in = sums.map(({ id }) => id);
+  const guests = { title: 'Your boat does not sail', more, money };
   const follows = { title: 'The boat that you follow does not sail', more };
   happened(town, ['ride', ride], 'off by seller', { guests, follows, sellers: STAY });
+}
+
+/** The boat that was promised for later comes, or another one is looked for. */
+export function rideSailsAfterAll(town: Town, ride: KeptRide): void {
+  const at = Date.now();
+  const { boat: id, for_at, kept_in = [] } = ride;
+  delete ride.kept_in;
+  if (!isPaidAgain(town, ride, kept_in)) return;
+  const boat = for_at && id ? withId(town.boats, id) : undefined;
+  const comes =
+    boat?.status === 'live' &&
+    !isClosed(town, boat) &&
+    fits(town, boat, ride, at) &&
+    !isAway(town, boat, ride, at);
+  Object.assign(ride, comes ? { status: 'accepted' } : { status: 'requested', boat: null, made: at });
+  setDue(town, ride);
+  const guests = { title: 'Your boat sails after all', money: paidSays(ride) };
+  const follows = 'The boat that you follow sails after all';
+  const sellers = 'This trip takes place after all';
+  happened(town, ['ride', ride], 'off by seller', { guests, follows, sellers });
+  if (!comes && for_at) tellCaptains(town, ride);
+}
+
+const paidSays = ({ paid, paid_by }: KeptRide): string =>
+  paid ? (paid_by === 'pass' ? FROM_PASS : STAYS_PAID) : '';
+
+/** What was paid pays for it again; false when that has gone back by now, or is spent. */
+function isPaidAgain(town: Town, ride: KeptRide, sums: readonly number[]): boolean {
+  const { paid_by, person, price } = ride;
+  if (!paid_by) return true;
+  if (paid_by === 'pass') {
+    const bonus = spendAgain(town, person, price);
+    if (bonus === undefined) return false;
+    ride.bonus = bonus;
+  } else if (!staysPaid(town, sums)) return false;
+  ride.paid = true;
+  return true;
 }
 
 /** When a boat of the practice town sets out, so that it is there in time. */
 const setsOut = (town: Town, { for_at = 0 }: KeptRide): number => for_at - BEATS.come * playing(town).beat;
 
-/** The boat is wanted at another time: whoever has taken it hears so, and may give it back. */
-export function timeChanged(town: Town, ride: KeptRide): void {
+/** When its captains look at it, or its boat sets out by itself. */
+function setDue(town: Town, ride: KeptRide): void {
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
   if (!boat) ride.due = firstLook(town, Date.now());
   else ride.due = sailsItself(boat) ? setsOut(town, ride) : undefined;
+}
+
+/** The boat is wanted at another time: whoever has taken it hears so, and may give it back. */
+export function timeChanged(town: Town, ride: KeptRide): void {
+  setDue(town, ride);
   const sellers = 'Your guest comes at another time';
   happened(
     town,
@@ -521,7 +574,7 @@ function rideHappens(town: Town, ride: KeptRide): void {
 function captainsLook(town: Town, ride: KeptRide, at: number): void {
   const { captains, beat } = playing(town);
   const later = isForLater(ride, at);
-  const ends = (ride.for_at ?? ride.made) + WAITS;
+  const ends = waitsUntil(ride);
   if ((captains === 'busy' && !later) || at >= ends) return expire(town, ride);
   const boat = captains === 'accept' && nearest(town, ride, at);
   if (boat) acceptRide(town, ride.code, boat, at);

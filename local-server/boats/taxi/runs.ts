@@ -27,12 +27,14 @@ import { aboard } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, sailsItself } from '../kept-boats';
 import { boatOfRun, sails } from './departures';
 import { tellParent } from './parents';
-import { backToPass, onPass, passOf, spend } from './pass';
+import { backToPass, FROM_PASS, onPass, passOf, spend, spendAgain } from './pass';
 import { rideBoat } from './rides';
 
 declare module '../../store/town' {
   interface Town {
     seats?: KeptSeat[];
+    /** Those that the storm alone has called off. */
+    seats_kept_in?: KeptSeat[];
     standing?: StandingSeat[];
     /** Boats with fixed times that have left, or that do not sail, by their number and day. */
     departed?: Record<string, 'onboard' | 'completed' | 'off'>;
@@ -184,6 +186,29 @@ export function callOff(town: Town, run: Departure, date: string, why = ''): voi
     const follows = 'The boat that you follow does not sail';
     happened(town, ['seat', seat], 'off by seller', { guests, follows });
   }
+}
+
+/** The storm keeps its boat in. */
+export function runStaysIn(town: Town, { run, date }: KeptSeat, why: string): void {
+  const old = (town.seats_kept_in ?? []).filter(seat => seat.date >= townDay());
+  town.seats_kept_in = [...old, ...seatsOf(town, run, date)];
+  callOff(town, runWith(run), date, why);
+}
+
+/** It sails after all: whoever can still pay a seat has it again. */
+export function seatSailsAfterAll(town: Town, seat: KeptSeat): void {
+  const { run, date, pay, person, seats } = seat;
+  town.seats_kept_in = town.seats_kept_in?.filter(one => one !== seat);
+  const { [`${run} ${date}`]: _, ...departed } = town.departed ?? {};
+  town.departed = departed;
+  if (seatsLeft(town, run, date) < seats) return;
+  const bonus = pay === 'pass' ? spendAgain(town, person, SEAT * seats) : 0;
+  if (bonus === undefined) return;
+  seat.bonus = bonus;
+  town.seats = [...(town.seats ?? []), seat];
+  const guests = { title: 'Your boat sails after all', money: pay === 'pass' ? FROM_PASS : '' };
+  const follows = 'The boat that you follow sails after all';
+  happened(town, ['seat', seat], 'off by seller', { guests, follows });
 }
 
 /** Its fare counts once the captain says that the boat has sailed. Boats without one always sail, and nobody was asked before. */

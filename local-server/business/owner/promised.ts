@@ -5,11 +5,21 @@ import { SEAT } from '../../../src/town/boats/timetable';
 import { worksFor } from '../../accounts/rights';
 import { aboard } from '../../boats/captains/sailors';
 import { boatsOf, businessWith } from '../../boats/fleet/belongs';
+import { foreseen } from '../../boats/foreseen';
 import { boatsRunBy, giveUp, sails as isCaptainOf, type KeptBoat } from '../../boats/kept-boats';
 import { isOff as isCalledOff } from '../../boats/taxi/departures';
 import { wayOf } from '../../boats/taxi/rides';
 import { runsOf, seatsOf } from '../../boats/taxi/runs';
-import { business, carrier, guest, ofAll, type Party, worker } from '../../concerned/kind';
+import {
+  askSome,
+  business,
+  type CountedOn,
+  carrier,
+  guest,
+  kindNames,
+  type Party,
+  worker,
+} from '../../concerned/kind';
 import { peopleOf } from '../../concerned/people';
 import { toldOf } from '../../concerned/took-place/proof';
 import { isLeftOpen } from '../../concerned/took-place/words';
@@ -28,7 +38,7 @@ import { eachGuest, type Kept, starts, type Whose } from './apart';
 const STAYS = ['leaves', 'arrives', 'stays'];
 const turnOf = ({ time, stay }: Promised): string => (time || '99') + (stay ? STAYS.indexOf(stay.does) : '');
 
-const byTime = (list: Kept[]): Kept[] =>
+const byTime = (list: Planned[]): Planned[] =>
   list.sort((one, other) => turnOf(one).localeCompare(turnOf(other), 'en', { numeric: true }));
 
 /** What boats sail at fixed times, whoever is on board: no booking, and a part of their day until it is over. */
@@ -50,7 +60,13 @@ function sailings(town: Town, day: string): Kept[] {
   });
 }
 
-const allOn = (town: Town, day: string): Kept[] => [...ofAll(town, 'day', day), ...sailings(town, day)];
+/** With the boats that it counts on. */
+type Planned = Kept & { boats?: () => CountedOn[] };
+
+const allOn = (town: Town, day: string): Planned[] => [
+  ...askSome(kindNames(), town, 'day', [day], (kept, boats) => ({ ...kept, boats })),
+  ...sailings(town, day),
+];
 
 /** What a business has promised for a day besides its own bookings: seats on sails and places on trips. */
 export const besidesBookings = (town: Town, { id }: Business, day: string): Kept[] =>
@@ -73,7 +89,7 @@ export function promisedOn(
   day = townDay(),
 ): Promised[] {
   const sailed = town.boats.filter(boat => person && aboard(town, boat)?.id === person.id);
-  const list = allOn(town, day).flatMap((kept): Kept | [] => {
+  const list = allOn(town, day).flatMap((kept): Planned | [] => {
     const { business, boat } = kept.whose;
     if (business ? isIn(businesses, business) : isIn(boats, boat)) return kept;
     if (person && isDoneBy(town, kept.whose, person.id)) return kept;
@@ -83,7 +99,10 @@ export function promisedOn(
       ? { ...promised, apart: apart && ['boat', String(boat)] }
       : [];
   });
-  return byTime(list).map(({ takes: _, whose: __, ...promised }) => promised);
+  return byTime(list).map(({ takes: _, whose: __, boats, ...promised }) => ({
+    ...promised,
+    forecast: boats && foreseen(boats(), day),
+  }));
 }
 
 /** The one list of somebody's day: all that names them, their boats, or the businesses whose bookings they see to. */

@@ -448,6 +448,19 @@ test.each(Object.keys(CASES))('%s: it ends with a word, and nobody says yes late
   expect(back).toBe(came.reduce((sum, { total }) => sum + total, 0));
 });
 
+test.each([
+  ['until the evening', '23:00', undefined],
+  ['for an hour', '14:00', true],
+])('a kitchen that has no network %s, and does not answer', async (_, until, let_down) => {
+  const { as, brought, wait } = await silentTown();
+  const code = await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
+  await wait(4);
+  await as('agent')('POST api/team/standstill', { what: 'mpesa', until: `${day(0)}T${until}` });
+  await wait(6);
+  const { body } = await as('guest')<Order>(`GET api/orders/${code}`);
+  expect([body.status, body.let_down]).toEqual(['cancelled', let_down]);
+});
+
 test('a parcel on its way is asked after, and counts as arrived when nobody says otherwise', async () => {
   const { as, item, order, read, notes, wait } = await silentTown();
   await item('Little sea chest', { stock: 9, more: { goods: { ships: true, weight_g: 900 } } });

@@ -9,6 +9,7 @@ import { keptIn, outing } from '../../../src/town/boats/may-go';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../../asking/fields';
+import { foreseen } from '../../boats/foreseen';
 import { jettyOf } from '../../boats/kept-boats';
 import type { CountedOn } from '../../concerned/kind';
 import { playing } from '../../market/paying/playing';
@@ -36,6 +37,8 @@ interface KeptDayTrip extends DayTrip {
   price?: number;
   /** What its guest has said to the price. */
   agreed?: boolean;
+  /** The storm alone has taken it off. */
+  kept_in?: true;
   /** When the team names its price. */
   due?: number;
 }
@@ -85,6 +88,7 @@ export const dayTripRoutes: Routes = {
       refuse(409, 'This heritage day is over or off');
     if (yes && (ask.body.price ?? trip.price) !== trip.price)
       refuse(409, 'The price has changed: look at it again');
+    delete trip.kept_in;
     if (trip.agreed === yes) return;
     trip.agreed = yes;
     tellTeam(ask.town, yes ? 'A heritage day is agreed' : 'A heritage day is off', waitsFor(trip));
@@ -130,7 +134,8 @@ const ownDay =
   (town: Town) =>
   (trip: KeptDayTrip): OwnDayTrip => {
     const { id, date, people, price, agreed } = trip;
-    return { id, sites: sitesOf(trip), date, people, price, agreed, phone: town.desks.support ?? '' };
+    const [forecast, phone] = [foreseen(dayTripBoats(town, [trip])), town.desks.support ?? ''];
+    return { id, sites: sitesOf(trip), date, people, price, agreed, forecast, phone };
   };
 
 const endOf = ({ date }: KeptDayTrip): number => momentOf(`${date} 23:59`);
@@ -172,23 +177,31 @@ export const dayTripsWait = (town: Town): Waiting[] =>
     return trip.price && trip.agreed === undefined ? [answered(trip)] : [];
   });
 
-/** The boat of a day to which its guest has said yes. */
-export const dayTripBoats = (town: Town): CountedOn[] =>
-  tripsIn(town)
-    .filter(trip => trip.agreed && zonesOf(trip).some(zone => ON_WATER.includes(zone)))
+/** The boats of the days to which their guests have said yes. */
+export const dayTripBoats = (town: Town, trips = tripsIn(town)): CountedOn[] =>
+  trips
+    .filter(trip => (trip.agreed || trip.kept_in) && zonesOf(trip).some(zone => ON_WATER.includes(zone)))
     .map(trip => {
       const { date, boat, person } = trip;
       const to = jettyOf(zonesOf(trip).includes('pate') ? 'pate' : 'manda-beach');
+      const tells = (title: string, more?: string): void => {
+        const body = joined(sitesOf(trip), nice(date), more);
+        noteTo(town, { id: person }, { grp: 'bookings', title, body, link: LINK });
+      };
       const way = { ...outing(date), to, boat: boat === 'dhow' ? 'sail' : 'speed', pleasure: true } as const;
       return {
         leaves: momentOf(`${date} 08:00`),
         staysIn: () => keptIn(way, townSea(town), () => true),
+        kept_in: trip.kept_in === true,
         off(why) {
-          trip.agreed = false;
-          const title = 'No boat goes on your heritage day: ask for another day';
-          const body = joined(sitesOf(trip), nice(date), why);
-          noteTo(town, { id: person }, { grp: 'bookings', title, body, link: LINK });
+          Object.assign(trip, { agreed: false, kept_in: true });
+          tells('No boat goes on your heritage day: ask for another day', why);
           tellTeam(town, 'A heritage day is off', waitsFor(trip));
+        },
+        again() {
+          Object.assign(trip, { agreed: true, kept_in: undefined });
+          tells('Your heritage day takes place after all');
+          tellTeam(town, 'A heritage day is agreed', waitsFor(trip));
         },
       };
     });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import type { Order, OrderAnswer, ReceiptSums } from '../../../src/market/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -19,7 +19,7 @@ const EVE = townDay(1);
 
 async function eve() {
   const { ask, signIn } = freshTown('together');
-  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  await ask('POST test/town', { fronts: [], playing: { host: 'silent', mode: 'mock' } });
   const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
   const { items } = (await ask<Town>('GET test/town?items')).body;
   const idOf = (title?: string) => items.find(item => item.title === title)?.id;
@@ -98,7 +98,8 @@ test('a package that its seller breaks costs its guest nothing, and a guest who 
   const { amount } = await read(dinner);
   expect((await off(dinner, guest)).refunded).toBe(amount);
 
-  const [later, meal] = await book(townDay(9));
+  // Some rest on Sundays.
+  const [later, meal] = await book(townDay(weekdayOf(townDay(9)) === 6 ? 10 : 9));
   const { refunded = 0 } = await off(later, guest);
   const paper = async (code: string) =>
     (await ask<ReceiptSums & { amount: number }>(`GET api/me/receipt/${code}`, undefined, guest)).body;

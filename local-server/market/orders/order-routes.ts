@@ -17,7 +17,9 @@ import { admin, may } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { type Fields, flag, oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { foreseen } from '../../boats/foreseen';
 import { canGiveBack } from '../../business/ledger/ledger';
+import { boatsOf } from '../../concerned/kind';
 import type { Concerned } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
 import { maySay, tookOf } from '../../concerned/took-place/proof';
@@ -319,6 +321,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
     ...unsureOf(order),
+    forecast: foreseen(boatsOf(town, 'order', order)),
     moves_to: movesTo(town, order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     split: split && splitFor(split, base),

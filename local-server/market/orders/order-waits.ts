@@ -9,6 +9,7 @@ import { byDay } from '../../store/by-day';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../store/waiting';
+import { canAnswer } from '../../town/standstill';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { atSea, KEPT } from '../fish/fresh';
 import { staffAccount } from '../food/staff';
@@ -34,12 +35,15 @@ const LAST_CALL = 3 * HOUR;
 /** What has no day of its own waits so long for an answer. */
 const WEEK = 7 * DAY;
 
-/** Ends an order that was waited for in vain, and says what goes back. Its guest reads it in the note of `nobodyCame`. */
-export function inVain(town: Town, order: KeptOrder, why: string): string {
+/**
+ * Ends an order that was waited for in vain, and says what goes back. Its guest reads it in the note of `nobodyCame`.
+ * `isTheirs`: whoever was to act could have.
+ */
+export function inVain(town: Town, order: KeptOrder, why: string, isTheirs = true): string {
   const { food } = order;
   // What a kitchen has heard of stays readable there.
   if (food && isUnderWay(order)) food.stage = 'declined';
-  if (isUnderWay(order)) order.let_down = true;
+  if (isUnderWay(order) && isTheirs) order.let_down = true;
   closePayment(town, order.code, why);
   if (order.pay_by) tellBusiness(town, order, 'It was not paid: its place is free again');
   ended(town, order, Date.now());
@@ -129,6 +133,8 @@ interface Row {
   when(town: Town, order: KeptOrder): When | undefined;
   /** Why its guest has the money back when nobody has acted. Where no reason stands, nothing ends. */
   why?: string | ((order: KeptOrder) => string);
+  /** It waits for an answer, which needs a network. */
+  answer?: true;
 }
 
 const ENDLESS = Number.POSITIVE_INFINITY;
@@ -262,6 +268,7 @@ const ROWS: readonly Row[] = [
       return { ...answered(since, until), asks: isAsked(order) ? undefined : until - DAY };
     },
     why: 'Nobody has answered in time',
+    answer: true,
   },
   {
     kind: 'windy',
@@ -284,6 +291,7 @@ const ROWS: readonly Row[] = [
       return answered(since, knownBy(mealAt(order, since), since));
     },
     why: 'The kitchen has not answered in time',
+    answer: true,
   },
   {
     kind: 'food',
@@ -302,13 +310,16 @@ const ROWS: readonly Row[] = [
 
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
-  for (const { kind, asks, when, why } of ROWS) {
+  for (const { kind, asks, when, why, answer } of ROWS) {
     const waits = when(town, order);
     if (!waits) continue;
     const { code, person } = order;
     const link = linkTo(order);
     const business = withId(town.businesses, order.business);
-    const ends = (): string => (why ? inVain(town, order, typeof why === 'string' ? why : why(order)) : '');
+    const ends = (): string => {
+      const says = typeof why === 'function' ? why(order) : why;
+      return says ? inVain(town, order, says, !answer || canAnswer(town)) : '';
+    };
     return {
       kind,
       of: ['order', order],

@@ -50,6 +50,8 @@ declare module '../orders/kept-order' {
 /** What a guest hears as long as nobody has sent their money, and once somebody has. */
 export const GOES_BACK = 'Money goes back to you';
 const WAS_SENT = 'Money sent back';
+/** The same of what takes place after all, while nobody had sent it. */
+export const STAYS_PAID = 'All of it is paid';
 
 /** Notes one sum that goes back; without an id it gets one. */
 export function sendBack(
@@ -145,6 +147,25 @@ export function lessBack(
   prompt.part_back = back < total ? back : undefined;
   sendBack(town, { person, phone, receipt, amount, ...about });
   return amount;
+}
+
+/** Calls something off that may still take place, and gives the sums that go back for it: `staysPaid` can keep them. */
+export function sumsFor(town: Town, callOff: () => void): SentBack[] {
+  const before = town.sent_back?.length;
+  callOff();
+  return (town.sent_back ?? []).slice(before);
+}
+
+/** It takes place after all: these sums pay for it as before. False when one of them has been sent by now. */
+export function staysPaid(town: Town, ids: readonly number[]): boolean {
+  const sums = (town.sent_back ?? []).filter(({ id }) => ids.includes(id));
+  if (sums.some(({ sent }) => sent)) return false;
+  town.sent_back = town.sent_back?.filter(one => !sums.includes(one));
+  for (const { receipt, amount } of sums) {
+    const paid = town.prompts?.find(one => one.returned && one.receipt === receipt);
+    if (paid) Object.assign(paid, { returned: undefined, part_back: paid.total - amount || undefined });
+  }
+  return true;
 }
 
 /** Why money goes back that comes from somebody whose account has ended; empty for everybody else. */

@@ -73,13 +73,15 @@ export const EARLY = '08:00';
 
 /** The boat of a trip that is paid. */
 export function boatOfTrip(town: Town, order: KeptOrder): CountedOn[] {
-  if (!isAhead(town, order)) return [];
+  const kept_in = order.kept_in === true;
+  if (!isAhead(town, order) || (order.blown_off && !kept_in)) return [];
   return [
     {
       leaves: momentOf(`${order.date_for} ${order.time || EARLY}`),
-      staysIn: () => (order.blown_off ? '' : whyItStaysIn(town, order)),
+      staysIn: () => whyItStaysIn(town, order),
+      kept_in,
       off: why => void (isAhead(town, order) && blownOff({ town }, order, why)),
-      again: () => void (order.kept_in && !whyItStaysIn(town, order) && sailsAfterAll({ town }, order)),
+      again: () => sailsAfterAll({ town }, order),
     },
   ];
 }
@@ -113,9 +115,9 @@ function whyNotOn(town: Town, order: KeptOrder, date: string): string {
 
 const AROUND = 7;
 
-/** The days to which its guest can move it, around its own. */
+/** The days to which its guest can move it, around its own: also while only the forecast keeps its boat in. */
 export function movesTo(town: Town, order: KeptOrder): string[] | undefined {
-  if (!order.blown_off || !isPaidAhead(order)) return undefined;
+  if (!isPaidAhead(order) || !(order.blown_off || whyItStaysIn(town, order))) return undefined;
   const first = [townDay(1), add(order.date_for, -AROUND)].sort().at(-1)!;
   return from(first, 3 * AROUND).filter(date => date !== order.date_for && !whyNotOn(town, order, date));
 }

@@ -1,5 +1,5 @@
 import { isUnderWay, lastDay } from '../../../src/places/orders/states';
-import { townMoment } from '../../../src/shell/calendar/dates';
+import { nice, townMoment } from '../../../src/shell/calendar/dates';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
 import { keptIn } from '../../../src/town/boats/may-go';
 import { jettyOf } from '../../boats/kept-boats';
@@ -36,11 +36,17 @@ export function boatsOfStay(town: Town, order: KeptOrder): CountedOn[] {
     const at = townMoment(day, '12:00');
     return {
       leaves: townMoment(day, EARLY),
-      staysIn: () => (cut_off.includes(day) ? '' : keptIn({ from, to, boat: 'speed', at }, townSea(town))),
+      staysIn: () => keptIn({ from, to, boat: 'speed', at }, townSea(town)),
+      kept_in: cut_off.includes(day),
       off(more) {
         order.cut_off = [...(order.cut_off ?? []), day];
         const [guests, sellers] = [says.guests, says.sellers].map(title => ({ title, more }));
         happened(town, ['order', order], 'moved', { guests: guests!, sellers: sellers! });
+      },
+      again() {
+        order.cut_off = order.cut_off?.filter(one => one !== day);
+        const says = { title: 'Boats go on that day after all', more: nice(day) };
+        happened(town, ['order', order], 'moved', { guests: says, sellers: says });
       },
     };
   };

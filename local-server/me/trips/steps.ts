@@ -1,5 +1,6 @@
 import type { TimelineEvent } from '../../../src/me/trips/types';
-import { ofAll } from '../../concerned/kind';
+import { foreseen } from '../../boats/foreseen';
+import { askSome, type CountedOn, kindNames } from '../../concerned/kind';
 import type { Town } from '../../store/town';
 
 /** One thing of somebody's trip, of whatever kind, as the steps of the trip, the start, the wallet and the packing list need it. */
@@ -24,5 +25,11 @@ export const stepOn = (day: string, time: string | null | undefined, more: Omit<
 export const dayOf = ({ at }: TimelineEvent): string => at.slice(0, 10);
 export const endOf = (step: Step): string => step.until ?? dayOf(step);
 
+/** What flies is not kept in by the wind that keeps in its boat. */
+const withForecast = (step: Step, boats: () => CountedOn[]): Step => ({
+  ...step,
+  forecast: step.kind === 'flight' ? undefined : foreseen(boats(), dayOf(step)),
+});
+
 export const stepsOf = (town: Town, person: number): Step[] =>
-  ofAll(town, 'steps', person).sort((a, b) => a.at.localeCompare(b.at));
+  askSome(kindNames(), town, 'steps', [person], withForecast).sort((a, b) => a.at.localeCompare(b.at));

@@ -70,6 +70,8 @@ export interface KeptPlaces extends Held {
   needs?: string;
   /** The money went back. */
   back?: true;
+  /** These sums, where only the storm has called their trip off. */
+  kept_in?: number[];
   /** The team has moved or closed the trip since they paid, and they have not said yet whether they come along. */
   asked?: true;
   /** When it was moved: who has not said by the day before that they still come has their money back. */

@@ -1,21 +1,14 @@
 import { LASTS } from '../../../src/places/orders/states';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { staysIn } from '../../boats/kept-in';
 import { tripEarns } from '../../business/ledger/entries';
 import { eachGuest, starts } from '../../business/owner/apart';
-import {
-  business,
-  type Called,
-  type CountedOn,
-  type KindOf,
-  type Owed,
-  type Party,
-} from '../../concerned/kind';
+import { business, type Called, type KindOf, type Owed, type Party } from '../../concerned/kind';
 import { stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { codeOf, dayOfPart, isAhead, partBegins, partOff, whosePart } from '../shared-trips/booked-parts';
+import { codeOf, dayOfPart, isAhead, partOff, whosePart } from '../shared-trips/booked-parts';
+import { partBoats } from '../shared-trips/part-boats';
 import { allTrips, type Filling, joinedOn, placesOn, placesWait, slugOf } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
@@ -26,9 +19,10 @@ export const tripKind: KindOf<Filling> = {
   people: tripPeople,
   needs: tripNeeds,
   owed,
-  boats,
+  boats: partBoats,
   waits: placesWait,
   earns: tripEarns,
+  told: 'Each party on it has its places',
   steps(town, trip, person) {
     const own = placesOn(town, trip).find(one => one.person === person);
     if (!own) return [];
@@ -63,25 +57,6 @@ export const tripKind: KindOf<Filling> = {
     });
   },
 };
-
-/** A part on the water, as any other booking of its listing. */
-function boats(town: Town, trip: Filling): CountedOn[] {
-  const together = withPartners(town, trip);
-  if (!together || !joinedOn(town, trip)) return [];
-  return together.parts.flatMap((part): CountedOn[] => {
-    const item = withId(town.items, part.item ?? 0);
-    const day = dayOfPart(trip, part);
-    return item && isAhead(together, part)
-      ? [
-          {
-            leaves: partBegins(trip, part),
-            staysIn: () => staysIn(town, item, day, part.time),
-            off: () => void (isAhead(together, part) && partOff(town, together, part, 0)),
-          },
-        ]
-      : [];
-  });
-}
 
 /** Each business for its part, with its boat: one that nobody has joined goes without it. */
 function owed(town: Town, trip: Filling): Owed[] {

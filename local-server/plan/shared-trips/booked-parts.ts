@@ -2,8 +2,10 @@ import type { BusinessOrder } from '../../../src/business/types';
 import type { TripGuest } from '../../../src/plan/shared-trips/types';
 import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
+import { foreseen } from '../../boats/foreseen';
 import { withoutFee } from '../../business/ledger/fee';
 import type { Whose } from '../../business/owner/apart';
+import { boatsOf } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import { toldOf } from '../../concerned/took-place/proof';
 import { sendBack } from '../../market/paying/sent-back';
@@ -112,6 +114,7 @@ export const bookedParts = (town: Town, business: Business, own: boolean): Busin
       time: part.time,
       note: '',
       lacks: !trip.goes || undefined,
+      forecast: foreseen(boatsOf(town, 'trip', trip), day),
       trip: {
         id: trip.id,
         title: trip.title,

@@ -43,6 +43,8 @@ export interface KeptPart {
   agreed: boolean;
   /** Its business has called it off after the trip had begun: the others go on, and its price went back. */
   off?: true;
+  /** The storm alone has; with it these sums go back. */
+  kept_in?: number[];
   /** A part of it goes to the community. */
   give: boolean;
 }
@@ -53,6 +55,8 @@ export interface KeptPartnerTrip extends Filling {
   ends: string;
   intro: string;
   parts: KeptPart[];
+  /** The storm alone has called it off, before it was settled whether it goes. */
+  kept_in?: Pick<Filling, 'decides'>;
 }
 
 function tripsOf(town: Town): KeptPartnerTrip[] {
@@ -197,7 +201,7 @@ export const partnerTripRoutes: Routes = {
 };
 
 /** Why one of its businesses has no room for so many more; empty when all have. */
-function noRoom(town: Town, trip: KeptPartnerTrip, people: number): string {
+export function noRoom(town: Town, trip: KeptPartnerTrip, people: number): string {
   const qty = placesHeld(town, trip, people) - placesHeld(town, trip);
   const whys = trip.parts.map(({ item: id, day, time }) => {
     const item = id && qty ? withId(town.items, id) : undefined;

@@ -19,9 +19,3 @@ export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): A
   const told = joined(note, helpers(), diet?.trim() && `Food: ${diet.trim()}`, fly && `Flight at ${fly}`);
   return [item, qty, date, told, extras];
 }
-
-export function noteChildren(...[item, qty, date, note, extras]: Adding): Adding | undefined {
-  const kids = openTrip()?.id === item.id && V42.bk!.kids;
-  if (!kids) return undefined;
-  return [item, qty, date, note, { ...extras, kids }];
-}

@@ -1,6 +1,7 @@
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import type { CaptainSails, Sail } from '../sails/types';
 import './sails-around.css';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
@@ -32,7 +33,7 @@ const price = ({ mode, boat_price, seat_price }: Sail): Html =>
 const row = (of: string, sail: Sail, waits: boolean): Html =>
   html`<li class="x-box so" data-token="${sail.token}"><div><b>${wholeText(sail.title)} · ${sail.at} ${sampleMark(sail.sample)}</b><small>${k23Nice(sail.day)} · ${wholeText(sail.jetty)} · ${
     sail.mode === 'private' ? html`private` : html`shared`
-  }</small>${held(sail)}<small>${price(sail)}</small></div>${
+  }</small>${held(sail)}<small>${price(sail)}</small>${sail.stays_in && html`<small>${forecastLine({ day: sail.day, why: sail.stays_in })}</small>`}</div>${
     waits
       ? html`<button class="btn" ${tap('k25Take', of, sail.token)}>Take it</button>`
       : html`<button class="btn" ${tap('giveSailBack', of, sail.token)}>I can’t sail it</button>`

@@ -1,6 +1,7 @@
 import type { MySailSeat } from './types';
 import './sails.css';
 import { K27 } from '../../market/state';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
@@ -13,10 +14,10 @@ import { comingUp } from './in-trips';
 
 /** Paid seats stand among the bookings that are ahead. */
 
-const row = ({ token, title, day, at, jetty, seats }: MySailSeat): Html =>
+const row = ({ token, title, day, at, jetty, seats, forecast }: MySailSeat): Html =>
   html`<li class="x-box so"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
-  )}</small><small class="good">Paid: your seat is secure</small></div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
+  )}</small><small class="good">Paid: your seat is secure</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}</div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
 
 /** Puts paid seats on the next sails above the person's trips. */
 export async function k27Up(): Promise<void> {

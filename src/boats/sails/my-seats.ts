@@ -1,5 +1,6 @@
 import type { MySailSeat } from './types';
 import './sails.css';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { type Html, html, label } from '../../shell/markup';
@@ -37,13 +38,13 @@ function buttons({ token, refund, can_give_up, paid, off, day, amount, seats }: 
 }
 
 function card(seat: MySailSeat): Html {
-  const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off } = seat;
+  const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off, forecast } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
   const what = html`<b class="${off && 'bad'}">${wholeText(title)} · ${at}</b><small>${k23Nice(day)} · ${wholeText(jetty)} · ${seatsText(
     seats,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,
-  )}${reason}</small>`;
+  )}${reason}</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}`;
   return html`<li class="x-box sm">${off ? what : html`<button class="sm-t" ${tap('k23Open', token)}>${what}</button>`}${buttons(
     seat,
   )}</li>`;

@@ -1,4 +1,5 @@
 import type { Order, PaidOnce } from '../../market/types';
+import type { BoatForecast } from '../../places/orders/boat-forecast';
 import type { Read } from '../../places/orders/terms';
 import type { Side, TookPlace } from '../../places/orders/took-place';
 import type { LastAt } from '../../server/account/desks';
@@ -118,6 +119,8 @@ export interface MySailSeat extends Pick<Sail, 'token' | 'title' | 'at' | 'day' 
   state: string;
   why?: string;
   can_give_up: boolean;
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   captain?: string;
   /** The money service's own for the payment. */
   receipt?: string;

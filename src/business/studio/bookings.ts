@@ -1,6 +1,7 @@
 import '../../shell/parts/steps.css';
 import './bookings.css';
 import type { Order, OrderStatus } from '../../market/types';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { orderFacts } from '../../places/orders/booking-note';
 import { sumsOf } from '../../places/orders/gives-back';
 import { SELLER_TXT } from '../../places/orders/order-words';
@@ -223,7 +224,7 @@ function card(order: BusinessOrder): Html {
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
     order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
-  )}</p>${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
+  )}</p>${order.forecast && html`<p>${forecastLine(order.forecast)}</p>`}${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
     order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`

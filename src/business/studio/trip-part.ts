@@ -1,3 +1,4 @@
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { SELLER_TXT } from '../../places/orders/order-words';
 import { words } from '../../places/orders/took-place-shown';
 import { ofBusiness } from '../../server/account/of-business';
@@ -27,7 +28,7 @@ export function tripPart(order: BusinessOrder, { id, title, where, guests, ahead
     where,
     peopleText(qty),
     gets === undefined ? money0(amount) : html`${money0(amount)} (${html`you get ${money0(gets)}`})`,
-  )}</p><p class="mut">${html`Part of “${title}”, a trip of several businesses`}</p>${guests.map(
+  )}</p>${order.forecast && html`<p>${forecastLine(order.forecast)}</p>`}<p class="mut">${html`Part of “${title}”, a trip of several businesses`}</p>${guests.map(
     ({ name, phone, people, ...told }) =>
       html`<p>${dotted(name, peopleText(people), phone && dial(`+${phone}`, undefined, name))}</p>${words({ ...told, about: 'visit', side: 'seller', again: call('stuAgain') })}`,
   )}${

@@ -1,7 +1,6 @@
-import { comesAt, comesNow } from '../../places/catalogue/opening';
-import { hoursText, openOrWhen } from '../../places/catalogue/opening-shown';
+import { comesNow } from '../../places/catalogue/opening';
+import { comesFrom, hoursText, openOrWhen } from '../../places/catalogue/opening-shown';
 import { fullPage } from '../../places/page/full-page';
-import { nice, townTime } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { dial } from '../../shell/parts/parts';
@@ -16,12 +15,7 @@ import type { Doctor, HealthNow, Hospital, Nearby } from './types';
 const card = (title: Html, line: string, more: Html): Html =>
   html`<article class="x-card hn-card">${title}<small>${line}</small>${more}</article>`;
 
-/** Whoever comes has to be there before they close. */
-function whenThere(doctor: Doctor): Html | false {
-  if (!doctor.home || comesNow(doctor)) return openOrWhen(doctor);
-  const [day = '', time = ''] = townTime(comesAt(doctor)).split(' ');
-  return html`<b class="bad">Can come from ${`${nice(day)}, ${time}`}</b>`;
-}
+const whenThere = (doctor: Doctor): Html | false => (doctor.home && comesFrom(doctor)) || openOrWhen(doctor);
 
 const papers = ({ licensed = [] }: Nearby): Html =>
   licensed.length

@@ -4,6 +4,9 @@ import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
+import { itemBySrv } from '../../places/catalogue/find';
+import { readProviders } from '../../places/catalogue/providers';
+import { openDetail } from '../../places/page/detail';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -105,6 +108,11 @@ test('at night the hospital that answers stands first, and who closes before the
   const [awake, later] = sheet().split('They come later');
   expect(awake).toContain('Nobody comes at this hour');
   expect(later).toMatch(/Clinic licence.*Can come from .*, 07:00\s+Licences not yet checked/s);
+  // Their own page says the same.
+  const { id } = HELP.last!.doctors.find(({ home, vet }) => home && !vet)!;
+  await readProviders();
+  openDetail(itemBySrv(id)!.id);
+  await vi.waitFor(() => expect(sheet()).toMatch(/^[^›]*Can come from /));
 });
 
 test('in a town where nobody has a page yet, the map knows who treats people and sells medicine', async () => {

@@ -1,6 +1,7 @@
 import './own-days.css';
 import { type OtherTrip, ownList, tripsMoved } from '../../market/trips/other-trips';
 import type { OwnDayTrip } from '../../places/heritage/types';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -29,7 +30,7 @@ const row = (day: OwnDayTrip): Html => {
   const { id, sites, date, people, price, agreed } = day;
   return html`<li class="x-box"><h3>${sites}</h3><p>${dotted(nice(date), peopleText(people), Boolean(price) && html`<b>${money(price!)}</b>`)}</p><p><b class="${
     agreed && 'good'
-  }">${stateOf(day)}</b></p>${
+  }">${stateOf(day)}</b></p>${day.forecast && html`<p>${forecastLine(day.forecast)}</p>`}${
     Boolean(price) &&
     !isOff(day) &&
     isAhead(day) &&
@@ -84,5 +85,6 @@ const asTrip = (day: OwnDayTrip): OtherTrip => ({
   title: day.sites,
   status: stateOf(day),
   lines: [dotted(peopleText(day.people), Boolean(day.price) && money(day.price!))],
+  forecast: day.forecast,
   action: call('ownHeritageDays'),
 });

@@ -5,11 +5,11 @@ import { hoursOn } from '../../places/catalogue/opening';
 import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { kidsAboard, quantityOf } from '../../places/prices/price';
+import { placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { countedBy } from '../../places/search/pieces';
-import { comesShort, isOnlyTold, search, tableOf, whyGone } from '../../places/search/search';
+import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
   FoundEvent,
@@ -32,7 +32,7 @@ import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
@@ -92,7 +92,7 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
   if (!item?.price || !query.max || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
-  const count = quantityOf(item, party) + kidsAboard(item, party);
+  const count = placesFor(item, party);
   if (count < 2) return undefined;
   return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }
@@ -222,6 +222,7 @@ function reading(hits: SearchHits): Html[] {
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
+    whyNotBest(hits) !== '' && html`${serverText(whyNotBest(hits))}`,
     short && html`${k29T(...short)}`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);

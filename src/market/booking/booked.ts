@@ -2,7 +2,15 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { isBed, isForEach, isLetWhole, quantityOf, roomFor, sleepsAll } from '../../places/prices/price';
+import {
+  isBed,
+  isForEach,
+  isLetWhole,
+  placesOf,
+  quantityOf,
+  roomFor,
+  sleepsAll,
+} from '../../places/prices/price';
 import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
@@ -116,6 +124,10 @@ export const picksDays = (item: CatalogueItem): boolean =>
 export const howMany = (item: CatalogueItem): number =>
   isForEach(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
 
+/** The same with the children who sit beside them. */
+export const placesIn = (item: CatalogueItem): number =>
+  placesOf(item, { qty: howMany(item), kids: V42.bk!.kids });
+
 /**
  * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have
  * no day, whatever is known of the visit.
@@ -124,7 +136,7 @@ function wishesFor(item: CatalogueItem): { item: CatalogueItem; qty: number; day
   if (item.cat === 'shop') return [];
   return item.cat === 'stay'
     ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date }))
-    : bookedDays().map(day => ({ item, qty: howMany(item), day, time: V42.bk!.t }));
+    : bookedDays().map(day => ({ item, qty: placesIn(item), day, time: V42.bk!.t }));
 }
 
 /** Why others leave no place for that, at a time or at any; empty when there is one. */
@@ -173,7 +185,7 @@ export const lacksBeds = (item: CatalogueItem): boolean => {
 };
 
 function plainLines(item: CatalogueItem): Booked[] {
-  const { q, t, people } = V42.bk!;
+  const { q, t, people, kids } = V42.bk!;
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay') {
     const rooms = chosenRooms(item);
@@ -191,7 +203,11 @@ function plainLines(item: CatalogueItem): Booked[] {
     item,
     qty: howMany(item),
     date,
-    extras: { time: t || undefined, people: isForEach(item) || asksPeople(item) ? bookedFor() : people },
+    extras: {
+      time: t || undefined,
+      people: isForEach(item) || asksPeople(item) ? bookedFor() : people,
+      kids: kids || undefined,
+    },
   }));
 }
 

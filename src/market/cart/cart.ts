@@ -15,11 +15,11 @@ import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
-import { isForEach, quantityOf, v42Person } from '../../places/prices/price';
+import { isForEach, kidsAboard, placesOf, quantityOf, v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, guestsOf } from '../../places/visit';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -127,11 +127,14 @@ function whyNot(item: CatalogueItem): Html | undefined {
  * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted
  * it, and a dish for those who were named with it.
  */
-function forAll(item: CatalogueItem): number {
+function forAll(item: CatalogueItem): Pick<CartLine, 'qty' | 'kids'> {
   const { people } = chosenFor(item);
   const asked = askedOf(item);
-  if (asked) return asked;
-  return v42Person(item) ? people || visitParty() || 1 : quantityOf(item, { people: people || 1 });
+  if (asked) return { qty: asked };
+  if (!v42Person(item)) return { qty: quantityOf(item, { people: people || 1 }) };
+  const party = guestsOf(people || undefined);
+  const kids = kidsAboard(item, party);
+  return { qty: party.people - kids, kids: kids || undefined };
 }
 
 /**
@@ -204,7 +207,8 @@ export const v30Add = hookPoint(
       run(call('v337Product', item.id));
       return false;
     }
-    const many = before ? before.qty + (qty || 1) : qty || forAll(item);
+    const all = qty ? { qty } : forAll(item);
+    const many = before ? before.qty + (qty || 1) : all.qty;
     const meal = mealAsked(item, many);
     if (before)
       followQuantity(
@@ -218,7 +222,7 @@ export const v30Add = hookPoint(
       V30.cart.push({
         id: item.id,
         sid: item.srvId,
-        qty: many,
+        ...all,
         ...meal,
         tick: true,
         note: '',
@@ -286,7 +290,7 @@ export const v42CartAdd = hookPoint(
     dayForOthers(line);
     saveCart();
   },
-  ['seats', 'option', 'gift wrap', 'people and food on board', 'children on board'],
+  ['seats', 'option', 'gift wrap', 'people and food on board'],
 );
 
 export { joined } from '../../shell/text/text';
@@ -380,7 +384,7 @@ function settleTimes(): boolean {
 
 /** What cannot be had by now says so before anybody pays; tells whether there is any. */
 function sayTaken(lines: readonly Shown[]): boolean {
-  const why = ({ line, item }: Shown): string => whyTaken(item, line.date, line.time, line.qty);
+  const why = ({ line, item }: Shown): string => whyTaken(item, line.date, line.time, placesOf(item, line));
   const gone = lines.filter(shown => !shown.line.why && why(shown));
   for (const shown of gone) shown.line.why = why(shown);
   return gone.length > 0;
@@ -390,7 +394,12 @@ function sayTaken(lines: readonly Shown[]): boolean {
 export async function cartTimes(): Promise<void> {
   // When a kitchen cooks is asked apart.
   const booked = (): Shown[] => shownLines().filter(({ line }) => line.date && line.slot === undefined);
-  const wishes = booked().map(({ line, item }) => ({ item, qty: line.qty, day: line.date, time: line.time }));
+  const wishes = booked().map(({ line, item }) => ({
+    item,
+    qty: placesOf(item, line),
+    day: line.date,
+    time: line.time,
+  }));
   const news = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
   const settled = [settleTimes(), settlePlaces()].includes(true);
   const gone = sayTaken(booked());

@@ -7,6 +7,7 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
 import { placeText } from '../../places/orders/where-text';
 import { costsLeast } from '../../places/prices/day-prices';
+import { placesOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -99,7 +100,7 @@ function timeInput({ line, item, at }: Shown): Html | false {
     html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
   }${times.map(
     time =>
-      html`<option ${time === line.time && 'selected'} ${whyTaken(item, line.date, time, line.qty) && 'disabled'}>${time}</option>`,
+      html`<option ${time === line.time && 'selected'} ${whyTaken(item, line.date, time, placesOf(item, line)) && 'disabled'}>${time}</option>`,
   )}</select></label>`;
 }
 

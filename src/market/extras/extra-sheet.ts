@@ -92,7 +92,9 @@ const group = (): number =>
   visitParty() ||
   Math.max(
     party(),
-    ...tickedLines().map(({ line, item }) => line.people ?? (v42Person(item) ? line.qty : 1)),
+    ...tickedLines().map(
+      ({ line, item }) => (line.people ?? (v42Person(item) ? line.qty : 1)) + (line.kids ?? 0),
+    ),
   );
 
 const onBoat = (): number => K23.one?.taken || USUAL_BOAT;

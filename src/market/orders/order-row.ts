@@ -2,6 +2,7 @@ import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
 import { pictureOf } from '../../places/listing-art/picture-of';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { comesToGuest, orderFacts } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
 import { isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
@@ -116,6 +117,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
   }<button class="ord-t" id="of-${order.code}" ${open}>${order.item.title}</button>${[
     saidAgainst({ took: order.took, about: aboutOf(order.cat), side: 'guest' }),
     ...lines,
+    forecastLine(order.forecast),
     unpaid(order) && restText(order),
     asksForMoney(order) && paidTogether(order),
     unpaid(order) && backOf(order),

@@ -2,6 +2,7 @@ import '../checkout/checkout-done.css';
 import { itemBySrv } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { hoursText } from '../../places/catalogue/opening-shown';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { comesToGuest } from '../../places/orders/booking-note';
 import { backText, sumsOf } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
@@ -16,6 +17,7 @@ import {
   isSure,
   mayCancel,
   mayChoose,
+  mayMove,
   mayReview,
   reviewWord,
   stateOf,
@@ -244,6 +246,11 @@ const BUTTONS: ButtonRow<Seen>[] = [
     'main',
   ],
   [
+    ({ order }) => mayMove(order),
+    () => html`Choose another day`,
+    ({ order }) => tap('v312Weather', order.code),
+  ],
+  [
     ({ order }) => mayReview(order),
     ({ order }) => label(reviewWord(order, 'Say how it went')),
     ({ order }) => tap('k27Review', order.code),
@@ -366,7 +373,7 @@ function content(order: Order, payment?: Payment | null): Html {
     order.comes && html`<p>For <b>${order.comes.name}</b></p>`
   }${
     line && html`<p>${line}</p>`
-  }${stillToSend(order)}${whoPaid(order)}${payBy(order)}${answerBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div>${wordsSaid(wordsOf(order))}<div class="x-stack">${buttons(order, payment)}</div>`;
+  }${order.forecast && html`<p>${forecastLine(order.forecast)}</p>`}${stillToSend(order)}${whoPaid(order)}${payBy(order)}${answerBy(order)}${wentBack(order)}${besideMoney(order) && html`<p>${besideMoney(order)}</p>`}${!order.unsure && cancelling(order)}${restText(order) && html`<p>${restText(order)}</p>`}${payment?.mode !== 'mock' && together && html`<p>${together}</p>`}${shipping(order)}${handOver(order)}</div>${wordsSaid(wordsOf(order))}<div class="x-stack">${buttons(order, payment)}</div>`;
 }
 
 /** What the sheet follows: how the order stands and for when, how many friends have paid their part, what comes back, what is left, what it costs by now. */
@@ -384,6 +391,7 @@ const standsAt = (order: Order, told = stateOf(order)): string => {
     sum,
     gone,
     unsure,
+    order.forecast?.why,
     due_back,
     order.where?.at,
     order.ready && 'ready',

@@ -7,11 +7,12 @@ import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
-import { type Guests, quantityOf } from '../../places/prices/price';
+import { type Guests, placesFor } from '../../places/prices/price';
 import { eatable, illFrom } from '../../places/search/makes-ill';
 import { qzMatch, wordsOf } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
+import { guestsOf } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { runs } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
@@ -25,10 +26,10 @@ import { inTab, isTrade } from './tabs';
 
 /** For whom and when a listing is looked for: runs of nights, or the day of something to do. */
 export function wishesFor(item: CatalogueItem): Guests[] {
-  const people = party();
-  if (item.cat !== 'stay') return [{ people, date: v42Dated(item) ? dayOut() || V42.a : '' }];
-  const nights = runs(visitNights()).map(run => ({ people, date: run[0], nights: run.length }));
-  return nights.length ? nights : [{ people, nights: 0 }];
+  const who = guestsOf(party());
+  if (item.cat !== 'stay') return [{ ...who, date: v42Dated(item) ? dayOut() || V42.a : '' }];
+  const nights = runs(visitNights()).map(run => ({ ...who, date: run[0], nights: run.length }));
+  return nights.length ? nights : [{ ...who, nights: 0 }];
 }
 
 /** What a listing costs for the chosen nights and people, with the other rooms that they need. */
@@ -45,7 +46,7 @@ export const whyNotThen = ({ least, ...shown }: FoldedItem): string => {
   const item = least ?? shown;
   return (
     wishesFor(item)
-      .map(wish => wish.date && whyTaken(item, wish.date, '', quantityOf(item, wish)))
+      .map(wish => wish.date && whyTaken(item, wish.date, '', placesFor(item, wish)))
       .find(Boolean) || ''
   );
 };

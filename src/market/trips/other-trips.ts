@@ -1,4 +1,5 @@
 import type { Timeline, TimelineEvent } from '../../me/trips/types';
+import { type BoatForecast, forecastLine } from '../../places/orders/boat-forecast';
 import { myOrders } from '../../places/orders/my-orders';
 import { stepTitle } from '../../places/orders/step-title';
 import { keepsCopy } from '../../server/copies/offline-copies';
@@ -54,6 +55,8 @@ export interface OtherTrip {
   action: Action;
   /** Its money has gone back, or is on its way. */
   refunded?: boolean;
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   /** It stands over the list in the bookings view: a ride under way, the next seats on a sail. */
   above?: boolean;
 }
@@ -77,13 +80,16 @@ export function besidesOrders(): OtherTrip[] {
   const { events = [], past = [] } = steps.get() ?? {};
   const all = [...events.map(step => ofStep(step, 0)), ...past.map(step => ofStep(step, 1))];
   const others = all.filter(({ code, part_of = code }) => code && !known.some(trip => trip.code === part_of));
-  return besides([...known, ...others], myOrders() ?? []);
+  const foreseen = (trip: OtherTrip): BoatForecast | undefined =>
+    all.find(({ code, part_of = code, forecast }) => forecast && part_of === trip.code)?.forecast;
+  const told = known.map(trip => ({ forecast: foreseen(trip), ...trip }));
+  return besides([...told, ...others], myOrders() ?? []);
 }
 
 const ICONS: Partial<Record<string, string>> = { boat: '⛵', delivery: '🏃' };
 
 function ofStep(step: TimelineEvent, tab: 0 | 1): OtherTrip & Pick<TimelineEvent, 'part_of'> {
-  const { code = '', part_of, kind, at, time_known, until, who, where, status, opens } = step;
+  const { code = '', part_of, kind, at, time_known, until, who, where, status, opens, forecast } = step;
   const day = at.slice(0, 10);
   return {
     code,
@@ -97,6 +103,7 @@ function ofStep(step: TimelineEvent, tab: 0 | 1): OtherTrip & Pick<TimelineEvent
     where: where && `${wholeText(where)}, Zandrel, Kenya`,
     status: serverText(status),
     lines: [dotted(who, wholeText(where))],
+    forecast,
     action: opens ? call('v38Go', opens) : call('v317Timeline'),
   };
 }
@@ -116,11 +123,13 @@ export const otherRow = ({
   note,
   action,
   receipt,
+  forecast,
 }: OtherTrip): Html => {
   const isAhead = tab === 0 && day >= townDay();
   return html`<li class="x-box ord"><button class="ct-p" aria-label="${title}" ${tap(action)}>${emblem(icon)}</button><div><small class="ord-s">${status as Html}</small><button class="ord-t" id="of-${code}" ${tap(action)}>${title}</button>${[
     when ?? dotted([day, to ?? ''].filter(Boolean).map(nice).join(' – '), at),
     ...lines,
+    tab === 0 && forecastLine(forecast),
   ]
     .filter(Boolean)
     .map(line => html`<small>${line}</small>`)}</div>${

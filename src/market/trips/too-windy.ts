@@ -1,3 +1,4 @@
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -36,10 +37,18 @@ const moveIt = (code: string, days?: readonly string[]): Html =>
   }<button class="btn gold wide">Move it — free</button></form>`;
 
 function choice(order: Order): Html {
-  const { code, item, date_for, unsure } = order;
+  const { code, item, date_for, unsure, forecast } = order;
   const days = daysLeft(order);
   const isLast = days?.length === 0;
-  return html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub: dotted(item.title, date_for && nice(date_for)) })}<p>${
+  const sub = dotted(item.title, date_for && nice(date_for));
+  // Its money comes back once its boat really stays in.
+  if (!unsure && forecast)
+    return html`${sheetHead(html`Choose another day`, { sub })}<div class="x-stack"><p>${forecastLine(forecast)}</p><p>${
+      isLast
+        ? html`No other day of your visit is free. If the boat stays in, you can have all your money back.`
+        : html`Move it to another day for free, or wait: if the boat stays in, you can have all your money back.`
+    }</p>${!isLast && moveIt(code, days)}</div>`;
+  return html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub })}<p>${
     isLast
       ? html`No other day of your visit is free: get all your money back.`
       : html`Move it to another day for free, or get all your money back.`

@@ -1,4 +1,5 @@
 import './timeline.css';
+import { forecastLine } from '../../places/orders/boat-forecast';
 import { stepTitle } from '../../places/orders/step-title';
 import { tellFriends } from '../../places/sharing/share';
 import { needAccount } from '../../server/account/need-account';
@@ -30,7 +31,7 @@ const event = (one: TimelineEvent): Html =>
     html`<strong>${serverText(one.status)}</strong>`,
     Boolean(one.eta_min) && html`about ${one.eta_min} min`,
     Boolean(one.drop_code) && html`your code ${html`<strong>${one.drop_code}</strong>`}`,
-  )}</p></div></li>`;
+  )}</p>${one.forecast && html`<p class="mut">${forecastLine(one.forecast)}</p>`}</div></li>`;
 
 const lines = ({ events = [] }: Timeline): Html =>
   html`<div id="v317">${

@@ -1,3 +1,5 @@
+import type { BoatForecast } from '../../places/orders/boat-forecast';
+
 /** A paid booking as GET me/wallet tells it. */
 export interface WalletEntry {
   /** What its code says to a camera. */
@@ -41,6 +43,8 @@ export interface TimelineEvent {
   part_of?: string;
   /** The address of the app that opens it. */
   opens?: string;
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   /** Where its guest has to be, and whom they call there. */
   where?: string;
   phone?: string;

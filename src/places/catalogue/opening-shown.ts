@@ -3,9 +3,11 @@ import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import type { Provider } from '../types';
-import { type Hours, openingAt, opensNext } from './opening';
-import { isOld, PV } from './providers';
+import type { CatalogueItem, Provider } from '../types';
+import { comesToYou } from './buying';
+import { knownRecord } from './item-record';
+import { comesAt, comesNow, type Hours, openingAt, opensNext } from './opening';
+import { isOld, PV, providerOf } from './providers';
 
 /** How screens tell whether a business is open; opening.ts decides it from its hours. */
 
@@ -72,6 +74,13 @@ export function openOrWhen(shop: Hours): Html | false {
   }</b>`;
 }
 
+/** Whoever comes to a guest has to be there before they close: from when they can, where that is not now. */
+export function comesFrom(shop: Hours): Html | false {
+  if (comesNow(shop)) return false;
+  const [day = '', time = ''] = townTime(comesAt(shop)).split(' ');
+  return html`<b class="bad">Can come from ${`${nice(day)}, ${time}`}</b>`;
+}
+
 /** What is closed for longer says until when: else people come again tomorrow. */
 export function openingText(shop: Provider, opening = openingOf(shop)): Html | undefined {
   const opens = opening === 'closed today' ? townDay(0, opensNext(shop, now())) : '';
@@ -94,4 +103,10 @@ export function k31Hours(shop: Provider | undefined): Html | false {
   if (opening === 'open' && closes) return html`<b class="good">Open now, till ${closes}</b>`;
   if (opening === 'closed' && opens) return html`<b class="bad">Closed now, opens ${opens}</b>`;
   return openingMark(shop);
+}
+
+/** Whether a listing can be had now: its business is open, or somebody of it can still come. */
+export function hadNow(item: CatalogueItem): Html | false {
+  const shop = providerOf(item.shop?.slug ?? '');
+  return (shop && comesToYou(knownRecord(item)) && comesFrom(shop)) || k31Hours(shop);
 }

@@ -1,3 +1,5 @@
+import type { BoatForecast } from '../orders/boat-forecast';
+
 /** A picture of a site: where it lies, and who took it. */
 export interface SitePhoto {
   f: string;
@@ -102,6 +104,8 @@ export interface OwnDayTrip extends Pick<DayTrip, 'date' | 'people'> {
   price?: number;
   /** What its guest has said to the price. */
   agreed?: boolean;
+  /** Its boat may stay in on its day. */
+  forecast?: BoatForecast;
   /** The team's number, in international digits. */
   phone: string;
 }

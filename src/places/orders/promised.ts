@@ -8,6 +8,7 @@ import { peopleText } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
+import { type BoatForecast, forecastLine } from './boat-forecast';
 import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
 import { SELLER_TXT } from './order-words';
 import type { Told } from './took-place';
@@ -37,6 +38,8 @@ export interface Promised {
   apart?: [kind: Apart, id: string];
   /** For a stay: what its guests do that day, and until when they have their room. */
   stay?: { does: keyof typeof STAY; until: string };
+  /** Its boat may stay in then. */
+  forecast?: BoatForecast;
   /** When guests who arrive land, by what is known of their flight: HH:MM. */
   lands?: string;
 }
@@ -74,7 +77,8 @@ export const promisedList = (list: readonly Promised[], business: string, here?:
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
-  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash, told } = promised;
+  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash, told, forecast } =
+    promised;
   const opens = code
     ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
@@ -86,7 +90,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
     client.phone && `+${client.phone}`,
     packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
     Boolean(cash) && html`<b>${html`Collect ${money0(cash!)} in cash`}</b>`,
-  )}</small>${saidOf(promised)}`;
+  )}</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}${saidOf(promised)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${
     client.phone && html`<a class="x-ib" href="tel:+${client.phone}" aria-label="Call ${client.name}">📞</a>`
   }${told?.took && html`<div class="pr-w">${words({ ...told, about: 'boat', side: 'seller', again: OPENS.boat('') })}</div>`}</li>`;

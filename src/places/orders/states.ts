@@ -56,6 +56,9 @@ export const mayCancel = (order: Stated & Pick<Order, 'comes_back'>): boolean =>
 /** It cannot be on its day: its guest chooses another one, or the money. */
 export const mayChoose = ({ unsure }: Pick<Order, 'unsure'>): boolean =>
   unsure === 'windy' || unsure === 'choose';
+/** The forecast alone keeps its boat in: its guest can choose another day already. */
+export const mayMove = (order: Pick<Order, 'unsure' | 'forecast' | 'moves_to'>): boolean =>
+  !mayChoose(order) && order.forecast !== undefined && Boolean(order.moves_to?.length);
 /** Something may still become of it. */
 export const isOpen = isIn('asked', 'unpaid', 'under way');
 

@@ -22,8 +22,7 @@ import { galleryGroup, thumbHTML } from '../card/thumb';
 import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
-import { k31Hours } from '../catalogue/opening-shown';
-import { providerOf } from '../catalogue/providers';
+import { hadNow } from '../catalogue/opening-shown';
 import { toldRows } from '../catalogue/told';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
@@ -37,15 +36,19 @@ import { teamOnly } from './team-only';
 
 const plain = (name: string): string => name.replaceAll("'", '');
 
+/** Whether it can be had now, and the way there. */
+function holdsNow(item: CatalogueItem): Part[] {
+  const over = wayOver(item);
+  return [hadNow(item), over && html`⛵ ${over}`];
+}
+
 /** Its own photos, the first one large; beside the name the way to those like it, or its drawing when it has no photos. */
 function head(item: CatalogueItem, photos: readonly string[]): Html {
-  const over = wayOver(item);
   return html`${photos.length > 0 && firstPhoto(photos)}${sheetHead(item.name, {
     picture: (!photos.length || galleryGroup(item).length > 1) && thumbHTML(item),
     sub: html`${headLine('is', kindText(item), item.area, stars(item.rating, item.nReviews))}${headLine(
       'now',
-      k31Hours(providerOf(item.shop?.slug ?? '')),
-      over && html`⛵ ${over}`,
+      ...holdsNow(item),
     )}${sellerLink(item)}`,
   })}`;
 }
@@ -166,6 +169,7 @@ function showRecord(item: CatalogueItem, record?: ItemRecord): void {
   if (!v30Item(item.id)) draw(sheet, html`${sheetHead(item.name)}${empty(gone())}`);
   else if (record) {
     draw($('itemFacts'), factsOf(item));
+    draw(sheet.querySelector('.ph-now'), dotted(...holdsNow(item)));
     if (!sheet.querySelector('.x-rx')) prescriptionNote(sheet, item, record);
   }
 }

@@ -27,9 +27,8 @@ import { isLiked, V31, v31K, v31N } from '../card/social';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { isRead, k31Det, knownRecord } from '../catalogue/item-record';
-import { k31Hours } from '../catalogue/opening-shown';
+import { hadNow } from '../catalogue/opening-shown';
 import { xCredit } from '../catalogue/photos';
-import { providerOf } from '../catalogue/providers';
 import { toldRows } from '../catalogue/told';
 import { openers } from '../lightbox/photo-row';
 import type { Clip } from '../types';
@@ -241,10 +240,6 @@ const more = (action: Action): Html => html`<button class="btn wide" ${tap(actio
 const block = (name: string, markup?: Html | false | null | ''): Block[] =>
   markup ? [{ name, markup }] : [];
 
-/** A listing is open when the business behind it is. */
-const openingOfListing = ({ kind, id }: OpenPlace): Html | false =>
-  kind === 'item' && k31Hours(providerOf(v30Item(id)?.shop?.slug ?? ''));
-
 /** The open place as named blocks, between which other features put theirs. */
 export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
@@ -254,7 +249,7 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const told = item ? toldRows(knownRecord(item).told) : [];
   const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2>${headLine('is', place.sub, place.rate)}${headLine('costs', place.line)}${headLine(
     'now',
-    openingOfListing(XS.place!),
+    item && hadNow(item),
     over && html`⛵ ${over}`,
   )}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [

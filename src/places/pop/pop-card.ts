@@ -25,7 +25,7 @@ import { act, actRow, headLine } from '../card/place-head';
 import { v30IsSaved } from '../card/saved';
 import { v30Item } from '../catalogue/find';
 import { gone } from '../catalogue/item-record';
-import { k31Hours } from '../catalogue/opening-shown';
+import { hadNow, k31Hours } from '../catalogue/opening-shown';
 import { providerOf } from '../catalogue/providers';
 import { fullPage } from '../page/full-page';
 import { longName, xPlaceData } from '../page/place-data';
@@ -161,7 +161,7 @@ export const cardBlocks = hookPoint(
       ['title', html`<button class="k30pt" ${tap('k30Open', kind, id)}>${name}</button>`],
       ['sub', headLine('is', d.sub, d.rate)],
       ['price', headLine('costs', d.price || (kind !== 'shop' && d.line))],
-      ['now', headLine('now', k31Walk(d.xy), k31Hours(shop))],
+      ['now', headLine('now', k31Walk(d.xy), d.it ? hadNow(d.it) : k31Hours(shop))],
       ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],
       ['main', mainMarkup(card)],

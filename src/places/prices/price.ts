@@ -64,11 +64,19 @@ export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(ite
 export const kidsAboard = ({ boat }: Partial<Sold>, { people, kids = 0 }: Guests): number =>
   boat && kids < people ? kids : 0;
 
+/** Each takes a place where the price is for one, the children on a boat, too. */
+export const placesOf = (item: Unit, { qty, kids = 0 }: Pick<Line, 'qty' | 'kids'>): number =>
+  v42Person(item) ? qty + kids : qty;
+
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
 export function quantityOf(item: Sold, party: Guests): number {
   if (item.cat === 'stay') return Math.max(1, party.nights ?? 1);
   return v42Person(item) || isDish(item) ? party.people - kidsAboard(item, party) : 1;
 }
+
+/** So many places that party needs. */
+export const placesFor = (item: Sold, party: Guests): number =>
+  placesOf(item, { qty: quantityOf(item, party), kids: kidsAboard(item, party) });
 
 /** Lists show whole shillings; what is reckoned with has its fractions. */
 export const lessOffer = (price: number, offer: number | null = 0): number =>

@@ -1,6 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
-import { sayPeople, visitParty } from '../../places/visit';
+import { guestsOf, sayPeople, visitParty } from '../../places/visit';
 import { townMoment } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
@@ -35,7 +35,7 @@ export const momentOfStep = (step: DayStep, day: string): number => townMoment(d
 export const planLines = ({ steps, date }: DayPlan): Planned[] =>
   steps.flatMap(({ id, t, what }) => {
     const item = id ? v30Item(id) : undefined;
-    const party = { people: people(), nights: P.nights, date };
+    const party = { ...guestsOf(people()), nights: P.nights, date };
     const note = what === 'stay' ? undefined : `Plan: ${what} about ${t}`;
     return item ? [{ item, party, note, time: beginsAt(item, date, t) }] : [];
   });

@@ -1,5 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { costFor } from '../../places/prices/day-prices';
+import { guestsOf } from '../../places/visit';
 import { townMoment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -56,7 +57,8 @@ function line(step: DayStep, index: number, date: string): Html {
     icon: '💼',
     title: item?.name ?? title,
     about: noteOf(step, getConditions(new Date(momentOfStep(step, date))), date),
-    price: item && (orderNote(item, date) ?? costFor(item, { people: people(), nights: P.nights, date })),
+    price:
+      item && (orderNote(item, date) ?? costFor(item, { ...guestsOf(people()), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),

@@ -11,7 +11,7 @@ import { orderedFrom } from '../into-cart';
 import { orderNote } from '../my-days/lines';
 import { dayPicks, hourOf, listingOf, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
-import { partySize } from '../party';
+import { planGuests } from '../party';
 import type { PartOfDay } from '../types';
 import { datesOf } from './fill-days';
 import { lastDay } from './plan';
@@ -90,7 +90,7 @@ export function hourIn(
 }
 
 export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Guests => ({
-  people: partySize(plan),
+  ...planGuests(plan),
   nights: qty,
   date,
 });
