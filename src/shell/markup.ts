@@ -1,7 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
 import { eachText } from './text/template-texts';
-import { asWritten } from './text/text';
+import { asWritten, followed } from './text/text';
 import { HOLES, hole, holeIndex, isOne, ownWord, withForms, wordsChanged, wordText } from './text/words';
 
 /**
@@ -58,7 +58,7 @@ export function html<const P extends readonly Part[]>(
   for (let i = 0; i < order.length; i++) {
     const what = order[i]!;
     const value = typeof what === 'number' ? partText(parts[what], read.has(what)) : formFor(what, parts);
-    text += value + strings[i + 1]!;
+    text += followed(value, strings[i + 1]!);
   }
   return new Html(text);
 }

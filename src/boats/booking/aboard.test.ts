@@ -44,11 +44,13 @@ const trip = {
 
 beforeAll(async () => {
   await freshTown().set({
+    fronts: [townDay(5)],
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [
       trip,
       { ...trip, id: 2, title: 'Walk', boat_id: null },
       { ...trip, id: 3, title: 'Reef sail', max_people: 12, more: { times: ['08:00', '13:30'] } },
+      { ...trip, id: 4, title: 'Any hour', boat_id: 14, max_people: 12, more: {} },
     ],
     orders: [
       {
@@ -115,11 +117,12 @@ test('a sentence says who pays and who is under twelve, and of an hour that cann
 });
 
 test.each([
-  ['two adults and two children', () => sayParty({ adults: 2, kids: 2 }), 0],
-  ['four people, two of whom turn out to be children', () => sayPeople(4), 2],
-])('of a family only the adults pay for a sail: %s', async (_, say, more) => {
+  ['two adults and two children', () => sayParty({ adults: 2, kids: 2 }), 0, 'srv-3'],
+  ['four people, two of whom turn out to be children', () => sayPeople(4), 2, 'srv-3'],
+  ['where it has no hours, too', () => sayParty({ adults: 2, kids: 2 }), 0, 'srv-4'],
+])('of a family only the adults pay for a sail: %s', async (_, say, more, id) => {
   say();
-  await run(call('v42Book', 'srv-3'));
+  await run(call('bookFlow', id));
   if (more) run(call('v327Kids', more));
   await vi.waitFor(() => expect(text('#k42c1')).toMatch(/Adults\s+−?\s*2\b.*Children under 12\s+−?\s*2\b/s));
   expect(text('#k42f')).toContain('KES 1,800');
@@ -146,6 +149,14 @@ test('a chosen time that no longer fits the flight is dropped, and nothing is bo
   await flyAt('');
   await vi.waitFor(() => expect(times()).toEqual(['13:30', '13:31']));
   expect(text('#k42f')).toContain('Pick a time');
+});
+
+test('a sail that the wind keeps in says so, is not called sold out, and has no price above its button', async () => {
+  V42.a = townDay(5);
+  await run(call('v42Book', 'srv-1'));
+  await vi.waitFor(() => expect(text('#k42f')).toContain('no dhow sails'), 10_000);
+  expect(text('#k42f')).not.toMatch(/KES|Fees included|ancel/);
+  expect(text('#k42n')).toBe('');
 });
 
 test('what no boat makes asks none of this', async () => {

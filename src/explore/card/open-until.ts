@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
-import { k31Hours } from '../../places/catalogue/opening-shown';
+import { k31Hours, openingOf } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
-import type { FeedEntry } from '../../places/types';
+import type { FeedEntry, Provider } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 
 /** The restaurant or shop for which a card stands. */
@@ -13,9 +13,19 @@ function houseOf({ t, id, biz, sk }: FeedEntry): string {
 
 const SELLS = ['food', 'shop'];
 
+const sellerOf = (entry: FeedEntry): Provider | undefined => {
+  const shop = providerOf(houseOf(entry));
+  return SELLS.includes(shop?.category ?? '') ? shop : undefined;
+};
+
+/** Its restaurant or shop is known to be closed now. */
+export function isShut(entry: FeedEntry): boolean {
+  const shop = sellerOf(entry);
+  return /^closed/.test((shop && openingOf(shop)) ?? '');
+}
+
 /** Whether a restaurant or shop is open, and until when. */
 export function openUntil(entry: FeedEntry): Html | false {
-  const shop = providerOf(houseOf(entry));
-  const hours = SELLS.includes(shop?.category ?? '') && k31Hours(shop);
+  const hours = k31Hours(sellerOf(entry));
   return hours && html`<span class="v39-open">${hours}</span>`;
 }

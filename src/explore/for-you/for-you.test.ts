@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { DB } from '../../places/catalogue/db';
+import { PV, readProviders } from '../../places/catalogue/providers';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
 import { installServer } from '../../server/install';
@@ -12,6 +13,7 @@ import { xsSnap } from '../../shell/explore/explore-sheet';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
+import { isShut } from '../card/open-until';
 import { drawSections } from '../home/sections';
 import { installExplore, startExplore } from '../install';
 import { v341ForYou } from './for-you';
@@ -42,6 +44,17 @@ test.each([
   const [first] = v341ForYou(category);
   expect(first!.e.title).toMatch(title);
   expect(first!.why).toBe(why);
+});
+
+test('what is closed is not good now', async () => {
+  at('20:00');
+  await readProviders();
+  const { list } = PV;
+  const shut = (): string[] => v341ForYou('exp', 99).flatMap(({ e, why }) => (isShut(e) ? why : []));
+  PV.list = list!.map(shop => ({ ...shop, open_now: false, opens: '07:00' }));
+  expect(shut().length).toBeGreaterThan(0);
+  expect(shut()).not.toContain('Good this evening');
+  PV.list = list;
 });
 
 test('mixed suggestions are eight different things, at most three of a category', () => {

@@ -8,8 +8,10 @@ import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
+import { sailsStayIn } from '../../town/boats/out-today';
 import type { Word } from '../../words';
 import { v341Here } from '../card/distance';
+import { isShut } from '../card/open-until';
 import { firstOf } from '../category/entries-of';
 import { keyOf, v341Area } from '../category/entry-facts';
 import { v341Row } from '../category/parts';
@@ -72,8 +74,17 @@ interface Candidate {
 /** Points for an entry, and what to say of it when nothing better was said. */
 type Judged = [points: number, why?: string | false] | false;
 
+/** What goes out under sail, or only for the view. */
+const AFLOAT = /sunset|sail|dhow|snorkel|dolphin|fishing|island/;
+
+/** Closed, or kept in by the weather: it is not for now. */
+const isOut = ({ entry, category, words }: Candidate): boolean =>
+  isShut(entry) || (/^(?:boats|exp)$/.test(category) && sailsStayIn() && AFLOAT.test(words));
+
 const JUDGES: ((candidate: Candidate, moment: Moment) => Judged)[] = [
-  ({ category, words }, { hour }) => {
+  (candidate, { hour }) => {
+    if (isOut(candidate)) return [-2.5];
+    const { category, words } = candidate;
     const row = V341_HOUR.find(
       ([from, to, key, fits]) => key === category && hour >= from && hour < to && fits.test(words),
     );

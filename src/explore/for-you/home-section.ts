@@ -7,6 +7,7 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
 import { wordsNow } from '../../shell/text/words';
 import { shownView } from '../../shell/views/views';
+import { sailsStayIn } from '../../town/boats/out-today';
 import { GROUPS } from '../groups/groups';
 import { forYou, partOfDay, v341ForYou } from './for-you';
 
@@ -19,7 +20,7 @@ let shown: string | undefined;
 
 /** What people see change, or have changed themselves. */
 const current = (): string =>
-  JSON.stringify([partOfDay(), wordsNow(), money(1000), QZF.now, GROUPS.list?.length]);
+  JSON.stringify([partOfDay(), sailsStayIn(), wordsNow(), money(1000), QZF.now, GROUPS.list?.length]);
 
 /** Somebody may be choosing from it: the sheet is open at its top, or they look at what one of its cards has opened. */
 const inUse = (section: HTMLElement): boolean =>

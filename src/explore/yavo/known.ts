@@ -8,6 +8,7 @@ import { search } from '../../places/search/search';
 import { thingMeant } from '../../places/search/things';
 import { stillSays } from '../../server/link/standstill';
 import type { Standstill } from '../../server/types';
+import { townDay } from '../../shell/calendar/dates';
 import { asList, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { waysOut } from '../danger-help';
@@ -198,7 +199,7 @@ function withGoods(reply: Reply, question: string): Reply {
 }
 const SHORT = 2;
 
-/** Whoever looks for a doctor hears who is awake, and not only where the nearest one is. */
+/** Whoever wants a doctor now hears who is awake, and not only who is the nearest or the best. */
 const HELPERS: Record<string, Topic | undefined> = {
   clinic: 'health',
   doctor: 'health',
@@ -220,7 +221,9 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
-  const helper = helperIn(where);
+  const { day = townDay(), time } = v343Parse(question);
+  const isNow = !time && day <= townDay() && topics[0] !== 'bookings';
+  const helper = helperIn(where ?? (isNow ? question : ''));
   if (helper) return ruled(helper, question);
   const named =
     hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);

@@ -6,7 +6,7 @@ import { PEOPLE } from '../../places/people';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
-import { isOnlyTold, search } from '../../places/search/search';
+import { isOnlyTold, search, whyNotBest } from '../../places/search/search';
 import type { SearchHits } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
@@ -57,7 +57,8 @@ export function offersHere(question: string): Reply | undefined {
   const more = MORE[topicsOf(question)[0] ?? ''];
   if (more) ways.push(more);
   const { reply, cards = [], chips } = found;
-  const says = saying(cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question), reply);
+  const stays = cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question);
+  const says = saying(serverText(whyNotBest(hits)) || stays, reply);
   return { says, cards, chips, ways: [...ways, ...hiring(hits)], isFound: true };
 }
 

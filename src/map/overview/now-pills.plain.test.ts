@@ -1,8 +1,11 @@
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
 import { k30Now } from './now-pills';
+
+const sea = vi.hoisted(() => ({ isRough: false }));
+vi.mock('../../town/boats/out-today', () => ({ sailsStayIn: () => sea.isRough }));
 
 const { now } = clock;
 
@@ -12,6 +15,7 @@ beforeEach(() => {
 
 afterEach(() => {
   clock.now = now;
+  sea.isRough = false;
 });
 
 const event = (title: string, starts: string, ends: string, time: string) => ({
@@ -50,6 +54,15 @@ test('where nobody sails in the evening no pill speaks of it', () => {
   clock.now = () => Date.parse('2026-03-10T15:00:00+03:00');
   expect(k30Now({ events: [], catches: [], sails: [] })).toEqual([]);
 });
+
+test.each(['12:00', '15:00'])(
+  'At %s of a day on which the wind keeps the dhows in no pill calls people aboard',
+  hour => {
+    clock.now = () => Date.parse(`2026-03-10T${hour}:00+03:00`);
+    sea.isRough = true;
+    expect(k30Now({ events: [], catches: [], sails: [{ day: '2026-03-10', at: '16:00' }] })).toEqual([]);
+  },
+);
 
 test.each([
   ['2026-03-10 09:00', 'Shela jetty', true, ['🐟 Catch landed · Shela jetty ›']],

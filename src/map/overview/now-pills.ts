@@ -7,6 +7,7 @@ import { provider } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { k29T, wholeText } from '../../shell/text/words';
+import { sailsStayIn } from '../../town/boats/out-today';
 import { llXY } from '../units';
 import { isToday } from './event-hours';
 import { type OverviewLabel, v8Pill } from './overview-labels';
@@ -18,6 +19,7 @@ type NowPill = [text: string, act: string];
 const SAILS = { from: '13:00', to: '18:36' };
 
 const sunsetSails = (): NowPill[] =>
+  !sailsStayIn() &&
   townClock() >= SAILS.from &&
   townClock() <= SAILS.to &&
   DB.items.some(({ exp, srvId }) => srvId && exp === 'sunset')
@@ -63,7 +65,7 @@ export const sailsAhead = provider((): Promise<readonly SharedSail[]> => Promise
 /** In the afternoon the sunset sails speak for them. */
 function sharedToday(sails: readonly SharedSail[]): NowPill[] {
   const many = sails.filter(({ day, at }) => day === townDay() && at > townClock()).length;
-  if (!many || sunsetSails().length) return [];
+  if (!many || sailsStayIn() || sunsetSails().length) return [];
   return [[`⛵ ${k29T('{1} shared [sail|sails] today', many)} ›`, `days:${townDay()}`]];
 }
 

@@ -9,6 +9,7 @@ import { nothing } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { inSlices } from '../../shell/slices';
 import { S } from '../../shell/state';
+import { readOutToday } from '../../town/boats/out-today';
 import { renderArrivals, renderMap } from '../commit';
 import { wholeMap } from '../engine';
 import { MC } from '../mc';
@@ -121,6 +122,7 @@ async function v8LoadEvents(): Promise<void> {
     api<Landing[]>('GET', 'catches').catch(() => V8.catches),
     sailsAhead(),
     readEvents(),
+    readOutToday().catch(() => {}),
   ]);
   Object.assign(V8, { catches, sails });
   v8Draw();

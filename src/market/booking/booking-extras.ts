@@ -16,7 +16,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { V42, V316, type Variant } from '../state';
 import { optionFor } from './asked-of';
-import { bookedDays } from './booked';
+import { bookedDays, readFull, whyFull } from './booked';
 import { chosenGift, wrapped } from './chosen-extras';
 
 /** What the booking sheet offers beside day and number: an option, gift wrap, a question, and the news of the day. */
@@ -37,8 +37,11 @@ const read = <T>({ srvId }: CatalogueItem, path = ''): Promise<T | undefined> =>
 export async function readNews(item: CatalogueItem): Promise<void> {
   const { bk } = V42;
   const [day = ''] = bookedDays();
-  const today = await read<Today>(item, `/now${day && `?date=${day}`}`);
-  if (V42.bk === bk && (bookedDays()[0] ?? '') === day) draw($('k42n'), html`${news(today, day)}`);
+  const [today] = await Promise.all([read<Today>(item, `/now${day && `?date=${day}`}`), readFull(item)]);
+  if (!bk || V42.bk !== bk || (bookedDays()[0] ?? '') !== day) return;
+  // Why it cannot be had stands above the button, such as a wind that keeps its boat in.
+  const isSaid = whyFull(item, bk.t) !== '';
+  draw($('k42n'), html`${news(isSaid ? { ...today, sold_out: false } : today, day)}`);
 }
 
 export async function readExtras(item: CatalogueItem): Promise<void> {

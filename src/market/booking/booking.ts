@@ -286,11 +286,13 @@ function foot(item: CatalogueItem): Html {
   const lines = bookedLines(item);
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
-  const rule = comesBack(item, lines);
-  const over = wayOver(item);
+  // What cannot be had then costs nothing and gives nothing back: a small screen keeps its calendar in sight.
+  const isFull = lines.some(line => whyFull(line.item, V42.bk!.t));
+  const rule = !isFull && comesBack(item, lines);
+  const over = !isFull && wayOver(item);
   // What comes late stands above the button: it stays where a finger is about to tap.
-  return html`<div class="ct-sum"><span>${summary(item, lines)}</span><b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b></div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
-    !asks && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
+  return html`<div class="ct-sum"><span>${summary(item, lines)}</span>${!isFull && html`<b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b>`}</div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
+    !asks && !isFull && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
   }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
     asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
   }`;

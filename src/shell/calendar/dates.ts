@@ -1,6 +1,6 @@
 import { now } from '../clock';
 import { S } from '../state';
-import { two } from '../text/text';
+import { followed, two } from '../text/text';
 
 /** Days are texts, YYYY-MM-DD. What is reckoned with them has nothing to do with the zone in which the phone is. */
 
@@ -160,10 +160,11 @@ function saidAnew(text: string, weekday: string, date: string, month: string): s
 /** A text of a server with its days, 2026-12-26 or Sat 26 Dec, as people say them in the app's language. */
 export const withDays = (text: string): string =>
   text
-    .replace(/\b\d{4}-\d\d-\d\d\b/g, nice)
+    .replace(/\b(\d{4}-\d\d-\d\d)\b(\.?)/g, (_, day: string, dot: string) => followed(nice(day), dot))
     .replace(
-      /\b(Mon|Tue|Wed|Thu|Fri|Sat|Sun),? (\d{1,2}) (Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)t?\b/g,
-      saidAnew,
+      /\b((Mon|Tue|Wed|Thu|Fri|Sat|Sun),? (\d{1,2}) (Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)t?)\b(\.?)/g,
+      (_, text: string, weekday: string, date: string, month: string, dot: string) =>
+        followed(saidAnew(text, weekday, date, month), dot),
     );
 
 /** A moment in town time, YYYY-MM-DD HH:MM, as people say it: Sat 26 Dec, 14:30. */

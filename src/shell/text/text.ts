@@ -7,6 +7,10 @@ export const SHORT_TEXT = 500;
 export const joined = (...facts: (string | number | false | null | undefined)[]): string =>
   facts.filter(Boolean).join(' · ');
 
+/** A value and what stands after it: one that ends with its own dot, as "9. Jan." does, takes no second. */
+export const followed = (value: string, next: string): string =>
+  value + (next.startsWith('.') && value.endsWith('.') ? next.slice(1) : next);
+
 /** What stands between thousands and before decimals; in the other languages a comma and a point. */
 const MARKS: Partial<Record<string, [thousands: string, decimals: string]>> = {
   de: ['.', ','],

@@ -1,4 +1,6 @@
 import { afterEach, expect, test } from 'vitest';
+import type { Word } from '../../words';
+import { nice } from '../calendar/dates';
 import { html, label } from '../markup';
 import { S } from '../state';
 import { APP_LANGS } from './languages';
@@ -135,6 +137,18 @@ test('the days and amounts in a text of the server are written as in the languag
       'Geschlossen: Sa. 26. Dez.',
       'Fort Lane House · Sa. 26. Dez.',
     ]);
+});
+
+test('a sentence that ends with a short month ends with one dot', () => {
+  S.lang = 'de';
+  setWords({ 'Closed on {1}.': 'Zu am {1}.' });
+  const day = nice('2026-12-26');
+  for (const said of [
+    k29T('Closed on {1}.' as Word, day),
+    html`Closed on ${day}.`.text,
+    serverText('Closed on Sat 26 Dec.'),
+  ])
+    expect(said).toBe('Zu am Sa. 26. Dez.');
 });
 
 test('what the app and its server say without a translation is noted, and nothing that people say', () => {

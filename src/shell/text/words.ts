@@ -2,7 +2,7 @@ import type { Word } from '../../words';
 import { withDays } from '../calendar/dates';
 import { S } from '../state';
 import { withAmounts } from './money';
-import { asWritten, quoted } from './text';
+import { asWritten, followed, quoted } from './text';
 
 /**
  * The app is written in English; a table gives what each text is called in the current language. In a sentence with
@@ -94,7 +94,9 @@ const withValues = (text: string, values: readonly (string | number)[]): string 
   withForms(
     text.replace(NUMBERED, (_, n) => hole(n - 1)),
     (value, one, other) => (isOne(String(values[value])) ? one : other),
-  ).replace(HOLES, value => shown(values[holeIndex(value)]!));
+  ).replace(/([\uE000-\uF8FF])(\.?)/g, (_, at: string, dot: string) =>
+    followed(shown(values[holeIndex(at)]!), dot),
+  );
 
 // ---- the text itself ----
 

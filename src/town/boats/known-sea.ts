@@ -2,7 +2,7 @@ import { stillUntil } from '../../server/link/standstill';
 import { momentOf } from '../../shell/calendar/dates';
 import { now, phone } from '../../shell/clock';
 import { FUN } from '../conditions/tides';
-import { knownForecast, mayStillCome } from '../conditions/weather';
+import { forecast, knownForecast, mayStillCome } from '../conditions/weather';
 import type { BoatClass } from './fares';
 import type { Jetty } from './jetty-list';
 import { caution, outing, type Passage, refusal, type Sea, whyNotGo } from './may-go';
@@ -24,6 +24,12 @@ export const careFor = (way: Passage): string => (mayStillCome() ? '' : caution(
 
 /** Why no trip goes out on a day, or what to mind on it. */
 export const seaOn = (day: string): string => refusal(outing(day), knownSea) || careFor(outing(day));
+
+/** Whether the weather keeps boats for pleasure in on a day, once its forecast has come. */
+export async function keepsIn(day: string): Promise<boolean> {
+  await forecast();
+  return whyNotGo(outing(day), knownSea) !== undefined;
+}
 
 /** A way by a boat that is asked for now. */
 export const wayNow = (from: Jetty, to: Jetty, boat: BoatClass): Passage => ({

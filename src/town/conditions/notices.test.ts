@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { svInit } from '../../server/link/start';
 import { nice, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { notices } from './notices';
 import { tideM } from './tides';
 
@@ -15,9 +16,15 @@ const kinds = async (...days: string[]): Promise<string[]> =>
 
 test('what was over this morning is not on for who books tonight', async () => {
   const on = (id: number, title: string, time: string) => ({ id, title, time, starts: townDay(), price: 0 });
-  await windyTown({ events: [on(1, 'Sunrise yoga', '00:01 to 00:02'), on(2, 'Poems', 'From 23:00')] });
-  const events = (await notices([townDay(), townDay(1)])).filter(({ k }) => k === 'event');
-  expect(events.map(({ t }) => t)).toEqual([expect.stringContaining('Poems')]);
+  const early = '00:01 to 00:02';
+  const twice = { ...on(3, 'Beach run', early), ends: townDay(1) };
+  await windyTown({ events: [on(1, 'Sunrise yoga', early), on(2, 'Poems', 'From 23:00'), twice] });
+  const told = async (...days: string[]): Promise<string[]> =>
+    (await notices(days)).filter(({ k }) => k === 'event').map(({ t }) => t);
+  expect(await told(townDay())).toEqual([expect.stringContaining('Poems')]);
+  expect(await told(townDay(), townDay(1))).toContain(
+    `On while you're here: Beach run (${nice(townDay(1))})`,
+  );
 });
 
 test('fasting and feasts are told by the Islamic year', async () => {
@@ -38,8 +45,10 @@ test('the coming week has its weather, its wind and its low tides', async () => 
   expect(told.weather).toMatch(/^Weather: (.+ · ){3}.+ …$/);
   expect(told.wind).toContain('Windy on');
   const [, day, time] = /Tides: (.+?) low tide (\d\d:\d\d)/.exec(told.tide!)!;
-  expect(day).toBe(nice(week[0]!));
-  expect(tideM(Date.parse(`${week[0]}T${time}:00+03:00`))).toBeLessThan(0);
+  // Late in the evening that of today is over.
+  const at = Date.parse(`${week.slice(0, 2).find(one => nice(one) === day)}T${time}:00+03:00`);
+  expect(at).toBeGreaterThan(now());
+  expect(tideM(at)).toBeLessThan(0);
 });
 
 test('no days, nothing to know', async () => {

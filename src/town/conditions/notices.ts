@@ -1,9 +1,10 @@
 import './notices.css';
-import { isOver } from '../../map/overview/event-hours';
+import { isOver, isToday } from '../../map/overview/event-hours';
 import { api } from '../../server/requests/api';
 import type { EventRecord } from '../../server/types';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { momentOf, nice, townDay } from '../../shell/calendar/dates';
 import { hijri } from '../../shell/calendar/hijri';
+import { now } from '../../shell/clock';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
@@ -104,6 +105,10 @@ async function read<T>(path: string): Promise<T | undefined> {
 
 const EVENTS = 3;
 
+/** The first day on which something of an event is still to come. */
+const comesOn = (event: EventRecord): string =>
+  event.starts <= townDay() && !isToday(event) ? townDay(1) : event.starts;
+
 async function happenings(dates: string[]): Promise<TripNotice[]> {
   const [first = '', last = ''] = [dates[0], dates.at(-1)];
   const meets = (from: string, to: string): boolean => from <= last && to >= first;
@@ -114,7 +119,9 @@ async function happenings(dates: string[]): Promise<TripNotice[]> {
   const festivals = (sea?.festivals ?? []).filter(({ from, to }) => meets(from, to));
   const events = (Array.isArray(answer) ? answer : (answer?.events ?? [])).filter(event => {
     const { title, starts, ends } = event;
-    return meets(starts, ends || starts) && !isOver(event) && !festivals.some(({ name }) => name === title);
+    return (
+      meets(comesOn(event), ends || starts) && !isOver(event) && !festivals.some(({ name }) => name === title)
+    );
   });
   return [
     ...festivals.map(
@@ -124,9 +131,9 @@ async function happenings(dates: string[]): Promise<TripNotice[]> {
       }),
     ),
     ...events.slice(0, EVENTS).map(
-      ({ title, starts }): TripNotice => ({
+      (event): TripNotice => ({
         k: 'event',
-        t: k29T("On while you're here: {1} ({2})", title, nice([starts, first].sort()[1]!)),
+        t: k29T("On while you're here: {1} ({2})", event.title, nice([comesOn(event), first].sort()[1]!)),
       }),
     ),
   ];
@@ -171,7 +178,7 @@ const WALKS = 3;
 
 async function tides(dates: string[]): Promise<TripNotice[]> {
   if (!FUN.tides) await funTides(true);
-  const low = (FUN.tides?.extremes ?? []).filter(({ type }) => type === 'low');
+  const low = (FUN.tides?.extremes ?? []).filter(({ type, at }) => type === 'low' && momentOf(at) > now());
   const days = dates.slice(0, WALKS).flatMap(day => {
     const times = low.filter(({ at }) => at.startsWith(day)).map(({ at }) => at.slice(11, 16));
     if (!times.length) return [];

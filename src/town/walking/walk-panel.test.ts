@@ -118,3 +118,14 @@ test('Who is not found yet sees on the map where the place is', async () => {
   });
   endWalk();
 });
+
+test('Who asks for a donkey is offered rides, and nothing that a donkey wears', async () => {
+  const sold = (id: string, name: string, cat: string) =>
+    ({ id, name, cat, sub: '', price: 400 }) as CatalogueItem;
+  DB.items = [sold('ride', 'Donkey ride', 'exp'), sold('halter', 'Donkey halter', 'shop')];
+  walkPinAt([908, 979]);
+  v344W('', { n: 'Friday Mosque', s: '', x: 915, y: 987, e: '🕌' });
+  await press('Go by donkey');
+  await soon(() => expect($('k15Res')!.innerText).toContain('Donkey ride'));
+  expect($('k15Res')!.innerText).not.toContain('halter');
+});
