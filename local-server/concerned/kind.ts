@@ -2,6 +2,7 @@ import type { Entry } from '../business/ledger/entries';
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
 import type { Step } from '../me/trips/steps';
+import type { ForCaller } from '../staff/planning/callers';
 import type { Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
@@ -25,6 +26,8 @@ interface Questions<B> {
   earns(town: Town, booked: B): Entry[];
   /** How it stands in the trip of somebody who has booked it. */
   steps(town: Town, booked: B, person: number): Step[];
+  /** What the team reads of it when that guest calls, also when it was called off. */
+  told(town: Town, booked: B, person: number): ForCaller[];
   /** The boats that it still counts on. */
   boats(town: Town, booked: B): CountedOn[];
 }
