@@ -11,6 +11,7 @@ import type { Standstill } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { asList, call, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
+import type { Word } from '../../words';
 import { waysOut } from '../danger-help';
 import { besideHelp } from './advice';
 import { complaint } from './complained-of';
@@ -68,6 +69,8 @@ function help(danger: Danger, question: string): Reply {
   };
 }
 
+const CALL: Word = 'In danger call 999 or 112.';
+
 /** Where it may be a cry, whom to call stands before whatever else is said. */
 function heard(reply: Reply, question: string): Reply {
   const { says, ways = [] } = reply;
@@ -75,7 +78,7 @@ function heard(reply: Reply, question: string): Reply {
   if (isHelp || !mayCry(question)) return reply;
   return {
     ...reply,
-    says: saying(k29T('In danger call 999 or 112.'), says.replace(k29T('In danger call 999 or 112.'), '')),
+    says: says.includes(k29T(CALL)) ? says : saying(k29T(CALL), says),
     ways: [['Emergency', call('openSOS')], ...ways],
   };
 }

@@ -64,6 +64,7 @@ export const KNOWS: Record<Who, Knows> = {
       'mosquitoes',
       'pharmacy',
       'specialist',
+      'tapWater',
       'vaccination',
     ],
   },

@@ -2,21 +2,10 @@ import { type Danger, dangerIn } from '../../places/danger/danger';
 import { hearing, reader, rowsOf } from '../../places/danger/plain-words';
 import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
-import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { townDay } from '../../shell/calendar/dates';
 import { NEEDS, WHO, type Who } from './asked';
-import {
-  belongsTo,
-  CLEAR,
-  isWish,
-  PERHAPS,
-  SURE,
-  saysNothing,
-  type Topic,
-  topicsOf,
-  topicsWithHow,
-} from './topics';
+import { CLEAR, isWish, PERHAPS, SURE, type Topic, topicsOf, topicsWithHow } from './topics';
 import { WISHES, type Wish } from './wishes';
 import { WORRIES, WORRY_NOTIONS } from './worry-words';
 
@@ -34,9 +23,16 @@ const worries = rowsOf(WORRIES).map(row => {
 });
 
 const whether = wordsIn('WHETHER');
+const afloat = wordsIn('AFLOAT');
+const swims = wordsIn('SWIMS');
 
 const { hear } = hearing([
-  ...new Set([...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...whether]),
+  ...new Set([
+    ...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]),
+    ...whether,
+    ...afloat,
+    ...swims,
+  ]),
 ]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
@@ -88,11 +84,13 @@ function isOther(question: string): boolean {
 /** Where the app does not know, but somebody does. */
 export const isWho = (topic?: Topic): topic is Who => WHO.includes(topic as Who);
 
-/** What was learnt of worried people: all that may be the matter with them counts together. */
+/** What was learnt of worried people: all that may be the matter with them counts together, and a fact says most. */
 function felt(question: string, least: number): Topic | undefined {
   const near = topicsWithHow(question).near.filter(([topic]) => NEEDS.includes(topic));
   const all = near.reduce((sum, [, how]) => sum + how, 0);
-  return all >= least ? near.find(([topic, how]) => isWho(topic) || how >= CLEAR)?.[0] : undefined;
+  if (all < least) return undefined;
+  const [known] = near.find(([topic, how]) => !isWho(topic) && how >= CLEAR) ?? [];
+  return known ?? near.map(([topic]) => topic).find(isWho);
 }
 
 /** Whoever names a price or a day to come has most likely something to arrange. */
@@ -107,17 +105,14 @@ export const perhapsWorry = (question: string): Topic | undefined =>
 
 /** Whether somebody may be in danger, whatever else they ask. */
 export const mayCry = (question: string): boolean =>
-  dangerIn(question) !== false &&
+  dangerIn(question) === undefined &&
   !isWish(topicsOf(question, SURE)[0]) &&
   topicsWithHow(question).near.some(([topic, how]) => topic === 'emergency' && how >= PERHAPS);
 
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {
-  const words = spoken(question)
-    .split(' ')
-    .filter(word => !saysNothing(word));
-  const isOf = (topic: Topic): boolean => words.some(word => belongsTo(topic, word));
-  return isOf('boats') ? 'adrift' : isOf('swimming') ? 'sea' : 'help';
+  const { says } = hear(question);
+  return says(afloat) ? 'adrift' : says(swims) ? 'sea' : 'help';
 }
 
 /** Their answers are places as well, which are looked for by name. */
@@ -128,6 +123,8 @@ function surelyFelt(question: string): Topic | undefined {
   return HELPERS.includes(worry) ? undefined : worry;
 }
 
+const QUITE_SURE = 0.85;
+
 const DISHES: readonly (Topic | undefined)[] = ['doctor', 'kitchen', 'others'];
 
 /** What is known about such a question, or who knows it. */
@@ -136,8 +133,8 @@ export function worryIn(question: string): Topic | undefined {
   const sure = surelyFelt(question);
   const plain = worries.find(({ parts, unless }) => parts.every(says) && !says(unless))?.worry;
   // What is known for sure says more than who would know.
-  const isKnown = sure && !isWho(sure) && sure === topicsOf(question, SURE)[0];
-  const found = isKnown ? sure : (plain ?? sure);
+  const isSurer = isWho(plain) && topicsOf(question, QUITE_SURE)[0] === sure;
+  const found = sure && (!isWho(sure) || isSurer) ? sure : (plain ?? sure);
   // What is in a dish has an answer of its own.
   const isDiet = DISHES.includes(found) && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
   // Who sits in such a boat soon hears that, whatever else they ask.

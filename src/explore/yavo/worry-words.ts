@@ -238,7 +238,7 @@ emergency: BOAT ENGINE + what_if what_happens_if was_wenn was_ist_wenn was_passi
   kaputt sinkt rompe ferma affonda panne coule ~haribika ~zima ~zama
 souvenirsOut: turtle_shell tortoiseshell tortoise_shell schildpatt guscio_di_tartaruga ecaille_de_tortue ivory
   elfenbein avorio ivoire pembe_za_ndovu
-souvenirsOut: shell shells seashell seashells muscheln conchigli- coquillage- corail koralle- corallo coral + MAY
+souvenirsOut: muschel shell shells seashell seashells muscheln conchigli- coquillage- corail koralle- corallo coral + MAY
   PUNISHED CAN fine strafe home mitnehmen nach_hause a_casa valigia ramener emporter koffer suitcase / BUYS
 drone: drone drones drohne drohnen droni + MAY CAN
 photos: PHOTO + MAY
@@ -252,7 +252,7 @@ police: POLICE + PAID / ROBBED
 carryPassport: POLICE + PAPERS / ROBBED
 spoilt: FOOD + SPOILT
 spoilt: FOOD + smell riecht odore odeur harufu + CAN OK SAFE / good nice great delicious gut lecker buono bon nzuri
-pharmacy: MEDICINE + GONE
+pharmacy: MEDICINE + GONE / yesterday gestern ieri hier jana dose missed skipped
 pharmacy: INFANT + powder formula polvere pulver milchpulver poudre unga artificiale infantile
 pharmacy: baby_formula infant_formula lait_infantile lait_maternise latte_artificiale babymilch pre_nahrung
 pharmacy: morning_after day_after_pill contracept- pille_danach verhutung- pillola_del_giorno_dopo contraccett-

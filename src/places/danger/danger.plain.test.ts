@@ -149,7 +149,7 @@ const SAID: Record<Danger, string> = {
     hot oil burned my hand | mi sono bruciato la mano | Hand verbrannt | je me suis brûlé la main
     scalding | ustione | Verbrühung | brûlure
     cut my foot | tagliato il piede | in den Finger geschnitten | coupé le pied | amejikata kidole
-    my son ate a berry | mio figlio ha mangiato un fiore sconosciuto | mein Kind hat einen Pilz gegessen | ma fille a mangé une baie
+    my son ate a berry | le petit a mangé des baies dans le jardin | mio figlio ha mangiato un fiore sconosciuto | mein Kind hat einen Pilz gegessen | ma fille a mangé une baie
     she ate fish and has a rash | ha mangiato un gambero e ha macchie rosse | er hat Nüsse gegessen und hat Ausschlag | il a mangé des crevettes et il a des boutons | amekula kamba na ana vipele
     she is injured | ferita | verletzt | je suis blessé | ameumia
     dog bite | morso da un cane | vom Hund gebissen | mordu par un chien | ameumwa na mbwa

@@ -417,10 +417,11 @@ missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home ca
   something want school
 alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_child my_kids figli- sohn tochter mein_kind fils fille
   mon_enfant mtoto mwana- binti
-missing: nicht_zuruckgekommen non_torna_piu pas_rentre pas_rentree didnt_come_back_from hasnt_come_back_from nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
+missing: non_lo_vedo_piu non_la_vedo_piu le_vois_plus la_vois_plus cant_see_him_anymore cant_see_her_anymore seh_ihn_nicht_mehr
+  seh_sie_nicht_mehr sehe_ihn_nicht_mehr sehe_sie_nicht_mehr nicht_zuruckgekommen non_torna_piu pas_rentre pas_rentree didnt_come_back_from hasnt_come_back_from nicht_mehr_da haonekani hawaonekani hajarudi hawajarudi simwoni simuoni hatumwoni hajulikani_alipo
   missing_person vermisst
 
-hurt: CHILD + ate eaten swallowed mangiat- ingoiat- gegessen mange avale amekula amemeza + flower plant berry berries mushroom fiore pianta bacca bacche
+hurt: CHILD little_one le_petit la_petite der_kleine die_kleine il_piccolo la_piccola + ate eaten swallowed mangiat- ingoiat- gegessen mange avale amekula amemeza + flower plant berry berries mushroom fiore pianta bacca bacche
   fungo blume pflanze beere beeren pilz fleur plante baie baies champignon ua mmea tunda_la_mwitu uyoga
 hurt: FAMILY CHILD + FELL dropped_to / love asleep behind ill pregnant THING
 hurt: BODY BONE + broke broken breaks sticking_out fractur- snapped dislocated rott- frattur- spezzat- slogat-
