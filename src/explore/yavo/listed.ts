@@ -47,6 +47,9 @@ export function onMap(hits: SearchHits): Reply | undefined {
 }
 const MOST_PLACES = 3;
 
+/** Another sentence can follow. */
+const ended = (text: string): string => (/[.!?…]$/.test(text) ? text : `${text}.`);
+
 /** What fits a wish, out of what the phone knows of the town. */
 export function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, k29T);
@@ -58,7 +61,8 @@ export function offersHere(question: string): Reply | undefined {
   if (more) ways.push(more);
   const { reply, cards = [], chips } = found;
   const stays = cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question);
-  const says = saying(serverText(whyNotBest(hits)) || stays, reply);
+  const gone = whyNotBest(hits);
+  const says = saying(gone ? ended(serverText(gone)) : stays, reply);
   return { says, cards, chips, ways: [...ways, ...hiring(hits)], isFound: true };
 }
 
@@ -71,10 +75,7 @@ export function about(question: string): Reply | undefined {
   const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
   const [first = shop.tagline || `${shop.name}.`] = shop.bio?.split('\n') ?? [];
   return {
-    says: saying(
-      /[.!?…]$/.test(first) ? first : `${first}.`,
-      has.size > 0 && `${joined(...[...has].map(serverText))}.`,
-    ),
+    says: saying(ended(first), has.size > 0 && `${joined(...[...has].map(serverText))}.`),
     cards: [shopCard(shop)],
     isFound: true,
   };

@@ -386,7 +386,7 @@ export function search(typed: string): SearchHits {
   if (isWorried(typed)) return nothingFor(typed);
   const hits = eatableOf(typed);
   // Whoever was bitten by a dog is shown no walk with dogs.
-  return hits.near && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
+  return (hits.near || hits.isGuess) && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
 }
 
 /** What makes somebody ill is in no dish whose kitchen says so. */
