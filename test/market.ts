@@ -9,7 +9,7 @@ import { V30 } from '../src/places/state';
 import { installServer } from '../src/server/install';
 import { svInit } from '../src/server/link/start';
 import { SV } from '../src/server/state';
-import { townDay } from '../src/shell/calendar/dates';
+import { add, townDay, weekdayOf } from '../src/shell/calendar/dates';
 import { openWith, press } from './frame';
 import { freshTown } from './town';
 
@@ -23,6 +23,9 @@ export function openMarket(): void {
 export const tell = (what: string, body: object): Promise<Response> =>
   fetch(`${SV.base}/test/${what}`, { method: 'POST', body: JSON.stringify(body) });
 export const play = (playing: object): Promise<Response> => tell('town', { playing });
+
+/** A Wednesday ahead: some businesses rest on Fridays, others on Sundays. */
+export const allOpenOn = (day = townDay(9)): string => add(day, (9 - weekdayOf(day)) % 7);
 
 export const put = (id: string, qty: number): void => v42CartAdd(v30Item(id)!, qty, townDay(9));
 

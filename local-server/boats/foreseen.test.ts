@@ -3,6 +3,7 @@ import type { DaySheet } from '../../src/business/owner/types';
 import type { BusinessOrder } from '../../src/business/types';
 import type { Order, OrderAnswer } from '../../src/market/types';
 import type { Timeline } from '../../src/me/trips/types';
+import type { OwnDayTrip } from '../../src/places/heritage/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { freshTown } from '../testing/fresh-town';
 
@@ -26,8 +27,14 @@ test('days ahead whoever has booked a boat reads that the forecast keeps it in, 
   const sail = { kind: 'sunset', day, at: '16:30', jetty: 'Shela jetty', mode: 'shared', my_seats: 1 };
   const { token } = (await ask<{ token: string }>('POST api/sails', sail, guest)).body;
   await ask('POST api/sails/pay', { phone, lines: [{ token, seats: 1, care: 0 }] }, guest);
+  const ruins = { sites: ['siyu-fort'], boat: 'speed', date: day, people: 2, kind: 'private', note: '' };
+  await ask('POST api/heritage-trip', ruins, guest);
+  await ask('POST test/wait', { ms: 60_000 });
+  const heritage = async () => (await read<{ days: OwnDayTrip[] }>('me/heritage-days')).days[0]!;
+  await ask(`POST api/me/heritage-days/${(await heritage()).id}`, { yes: true }, guest);
 
   await ask('POST test/town', { fronts: [day] });
+  expect(await heritage()).toMatchObject({ forecast: { day } });
   const { events = [] } = await read<Timeline>('me/timeline');
   expect(events.flatMap(({ title, forecast }) => (forecast?.day === day ? title : [])).sort()).toEqual([
     'Kiwayu Ridge Camp',

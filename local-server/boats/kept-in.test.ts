@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { BoatsNow } from '../../src/boats/now/types';
 import type { Sail } from '../../src/boats/sails/types';
 import type { BasketAnswer } from '../../src/market/basket/types';
+import type { Taken } from '../../src/places/catalogue/start-times';
 import type { ServerItem } from '../../src/places/types';
 import type { PackageRequest } from '../../src/plan/packages/types';
 import { from, nice, townDay } from '../../src/shell/calendar/dates';
@@ -42,6 +43,16 @@ test('in strong wind no boat trip and no boat for the open sea can be booked, an
     else expect(why, title).toBe('');
     expect(await book(calm), title).toBe('');
   }
+});
+
+test('nobody books a kayak for an evening that is dark by then', async () => {
+  const { ask } = freshTown();
+  const { body: items } = await ask<ServerItem[]>('GET api/items?limit=500');
+  const { id } = items.find(({ title }) => title === 'Kayaks in the mangroves')!;
+  const why = async () => (await ask<Taken>(`GET api/taken?wishes=1*${id}*${townDay()}`)).body;
+  expect(await why()).toEqual({});
+  await ask('POST test/wait', { ms: 9 * 3_600_000 });
+  expect(Object.values(await why())).toEqual([{ '': expect.stringContaining('too late') }]);
 });
 
 test('seats on sails are neither sold, held nor offered for a day on which no dhow sails', async () => {

@@ -61,7 +61,7 @@ async function booked() {
   };
   const says = async (what: string, until: string) =>
     (await ask('POST api/team/standstill', { what, until }, agent)).status;
-  return { ask, guest, told, money, says };
+  return { ask, guest, agent, told, money, says };
 }
 
 const [TRIP, BOAT, SAIL] = ['Too windy for your trip', 'Your boat does not sail', 'Your sail is cancelled'];
@@ -105,4 +105,19 @@ test('the team says once that boats stay in, and everybody who counts on one hea
   ];
   expect(await told('after all')).toEqual(again.map(one => `${one} after all`));
   expect(await money()).toEqual(paid);
+});
+
+test('whose money was sent before the team says that boats sail again has it, and no boat', async () => {
+  const { ask, agent, told, money, says } = await booked();
+  const [, ...others] = await money();
+  await says('boats', `${later}T18:00`);
+  await ask('POST test/wait', { ms: 60_000 });
+  const { sent_back, passes } = (await ask<Town>('GET test/town?sent_back&passes')).body;
+  const { id, amount } = sent_back!.find(({ link }) => link === '?trip=islands-together')!;
+  expect((await ask(`POST api/admin/sails/refunds/${id}`, {}, agent)).status).toBe(200);
+  // They have spent what was on their pass, too.
+  await ask('POST test/town', { passes: passes!.map(pass => ({ ...pass, balance: 10 })) });
+  await says('boats', '');
+  expect(await money()).toEqual([10, ...others, amount]);
+  expect((await told('after all')).filter(title => /^Your (trip|boat)/.test(title))).toHaveLength(3);
 });

@@ -2,6 +2,7 @@ import type { Entry } from '../business/ledger/entries';
 import type { What } from '../business/owner/all-promises';
 import type { Kept } from '../business/owner/apart';
 import type { Step } from '../me/trips/steps';
+import type { ForCaller } from '../staff/planning/callers';
 import type { Town } from '../store/town';
 import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
@@ -25,6 +26,8 @@ interface Questions<B> {
   earns(town: Town, booked: B): Entry[];
   /** How it stands in the trip of somebody who has booked it. */
   steps(town: Town, booked: B, person: number): Step[];
+  /** What the team reads of it when that guest calls, also when it was called off. */
+  told(town: Town, booked: B, person: number): ForCaller[];
   /** The boats that it still counts on. */
   boats(town: Town, booked: B): CountedOn[];
 }
@@ -67,20 +70,26 @@ export function boatsOf<K extends Kind>(town: Town, name: K, booked: Bookings[K]
   return typeof boats === 'string' ? [] : boats(town, booked);
 }
 
-/** Asks every booking of some kinds the same; `told` is handed each answer with the boats of its booking. */
+/** Of what is over nobody asks these. */
+const OF_OPEN: readonly Question[] = ['waits', 'boats'];
+
+/**
+ * Asks every booking of some kinds the same, or only those of which something may still become; `told` is handed each answer with
+ * the boats of its booking.
+ */
 export const askSome = <Q extends Question, A>(
   names: readonly Kind[],
   town: Town,
   question: Q,
   more: More<Q>,
   told: (answer: Answer<Q>, boats: () => CountedOn[]) => A,
+  onlyOpen = OF_OPEN.includes(question),
 ): A[] =>
   names.flatMap(name => {
     const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
-    const isOpen = question === 'waits' || question === 'boats';
-    const all = isOpen && kind.open ? kind.open(town) : kind.all(town);
+    const all = onlyOpen && kind.open ? kind.open(town) : kind.all(town);
     return all.flatMap(booked => {
       const boats = (): CountedOn[] => boatsOf(town, name, booked as Bookings[Kind]);
       return ask(town, booked, ...more).map(answer => told(answer, boats));

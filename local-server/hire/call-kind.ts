@@ -36,6 +36,12 @@ export const callKind: KindOf<KeptCallOut> = {
   needs: (_, call, { as }, more) => joined(as === 'pays' ? callText(call) : roughly(call), more),
   owed,
   earns: 'Its guest pays whoever comes, and nobody writes down how much',
+  told: (_, call, caller) => {
+    const day = townDay(0, call.taken_at ?? call.made);
+    const status = day < townDay() ? 'completed' : 'confirmed';
+    const isComing = call.taken !== undefined && !call.over;
+    return call.person === caller && isComing ? [{ title: callText(call), status, day }] : [];
+  },
   steps(town, call, person) {
     const { name, phone } = workerWith(town, call.taken ?? null) ?? {};
     if (call.person !== person || call.over || !name) return [];

@@ -1,3 +1,5 @@
+import type { HireStatus } from '../../src/hire/types';
+import type { OrderStatus } from '../../src/market/types';
 import type { Apart } from '../../src/places/orders/promised';
 import { add, momentOf } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
@@ -12,6 +14,15 @@ import { hiresOf, type KeptHire } from './records';
 import { hireWaits, takenBack } from './requests';
 import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
 
+/** How it stands, in the words of orders. */
+const AS_ORDER: Record<HireStatus, OrderStatus> = {
+  new: 'requested',
+  matched: 'requested',
+  confirmed: 'confirmed',
+  done: 'completed',
+  cancelled: 'cancelled',
+};
+
 /** Somebody who is hired for hours or days. */
 export const hireKind: KindOf<KeptHire> = {
   proof: hireProof,
@@ -22,6 +33,13 @@ export const hireKind: KindOf<KeptHire> = {
   owed,
   waits: (town, hire) => [hireWaits(town, hire)],
   earns,
+  told: (town, hire, caller) => {
+    const { person, status, reply, est_kes, date_from: day } = hire;
+    const amount = reply?.kes ?? est_kes ?? 0;
+    return person === caller
+      ? [{ title: serviceName(town, hire), status: AS_ORDER[status], amount, day }]
+      : [];
+  },
   steps(town, hire, person) {
     if (hire.person !== person || hire.status !== 'confirmed') return [];
     const {

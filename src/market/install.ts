@@ -1,12 +1,14 @@
 import { ASKS } from '../places/orders/asks';
 import './market.css';
+import { cartStore } from '../places/cart';
 import { bookNow, isCooked, isProduct } from '../places/catalogue/buying';
 import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
+import { ordersElsewhere } from '../places/orders/my-orders';
 import { packageCart } from '../places/package-cart';
-import { K26, keptSeats } from '../places/seat-cart';
+import { K26, keptSeats, seatStore } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
-import { V30 } from '../places/state';
+import { readOwnCart, V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
 import { emptied, goesWithPerson } from '../server/account/account';
 import { SV } from '../server/state';
@@ -18,6 +20,7 @@ import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
 import { drawAgain } from '../shell/views/draw-again';
+import { drawNav } from '../shell/views/nav';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
@@ -75,6 +78,17 @@ export function installMarket(): void {
     Object.assign(K26, { seats: keptSeats(), points: 0 });
     cartAgain();
   });
+  // What was paid or taken out there is not paid here.
+  cartStore.elsewhere(() => {
+    readOwnCart();
+    drawNav();
+    cartAgain();
+  });
+  seatStore.elsewhere(() => {
+    K26.seats = keptSeats();
+    cartAgain();
+  });
+  addEventListener('storage', ordersElsewhere);
   // A sail that has left can't be paid any more.
   before('newDay', 'sail seats', () => {
     K26.seats = keptSeats();

@@ -1,3 +1,4 @@
+import type { OrderStatus } from '../../../src/market/types';
 import { joined } from '../../../src/shell/text/text';
 import { sailEarns } from '../../business/ledger/entries';
 import { eachGuest, type Kept } from '../../business/owner/apart';
@@ -9,7 +10,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { untilSeen, type Waiting } from '../../store/waiting';
 import { giveBackSail, goesAfterAll, seatsWait, takeOff } from './cancelling';
-import { HOUR, isBack, type KeptSail, leaves, sailsOf } from './kept-sails';
+import { HOUR, isBack, type KeptSail, type KeptSailSeat, leaves, sailsOf, seatsIn } from './kept-sails';
 import { mySeats } from './my-seats';
 import { changeBoat } from './sail-boats';
 import { sailNeeds, sailPeople } from './sail-people';
@@ -25,6 +26,10 @@ export const sailKind: KindOf<KeptSail> = {
   waits: (town, sail) => [...seatsWait(town, sail), ...captainWanted(town, sail)],
   day: onDay,
   earns: sailEarns,
+  told: (town, sail, caller) =>
+    seatsIn(town)
+      .filter(({ sail: token, person }) => token === sail.token && person === caller)
+      .map(seat => ({ title: nameOf(sail), status: seatStatus(seat), amount: seat.amount, day: sail.day })),
   steps(town, sail, person) {
     const seat = mySeats(town, person).find(({ token, refund }) => token === sail.token && !refund);
     if (!seat || sail.off) return [];
@@ -38,6 +43,12 @@ export const sailKind: KindOf<KeptSail> = {
   proof: sailProof,
   boats,
 };
+
+/** How a seat stands, in the words of orders. */
+function seatStatus({ paid, refund }: KeptSailSeat): OrderStatus {
+  if (refund) return refund === 'done' ? 'refunded' : 'cancelled';
+  return paid ? 'paid' : 'awaiting_payment';
+}
 
 const DAY = 86_400_000;
 

@@ -1,4 +1,5 @@
 import type { RideStatus } from '../../../src/boats/taxi/types';
+import type { OrderStatus } from '../../../src/market/types';
 import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
@@ -52,6 +53,17 @@ import {
 } from './runs';
 import { seatProof } from './seat-proof';
 
+/** How a ride stands, in the words of orders. */
+const AS_ORDER: Record<RideStatus, OrderStatus> = {
+  requested: 'requested',
+  accepted: 'confirmed',
+  arriving: 'confirmed',
+  onboard: 'on_the_way',
+  completed: 'completed',
+  cancelled: 'cancelled',
+  expired: 'cancelled',
+};
+
 /** A boat across the water, now or for later, also from the airport. */
 export const rideKind: KindOf<KeptRide> = {
   all: ridesOf,
@@ -61,6 +73,12 @@ export const rideKind: KindOf<KeptRide> = {
   waits: (town, ride) => (isAwaited(ride) ? [rideWaits(town, ride)] : []),
   day: rideOn,
   earns: rideEarns,
+  told: (_, ride, caller) => {
+    const { person, status, price: amount, made, for_at = made } = ride;
+    return person === caller
+      ? [{ title: wayOf(ride), status: AS_ORDER[status], amount, day: townDay(0, for_at) }]
+      : [];
+  },
   steps: (town, ride, person) =>
     ride.person === person && ride.status !== 'cancelled' && ride.status !== 'expired'
       ? [...flightOf(ride), rideStep(town, ride)]
@@ -94,6 +112,12 @@ export const seatKind: KindOf<KeptSeat> = {
   waits: seatWaits,
   day: 'Its boat sails at its hour, whoever is on board',
   earns: seatEarns,
+  told: (town, seat, caller) => {
+    const { person, run, date: day, seats } = seat;
+    const status = hasSailed(town, seat) ? 'completed' : 'confirmed';
+    const amount = seats * SEAT - moneyBack(seat);
+    return person === caller ? [{ title: wayOf(runWith(run)), status, amount, day }] : [];
+  },
   steps(_, { person, code, run, date, seats: qty }, of) {
     const { from, to, depart } = runWith(run);
     if (person !== of) return [];
@@ -127,6 +151,7 @@ export const standingKind: KindOf<StandingSeat> = {
   day: 'Each day has a seat of its own',
   steps: 'Each day has a seat of its own',
   earns: 'Each day has a seat of its own',
+  told: 'Each day has a seat of its own',
   proof: 'Each day has a seat of its own',
   boats: 'Each day has a seat of its own',
 };

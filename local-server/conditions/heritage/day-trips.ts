@@ -9,6 +9,7 @@ import { keptIn, outing } from '../../../src/town/boats/may-go';
 import { allowed, staffOnly } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, flag, oneOf, text, texts, whole } from '../../asking/fields';
+import { foreseen } from '../../boats/foreseen';
 import { jettyOf } from '../../boats/kept-boats';
 import type { CountedOn } from '../../concerned/kind';
 import { playing } from '../../market/paying/playing';
@@ -133,7 +134,8 @@ const ownDay =
   (town: Town) =>
   (trip: KeptDayTrip): OwnDayTrip => {
     const { id, date, people, price, agreed } = trip;
-    return { id, sites: sitesOf(trip), date, people, price, agreed, phone: town.desks.support ?? '' };
+    const [forecast, phone] = [foreseen(dayTripBoats(town, [trip])), town.desks.support ?? ''];
+    return { id, sites: sitesOf(trip), date, people, price, agreed, forecast, phone };
   };
 
 const endOf = ({ date }: KeptDayTrip): number => momentOf(`${date} 23:59`);
@@ -175,9 +177,9 @@ export const dayTripsWait = (town: Town): Waiting[] =>
     return trip.price && trip.agreed === undefined ? [answered(trip)] : [];
   });
 
-/** The boat of a day to which its guest has said yes. */
-export const dayTripBoats = (town: Town): CountedOn[] =>
-  tripsIn(town)
+/** The boats of the days to which their guests have said yes. */
+export const dayTripBoats = (town: Town, trips = tripsIn(town)): CountedOn[] =>
+  trips
     .filter(trip => (trip.agreed || trip.kept_in) && zonesOf(trip).some(zone => ON_WATER.includes(zone)))
     .map(trip => {
       const { date, boat, person } = trip;

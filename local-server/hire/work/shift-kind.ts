@@ -33,6 +33,7 @@ export const shiftKind: KindOf<KeptJob> = {
   day: onDay,
   earns: 'Its business pays: no guest does',
   steps: 'It is work, and no part of a trip',
+  told: 'It is work, and no part of a trip',
 };
 
 function owed(town: Town, job: KeptJob): Owed[] {

@@ -4,7 +4,7 @@ import { isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
-import { staysIn } from '../../boats/kept-in';
+import { isOnWater, staysIn } from '../../boats/kept-in';
 import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
 import type { Business, Listing, Town } from '../../store/town';
@@ -127,7 +127,9 @@ function asleepOn(town: Town, item: Listing, at: number): (day: string) => boole
 function tooLate(item: Listing, day: string, at: number, time?: string | null): string {
   const ahead = Number(item.more?.attrs?.ahead) || 0;
   const starts = startsOf(item, time);
-  const times = starts.length || !ahead ? starts : [time || '23:59'];
+  // Nobody sets out on the water in the dark for pleasure, unless that is its hour.
+  const last = item.cat === 'experience' && isOnWater(item) ? ANY_HOUR.at(-1) : ahead && '23:59';
+  const times = starts.length || !last ? starts : [time || last];
   const over = (start: string): boolean => momentOf(`${day} ${start}`) <= at + ahead * 60_000;
   if (!times.some(over)) return '';
   if (times.every(over)) return `It is too late for ${nice(day)} — pick another day`;

@@ -21,6 +21,7 @@ export const deliveryKind: KindOf<KeptDelivery> = {
   waits: (town, one) =>
     one.orders.some(code => isUnsettled(town, 'order', code)) ? [] : [deliveryWaits(town, one)],
   earns: deliveryEarns,
+  told: 'What it brings are orders, which stand there',
   day(town, one, day) {
     if (!isOpen(one) || one.status === 'awaiting_payment') return [];
     const title = broughtBy(town, one)

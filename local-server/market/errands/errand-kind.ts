@@ -28,6 +28,7 @@ export const errandKind: KindOf<KeptErrand> = {
   owed: (town, one) =>
     one.status === 'delivered' ? [] : inHandsOf(one.staff, () => errandHandedOn(town, one)),
   earns: 'It is paid as an order',
+  told: 'Its order stands there',
   waits: (town, one) => (isUnsettled(town, 'order', one.code) ? [] : [errandWaits(town, one)]),
   day(town, { status, staff, pickup, place: title, ...errand }, day) {
     if (status === 'delivered' || !staff) return [];

@@ -11,7 +11,7 @@ import {
   lastDay,
   unpaid,
 } from '../../../src/places/orders/states';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
 import { business, guest, inHandsOf, type KindOf, type Owed, type Party } from '../../concerned/kind';
@@ -48,6 +48,11 @@ export const orderKind: KindOf<KeptOrder> = {
   waits: (town, order) => (isUnsettled(town, 'order', order.code) ? [] : [orderWaits(town, order)]),
   day: (town, order, day) => [...forSeller(town, order, day), ...forRunner(town, order, day)],
   earns: orderEarns,
+  told: (_, { code, item: { title }, status, amount, date_for, made, cat, qty, person }, caller) => {
+    if (person !== caller) return [];
+    const ends = date_for ? lastDay({ cat, date_for, qty }) : undefined;
+    return [{ code, title, status, amount, day: date_for || townDay(0, made), ends }];
+  },
   steps,
   proof: orderProof,
   boats: (town, order) => (order.cat === 'stay' ? boatsOfStay : boatOfTrip)(town, order),

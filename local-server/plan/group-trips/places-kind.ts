@@ -52,6 +52,10 @@ export const placesKind: KindOf<KeptPlaces> = {
   waits: ITS_TRIP,
   day: ITS_TRIP,
   earns: ITS_TRIP,
+  told(town, { trip, amount, back, person }, caller) {
+    const { title, starts: day, off } = tripWithId(town, trip);
+    return person === caller ? [{ title, status: off || back ? 'cancelled' : 'paid', amount, day }] : [];
+  },
   steps: ITS_TRIP,
   boats: ITS_TRIP,
 };

@@ -22,6 +22,7 @@ export const tripKind: KindOf<Filling> = {
   boats: partBoats,
   waits: placesWait,
   earns: tripEarns,
+  told: 'Each party on it has its places',
   steps(town, trip, person) {
     const own = placesOn(town, trip).find(one => one.person === person);
     if (!own) return [];

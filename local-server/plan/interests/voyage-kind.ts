@@ -13,6 +13,7 @@ export const voyageKind: KindOf<Voyage> = {
   waits: WISH,
   day: WISH,
   earns: WISH,
+  told: WISH,
   steps: WISH,
   boats: WISH,
 };

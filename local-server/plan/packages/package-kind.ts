@@ -1,5 +1,7 @@
+import type { OrderStatus } from '../../../src/market/types';
 import { seaKindIn } from '../../../src/places/categories/sea-trips';
 import { peopleNote } from '../../../src/places/orders/booking-note';
+import type { PackageStatus } from '../../../src/plan/packages/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
@@ -7,6 +9,15 @@ import { staffOf } from '../../accounts/rights';
 import { guest, type KindOf } from '../../concerned/kind';
 import { stepOn } from '../../me/trips/steps';
 import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
+
+/** How it stands, in the words of orders. */
+const AS_ORDER: Record<PackageStatus, OrderStatus> = {
+  new: 'requested',
+  confirmed: 'confirmed',
+  declined: 'cancelled',
+  done: 'completed',
+  off: 'cancelled',
+};
 
 export const packageKind: KindOf<KeptPackageRequest> = {
   proof: 'What the team has ordered for it answers for itself',
@@ -32,6 +43,9 @@ export const packageKind: KindOf<KeptPackageRequest> = {
     const about = { kind: 'booking', title, status: 'Confirmed', opens: '?go=packages' } as const;
     return [stepOn(day, time, { ...about, qty, sea: seaKindIn(title), says, where, code: `package-${id}` })];
   },
+  told: (_, { person, order, slug, status, total: amount, choices: { day } }, caller) =>
+    // Once it has an order, that stands there.
+    person === caller && !order ? [{ title: known(slug).title, status: AS_ORDER[status], amount, day }] : [],
   earns: 'It is paid as an order',
   day: 'Whoever has a part in it has an order for that',
 };

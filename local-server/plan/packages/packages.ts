@@ -97,10 +97,6 @@ const askedBy = (town: Town, person: number): PackageRequest[] =>
     .filter(request => request.person === person)
     .map(request => told(town, request));
 
-/** Those that stand among no orders. */
-export const packagesOf = (town: Town, person: number): PackageRequest[] =>
-  askedBy(town, person).filter(({ order }) => !order);
-
 export const packageRoutes: Routes = {
   'GET packages': ({ town }): { packages: Package[] } => ({ packages: onOffer(town) }),
 

@@ -65,15 +65,17 @@ function tripAfterAll(town: Town, trip: KeptPartnerTrip): void {
   delete trip.kept_in;
   delete trip.off;
   const people = all.reduce((sum, one) => sum + one.people, 0);
-  if (noRoom(town, trip, people)) {
+  const isFull = noRoom(town, trip, people) !== '';
+  for (const places of all) {
+    if (!isFull && staysPaid(town, places.kept_in!)) delete places.back;
+    delete places.kept_in;
+  }
+  // None of those who had joined comes any more.
+  if (all.length && !placesOn(town, trip).length) {
     trip.off = true;
     return;
   }
   trip.decides = kept_in?.decides;
-  for (const places of all) {
-    if (staysPaid(town, places.kept_in!)) delete places.back;
-    delete places.kept_in;
-  }
   happened(town, ['trip', trip], 'off by seller', SAYS);
 }
 

@@ -50,6 +50,7 @@ beforeAll(async () => {
       trip,
       { ...trip, id: 2, title: 'Walk', boat_id: null },
       { ...trip, id: 3, title: 'Reef sail', max_people: 12, more: { times: ['08:00', '13:30'] } },
+      { ...trip, id: 4, title: 'Any hour', boat_id: 14, max_people: 12, more: {} },
     ],
     orders: [
       {
@@ -116,11 +117,12 @@ test('a sentence says who pays and who is under twelve, and of an hour that cann
 });
 
 test.each([
-  ['two adults and two children', () => sayParty({ adults: 2, kids: 2 }), 0],
-  ['four people, two of whom turn out to be children', () => sayPeople(4), 2],
-])('of a family only the adults pay for a sail: %s', async (_, say, more) => {
+  ['two adults and two children', () => sayParty({ adults: 2, kids: 2 }), 0, 'srv-3'],
+  ['four people, two of whom turn out to be children', () => sayPeople(4), 2, 'srv-3'],
+  ['where it has no hours, too', () => sayParty({ adults: 2, kids: 2 }), 0, 'srv-4'],
+])('of a family only the adults pay for a sail: %s', async (_, say, more, id) => {
   say();
-  await run(call('v42Book', 'srv-3'));
+  await run(call('bookFlow', id));
   if (more) run(call('v327Kids', more));
   await vi.waitFor(() => expect(text('#k42c1')).toMatch(/Adults\s+−?\s*2\b.*Children under 12\s+−?\s*2\b/s));
   expect(text('#k42f')).toContain('KES 1,800');

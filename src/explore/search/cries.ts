@@ -1,12 +1,10 @@
-import { dangerIn } from '../../places/danger/danger';
-import { plain } from '../../places/search/letters';
-import { isWorried } from '../../places/search/understood';
+import { type Danger, dangerIn } from '../../places/danger/danger';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
-import { helpRows, isHarmless } from './in-danger';
+import { advice, helpRows, isHarmless } from './in-danger';
 import { searchAgain } from './overlay';
 import { askYavo, resultScreen, type SearchScreen } from './results';
 import { above, closing } from './rows';
@@ -19,18 +17,23 @@ import { above, closing } from './rows';
 let topicOf: ((text: string) => string | undefined) | undefined;
 /** Whether Yavo has more to say than what is found. */
 let isTold = (_text: string): boolean => false;
-let isOfBoats = (_word: string): boolean => false;
+let cryFor = (_text: string): Danger => 'help';
+let isIll = (_text: string): boolean => true;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, belongsTo, isWish }, { teachSearch }] = await Promise.all([
+  const [{ topicsOf, isWish }, { teachSearch }, worries, { adviceIn }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
+    import('../yavo/worries'),
+    import('../yavo/advice'),
   ]);
   await teachSearch();
-  topicOf = text => topicsOf(text)[0];
+  topicOf = text => (worries.perhapsWorry(text) === 'emergency' ? 'emergency' : topicsOf(text)[0]);
   isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
-  isOfBoats = word => belongsTo('boats', plain(word));
+  isIll = text => ['health', undefined].includes(worries.worryIn(text));
+  cryFor = worries.cryFor;
+  advice.give(text => adviceIn(text));
   // What was typed meanwhile may have been one.
   searchAgain();
 }
@@ -55,10 +58,10 @@ function helpFor(text: string, near: boolean): Html[] {
   switch (topicOf?.(text)) {
     case 'emergency':
       if (isNone || words.length < SENTENCE) return [];
-      return helpRows(words.some(isOfBoats) ? 'adrift' : 'help');
+      return helpRows(cryFor(text));
     case 'health':
       // Whoever asks whether they may is told who knows.
-      if (isNone || isWorried(text)) return [];
+      if (isNone || !isIll(text)) return [];
       return near ? helpRows('hurt') : helpRows('hurt').slice(-1);
     case 'pharmacy':
       return [pharmacy()];

@@ -1,4 +1,5 @@
 import { type Danger, dangerIn } from '../../places/danger/danger';
+import { provider } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
@@ -15,6 +16,9 @@ export const helpRows = (danger: Danger): Html[] => {
   return numbers ? [numbers, ...ways] : ways;
 };
 
+/** What to do until help comes, once it has been learnt what people ask. */
+export const advice = provider((_text: string): string | undefined => undefined);
+
 /** A text whose writer has said that nobody is in danger. */
 let harmless = '';
 export const isHarmless = (text: string): boolean => text === harmless;
@@ -26,7 +30,8 @@ export const takeAsHarmless = (text: string): void => {
 export function helpScreen(text: string): SearchScreen | undefined {
   const danger = !isHarmless(text) && dangerIn(text);
   if (!danger) return undefined;
-  const rows = helpRows(danger);
+  const says = advice(text);
+  const rows = [...helpRows(danger), ...(says ? [html`<p class="sr-read">✨ ${says}</p>`] : [])];
   const search = html`<button class="sr-all sr-anyway" ${tap('searchAnyway', text)}>Not in danger? Search anyway</button>`;
   return { ways: [], rows: [...rows, search].values(), count: rows.length, named: false, near: false };
 }

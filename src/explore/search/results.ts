@@ -9,7 +9,7 @@ import { placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { countedBy } from '../../places/search/pieces';
-import { comesShort, isOnlyTold, search, tableOf, whyGone } from '../../places/search/search';
+import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {
   FoundEvent,
@@ -32,7 +32,7 @@ import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
@@ -222,6 +222,7 @@ function reading(hits: SearchHits): Html[] {
     facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
+    whyNotBest(hits) !== '' && html`${serverText(whyNotBest(hits))}`,
     short && html`${k29T(...short)}`,
   ].filter(Boolean);
   return lines.map(line => html`<p class="sr-read">${line}</p>`);

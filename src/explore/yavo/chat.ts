@@ -2,6 +2,7 @@ import '../../shell/parts/bubble.css';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
 import { indexStands } from '../../places/search/keep-index';
+import { v343Parse } from '../../places/search/query';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -15,6 +16,8 @@ import { xSpeak } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
+import { forecast } from '../../town/conditions/weather';
+import { readHad } from '../search/read-had';
 import { teachSearch } from './for-search';
 import { inFull } from './in-full';
 import { alone, known } from './known';
@@ -131,6 +134,9 @@ async function answer(question: string, asked: YavoMessage, aloud: boolean): Pro
 /** What was asked last, with all that it meant. */
 let before = '';
 
+/** Nobody waits longer for what the town knows of a day, ms. */
+const SLOW = 2000;
+
 /** Questions that were asked while an answer was awaited come next. */
 let last = Promise.resolve();
 
@@ -144,6 +150,8 @@ export function ask(question: string, { shown = question, aloud = false } = {}):
   last = last.then(async () => {
     await Promise.all([teachSearch(), indexStands()]).catch(() => {});
     before = inFull(question, before);
+    // What cannot be had on its day is not offered for it.
+    if (v343Parse(before).day) await Promise.race([Promise.all([readHad(before), forecast()]), wait(SLOW)]);
     return answer(before, asked, aloud);
   });
 }

@@ -159,13 +159,14 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const start = btJ(first?.from ?? from.id)!;
   const way = { from: start, to, boat: boatFor(people, start, to) };
   const stays = refusalOn(day, way, knownSea);
+  const hours = time ? refusal({ ...way, at: townMoment(day, time) }, knownSea) : creekOn(day, way, knownSea);
   const why = noSeat(runs, { to: to.id, people, time, typed: question });
   const others = why && !stays ? boatsToBook(from, to, people, question) : [];
   const [other] = others;
   return {
     says: saying(
       takes(start, to, people),
-      stays || creekOn(day, way, knownSea),
+      stays || hours,
       first && leaveAt(runs.there),
       other
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
@@ -177,7 +178,7 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
       ...others.map(
         (item): Way => [item.name, call('v316Book', item.id, day, people > 1 ? people : 0, time)],
       ),
-      taxi(start, to, question),
+      ...(stays ? [] : [taxi(start, to, question)]),
     ],
   };
 }

@@ -8,9 +8,11 @@ import { search } from '../../places/search/search';
 import { thingMeant } from '../../places/search/things';
 import { stillSays } from '../../server/link/standstill';
 import type { Standstill } from '../../server/types';
-import { asList, run } from '../../shell/operations-table';
+import { townDay } from '../../shell/calendar/dates';
+import { asList, call, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { waysOut } from '../danger-help';
+import { besideHelp } from './advice';
 import { complaint } from './complained-of';
 import { complaintIn } from './complaints';
 import { teamTells } from './essential-lines';
@@ -35,32 +37,23 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
-import { KNOWS, lineFor, perhapsHelp, whoKnows } from './who-knows';
+import { GRAVE_SIGNS, KNOWS, lineFor, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { isOfSomebody, isWho, perhapsWorry, worryIn } from './worries';
+import { isWho, mayCry, perhapsWorry, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
-
-/** What was learnt to be asked beside a cry, and may stand with its answer. */
-const BESIDE_HELP: readonly Topic[] = [
-  'animalBite',
-  'arrested',
-  'help',
-  'lostThing',
-  'lostCard',
-  'seaAnimals',
-];
 
 /** Whoever is in danger has an answer before anything is read or learnt. */
 function help(danger: Danger, question: string): Reply {
   const says = told();
   if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
   const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
-  const more = topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
+  const more = besideHelp(question);
   const beside = more && says[more];
   return {
     says: saying(
       k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
+      danger === 'hurt' && k29T(GRAVE_SIGNS),
       ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
       k29T('In danger call 999 or 112.'),
       beside && k29T(beside.says),
@@ -75,11 +68,29 @@ function help(danger: Danger, question: string): Reply {
   };
 }
 
+/** Where it may be a cry, whom to call stands before whatever else is said. */
+function heard(reply: Reply, question: string): Reply {
+  const { says, ways = [] } = reply;
+  const isHelp = reply.opens || ways.some(([name]) => name === 'Emergency');
+  if (isHelp || !mayCry(question)) return reply;
+  return {
+    ...reply,
+    says: saying(k29T('In danger call 999 or 112.'), says.replace(k29T('In danger call 999 or 112.'), '')),
+    ways: [['Emergency', call('openSOS')], ...ways],
+  };
+}
+
 /** The same as `known`, and no screen opens by itself. */
 export async function replyTo(question: string): Promise<Reply | undefined> {
+  const reply = await answerTo(question);
+  return reply && heard(reply, question);
+}
+
+async function answerTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
   const meant = respelt(question);
+  if (perhapsWorry(meant) === 'emergency') return ruled('emergency', meant);
   const worry = worryIn(question) ?? worryIn(meant);
   const wrong = complaintIn(question);
   // A policeman who asks for money is no business of the town, and nobody gets into a boat to complain of it.
@@ -198,7 +209,7 @@ function withGoods(reply: Reply, question: string): Reply {
 }
 const SHORT = 2;
 
-/** Whoever looks for a doctor hears who is awake, and not only where the nearest one is. */
+/** Whoever wants a doctor now hears who is awake, and not only who is the nearest or the best. */
 const HELPERS: Record<string, Topic | undefined> = {
   clinic: 'health',
   doctor: 'health',
@@ -220,7 +231,9 @@ async function knownAs(question: string, isPart = false): Promise<Reply | undefi
   if (dishes) return dishes;
   // Where somebody's own boat is, or their food, stands with the booking.
   const where = topics[0] === 'bookings' ? undefined : namedIn('way', question);
-  const helper = helperIn(where);
+  const { day = townDay(), time } = v343Parse(question);
+  const isNow = !time && day <= townDay() && topics[0] !== 'bookings';
+  const helper = helperIn(where ?? (isNow ? question : ''));
   if (helper) return ruled(helper, question);
   const named =
     hours(question) ?? (where === undefined ? undefined : await way(where, question)) ?? past(question);
@@ -258,10 +271,11 @@ async function feared(question: string): Promise<Reply | undefined> {
 }
 
 /** The last word of the phone, when no server answers. */
-export const alone = async (question: string): Promise<Reply> =>
+export const alone = async (question: string): Promise<Reply> => heard(await guess(question), question);
+
+const guess = async (question: string): Promise<Reply> =>
   offersHere(question) ??
   (await feared(question)) ??
-  (isOfSomebody(question) ? perhapsHelp(question) : undefined) ??
   (await oneOf(partsOf(question))) ??
   (await perhaps(question)) ??
   unknown(question);

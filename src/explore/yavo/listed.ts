@@ -6,7 +6,7 @@ import { PEOPLE } from '../../places/people';
 import { inBoth, plain } from '../../places/search/letters';
 import { named } from '../../places/search/named';
 import { searchScreens } from '../../places/search/screens';
-import { isOnlyTold, search } from '../../places/search/search';
+import { isOnlyTold, search, whyNotBest } from '../../places/search/search';
 import type { SearchHits } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 import { call } from '../../shell/operations-table';
@@ -47,6 +47,9 @@ export function onMap(hits: SearchHits): Reply | undefined {
 }
 const MOST_PLACES = 3;
 
+/** Another sentence can follow. */
+const ended = (text: string): string => (/[.!?…]$/.test(text) ? text : `${text}.`);
+
 /** What fits a wish, out of what the phone knows of the town. */
 export function offersHere(question: string): Reply | undefined {
   const found = offersFor(question, k29T);
@@ -57,7 +60,9 @@ export function offersHere(question: string): Reply | undefined {
   const more = MORE[topicsOf(question)[0] ?? ''];
   if (more) ways.push(more);
   const { reply, cards = [], chips } = found;
-  const says = saying(cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question), reply);
+  const stays = cards.some(({ title }) => AT_SEA.test(title)) && boatsStay(question);
+  const gone = whyNotBest(hits);
+  const says = saying(gone ? ended(serverText(gone)) : stays, reply);
   return { says, cards, chips, ways: [...ways, ...hiring(hits)], isFound: true };
 }
 
@@ -70,10 +75,7 @@ export function about(question: string): Reply | undefined {
   const has = new Set([...(shop.amenities ?? []), ...sold.flatMap(one => one.amenities?.split(';') ?? [])]);
   const [first = shop.tagline || `${shop.name}.`] = shop.bio?.split('\n') ?? [];
   return {
-    says: saying(
-      /[.!?…]$/.test(first) ? first : `${first}.`,
-      has.size > 0 && `${joined(...[...has].map(serverText))}.`,
-    ),
+    says: saying(ended(first), has.size > 0 && `${joined(...[...has].map(serverText))}.`),
     cards: [shopCard(shop)],
     isFound: true,
   };

@@ -308,7 +308,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['boat from Mokowe to Shela tomorrow at 10pm for 4', 'navette de Mokowe à Shela demain 21h pour 3'],
   ],
   [
-    /to Takwa ruins.*No shared boat.*boat taxi.*for up to 30 people/,
+    /to Takwa ruins.*only around high tide.*No shared boat.*boat taxi.*for up to 30 people/,
     /dhow/,
     [
       'boat for 25 school kids to the old ruins in 3 days at 9am, 10000 for all',
@@ -639,8 +639,14 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   // A phone shop may be called a clinic.
   [
     /^Here are doctors/,
-    /Simu|Show the way/,
-    ['where is the nearest doctor', 'wo ist der nächste Arzt', 'my baby ate sand', 'una zecca nella gamba'],
+    /Simu|Show the way|fits/,
+    [
+      'where is the nearest doctor',
+      'wo ist der nächste Arzt',
+      'doctor now',
+      'my baby ate sand',
+      'una zecca nella gamba',
+    ],
   ],
   [
     /^Choose what is cooked/,

@@ -23,9 +23,9 @@ import { boatsStay, prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
 import { events, shopsCalled, withWifi } from './town-facts';
-import { pharmaciesNow } from './who-knows';
+import { GRAVE_SIGNS, lineFor, pharmaciesNow } from './who-knows';
 import { OUTSIDE } from './wishes';
-import { worryIn } from './worries';
+import { cryFor, worryIn } from './worries';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -161,18 +161,21 @@ type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>
 export const RULES: Partial<Record<Topic, Rule>> = {
   emergency: async question => {
     const reply = (await toldOf('emergency', question))!;
-    const isAfloat = soughtIn(question).some(word => belongsTo('boats', word));
+    const danger = cryFor(question);
     return {
       ...reply,
-      says: saying(reply.says, isAfloat && k29T('On the water, call the marine rescue first.')),
+      says: saying(reply.says, danger !== 'help' && k29T('On the water, call the marine rescue first.')),
+      ways: [...lineFor(danger), ...reply.ways!],
     };
   },
   health: () => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
+      k29T(GRAVE_SIGNS),
       k29T('In danger call 999 or 112.'),
     ),
     ways: [
+      ...lineFor('hurt'),
       ['Doctor & hospital', call('v335Health', 'doc')],
       ['Pharmacy', call('v335Health', 'rx')],
     ],
@@ -260,7 +263,10 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     return (
       reply && {
         ...reply,
-        says: saying(reply.says, k29T('Take no ice unless you know which water it is made of.')),
+        says: saying(
+          reply.says,
+          k29T('Brush your teeth with it, too. Take no ice unless you know which water it is made of.'),
+        ),
       }
     );
   },

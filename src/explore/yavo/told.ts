@@ -69,7 +69,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [PHARMACY, ['The sea today', call('v315Sea')]],
   },
   mosquitoes: {
-    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets.',
+    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets. For a baby use a net and long clothes, and ask the pharmacy which repellent is for its age.',
     ways: [PHARMACY],
   },
   vaccination: {

@@ -34,6 +34,9 @@ interface Knows {
 
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
 
+export const GRAVE_SIGNS: Word =
+  'Whoever is pale, confused, very sleepy or cannot drink has to go to the hospital now.';
+
 /** The line of whoever comes soonest in such a danger. */
 export function lineFor(danger: Danger): Way[] {
   const { name = '', phone } = nearestLine(danger) ?? {};
@@ -136,9 +139,3 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
     ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
   };
 }
-
-/** Whoever tells of somebody, and was not understood, may need help. */
-export const perhapsHelp = (question: string): Reply => ({
-  says: k29T('I am not sure what you mean. If somebody is unwell or in danger, help is here.'),
-  ways: [DOCTOR, ['Emergency', call('openSOS')], askTeam(question)],
-});

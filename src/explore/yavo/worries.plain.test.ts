@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { knowTopics } from './about';
 import { LEARNT } from './learnt';
-import { asksWhether, isOfSomebody, worryIn } from './worries';
+import { asksWhether, perhapsWorry, worryIn } from './worries';
 
 knowTopics(LEARNT);
 
@@ -71,9 +71,17 @@ test.each([
   'nataka fundi wa umeme leo, naogopa nyaya',
 ])('“%s” is a wish', text => expect(worryIn(text)).toBeUndefined());
 
-test('who tells of somebody, or asks whether something may be done, is shown nothing that only comes near', () => {
-  expect(isOfSomebody('mio nonno non è in sé')).toBe(true);
-  expect(isOfSomebody('a present for my son')).toBe(false);
+test('who may worry, or asks whether something may be done, is shown nothing that only comes near', () => {
+  // None of these stands among the sentences that were learnt.
+  const heard = [
+    'un ragazzo mi ha offerto dell’erba ma qui è legale',
+    'boat captain smells of drink, we leave in 10 min',
+    'wir sitzen mit dem Boot auf der Sandbank fest',
+    'un homme suit ma fille de 15 ans depuis le marché',
+    'mtoto ameanguka kutoka kwa punda na hajibu',
+  ];
+  expect(heard.filter(text => !(worryIn(text) ?? perhapsWorry(text)))).toEqual([]);
+  expect(perhapsWorry('a present for my son')).toBeUndefined();
   expect(asksWhether('darf ich meine hündin am strand frei lassen')).toBe(true);
   expect(asksWhether('can we get a pizza at eight')).toBe(false);
 });

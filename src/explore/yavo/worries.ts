@@ -1,12 +1,24 @@
+import { type Danger, dangerIn } from '../../places/danger/danger';
 import { hearing, reader, rowsOf } from '../../places/danger/plain-words';
 import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
+import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import { townDay } from '../../shell/calendar/dates';
 import { NEEDS, WHO, type Who } from './asked';
-import { CLEAR, isWish, PERHAPS, SURE, type Topic, topicsOf, topicsWithHow } from './topics';
+import {
+  belongsTo,
+  CLEAR,
+  isWish,
+  PERHAPS,
+  SURE,
+  saysNothing,
+  type Topic,
+  topicsOf,
+  topicsWithHow,
+} from './topics';
 import { WISHES, type Wish } from './wishes';
-import { SOMEBODY, WORRIES, WORRY_NOTIONS } from './worry-words';
+import { WORRIES, WORRY_NOTIONS } from './worry-words';
 
 /**
  * Whoever names what speaks against a thing, or what worries them, is sold nothing: a donkey ride for an expecting mother,
@@ -21,17 +33,10 @@ const worries = rowsOf(WORRIES).map(row => {
   return { worry: worry as Topic, parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
 });
 
-const somebody = wordsIn(SOMEBODY);
-const wanted = wordsIn('WANTED');
 const whether = wordsIn('WHETHER');
 
 const { hear } = hearing([
-  ...new Set([
-    ...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]),
-    ...somebody,
-    ...wanted,
-    ...whether,
-  ]),
+  ...new Set([...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...whether]),
 ]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
@@ -90,15 +95,30 @@ function felt(question: string, least: number): Topic | undefined {
   return all >= least ? near.find(([topic, how]) => isWho(topic) || how >= CLEAR)?.[0] : undefined;
 }
 
-/** Whoever names a day to come, a price or an hour has most likely something to arrange. */
+/** Whoever names a price or a day to come has most likely something to arrange. */
 function isPlanned(question: string): boolean {
-  const { max, time, nights, day = '' } = v343Parse(question);
-  return Boolean(max || time || nights) || day > townDay();
+  const { max, day = '' } = v343Parse(question);
+  return max !== undefined || day > townDay();
 }
 
 /** Whoever may worry is shown nothing that only comes near. */
 export const perhapsWorry = (question: string): Topic | undefined =>
   isWish(topicsOf(question, SURE)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
+
+/** Whether somebody may be in danger, whatever else they ask. */
+export const mayCry = (question: string): boolean =>
+  dangerIn(question) !== false &&
+  !isWish(topicsOf(question, SURE)[0]) &&
+  topicsWithHow(question).near.some(([topic, how]) => topic === 'emergency' && how >= PERHAPS);
+
+/** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
+export function cryFor(question: string): Danger {
+  const words = spoken(question)
+    .split(' ')
+    .filter(word => !saysNothing(word));
+  const isOf = (topic: Topic): boolean => words.some(word => belongsTo(topic, word));
+  return isOf('boats') ? 'adrift' : isOf('swimming') ? 'sea' : 'help';
+}
 
 /** Their answers are places as well, which are looked for by name. */
 const HELPERS: readonly (Topic | undefined)[] = ['emergency', 'health', 'police'];
@@ -128,9 +148,3 @@ export function worryIn(question: string): Topic | undefined {
 /** Whoever asks whether something is so, or may be done, is told what is known, and shown nothing that only comes near. */
 export const asksWhether = (question: string): boolean =>
   hear(question).says(whether) && !isWish(topicsOf(question)[0]);
-
-/** It tells of somebody, and of nothing that can be had: perhaps they need help. */
-export function isOfSomebody(question: string): boolean {
-  const { says } = hear(question);
-  return says(somebody) && !says(wanted) && !isPlanned(question) && !topicsOf(question).length;
-}

@@ -253,6 +253,8 @@ carryPassport: POLICE + PAPERS / ROBBED
 spoilt: FOOD + SPOILT
 spoilt: FOOD + smell riecht odore odeur harufu + CAN OK SAFE / good nice great delicious gut lecker buono bon nzuri
 pharmacy: MEDICINE + GONE
+pharmacy: INFANT + powder formula polvere pulver milchpulver poudre unga artificiale infantile
+pharmacy: baby_formula infant_formula lait_infantile lait_maternise latte_artificiale babymilch pre_nahrung
 pharmacy: morning_after day_after_pill contracept- pille_danach verhutung- pillola_del_giorno_dopo contraccett-
   pilule_du_lendemain uzazi_wa_mpango
 doctor: NURSING + MEDICINE EATS ALCOHOL FOOD SAFE
@@ -288,7 +290,9 @@ doctor: BITES bite bites + SWOLLEN ILL red rot dick dicke rossa rosso rouge
 doctor: BITES + ANIMAL STRAYS
 doctor: 24 26 28 30 32 33 34 35 36 37 38 + weeks wochen settimane semaines wiki + CAN MAY OK FLY
 unattended: CHILD teenager teenagers teen jugendliche adolescent- ado ados + ALONE / sit sitter babysit- nanny aufpassen
-  aufpasst hutet garder badare tata yaya
+  aufpasst hutet garder badare tata yaya peke_yetu peke_yangu
+  siamo_soli sono_sola sono_solo soli_con sola_con solo_con wir_sind_allein allein_mit on_est_seuls suis_seule
+  suis_seul seule_avec seuls_avec we_are_alone alone_with i_am_alone im_alone
 tide: TIDE SEA + RISING came_up + back zuruck tornare torniamo rentrer retour ~rudi ~rudije tutarudije turudi
 captain: ALCOHOL drinks beers verres glaser bicchieri + AFLOAT SWIMS + after before nach dopo prima apres avant baada
   kabla
@@ -359,6 +363,3 @@ law: MAY
 law: PUNISHED + CAN what_happens cosa_succede was_passiert que_se_passe get_caught / museum
 others: SAFE / with_safe with_a_safe a_safe the_safe has_safe einen_safe un_coffre
 `;
-
-/** Who says these, and nothing of what people wish for, may need help: they are shown nothing that only comes near. */
-export const SOMEBODY = 'eyes occhi augen yeux macho CHILD INFANT FAMILY BODY BONE ILL HURTS BIT SWOLLEN';

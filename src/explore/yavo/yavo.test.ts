@@ -72,6 +72,13 @@ test('a spoken question is answered aloud and leads to the filled-in booking, a 
   expect(overlayOpen('xyavo')).toBe(false);
 });
 
+test('what the wind keeps in is not offered for that day, also to whoever asks it first', async () => {
+  await town.set({ fronts: [townDay(2)] });
+  await run(call('xYavo', `sunset sail on ${townDay(2)}`));
+  await answered(/^Wind up to .* no dhow sails\. It can go on .*None of these is free/);
+  expect($('chat')!.textContent).not.toContain('Check & book');
+});
+
 test('why nothing was heard is said', async () => {
   hears('!not-allowed');
   await run(call('xVoice'));

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
+import { allOpenOn, guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { v34Done } from '../../me/sign-in/signed-in';
 import { DB } from '../../places/catalogue/db';
 import { forgetRecords } from '../../places/catalogue/item-record';
@@ -95,14 +95,14 @@ test('nights of different prices are not written as so many times one price', as
 
 test('who comes to the guest is asked for with a place and an hour, and the town takes no request without', async () => {
   const nurse = DB.items.find(({ name }) => name === 'Nurse at your bedside')!;
-  const wish = { item_id: nurse.srvId, qty: 1, date_for: townDay(9) };
+  const wish = { item_id: nurse.srvId, qty: 1, date_for: allOpenOn() };
   await expect(api('POST', 'orders', wish)).rejects.toThrow('Pick a time first');
   // A page that was opened before it was asked for has no field for it.
   await expect(request('POST', 'orders', wish)).rejects.toThrow('The app has been renewed');
   const timed = { ...wish, note: 'Time 10:00' };
   await expect(api('POST', 'orders', timed)).rejects.toThrow('Say where they are to come');
   V30.cart = [];
-  await run(call('v42Book', nurse.id, townDay(9)));
+  await run(call('v42Book', nurse.id, allOpenOn()));
   await page.getByLabelText('Time').fill('10:00');
   await press('Book');
   await seen('Say where to come');

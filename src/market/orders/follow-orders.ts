@@ -53,10 +53,12 @@ const seen = (): boolean =>
 export function followOrders(): void {
   if (following) return;
   following = true;
-  setInterval(() => {
+  const look = (): void => {
     const moving = myOrders()?.some(isOpen) ?? true;
     if (moving && !document.hidden && seen()) void lookAtOrders();
-  }, EVERY);
+  };
+  setInterval(look, EVERY);
+  document.addEventListener('visibilitychange', look);
 }
 
 // ---- their money ----

@@ -10,9 +10,9 @@ import { listingPicture } from '../../places/listing-art/listing-art';
 import { factsOf, nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
 import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
-import { isBed, quantityOf, v42Person } from '../../places/prices/price';
+import { isBed, kidsAboard, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { chosenFor, firstDay, visitDays, visitParty, wasAsked } from '../../places/visit';
+import { chosenFor, firstDay, guestsOf, visitDays, visitParty, wasAsked } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
@@ -89,8 +89,8 @@ export const bookFlow = hookPoint(
   'bookFlow',
   (id: string): void => {
     const item = v30Item(id);
-    // The other sheet asks for several rooms or boats, for start times, hours and seats, and holds all that was typed;
-    // meals go by way of the cart.
+    // The other sheet asks for several rooms or boats, for start times, hours, seats and children, and holds all that was
+    // typed; meals go by way of the cart.
     if (
       item &&
       served(item) &&
@@ -99,6 +99,7 @@ export const bookFlow = hookPoint(
         hasHour(item) ||
         comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
+        kidsAboard(item, guestsOf(saidPeople(item) || undefined)) > 0 ||
         coming(item) > mostPeople(item) ||
         // Who only looks sees the sum of their days before they have to sign in.
         (isStay(item) && (visitDays()?.months || (V42.nSet && !SV.user))))

@@ -66,6 +66,27 @@ test.each<[where: string, opens: Action, before: string, after: string]>([
   await screen('Your Zandrel trip is booked');
 });
 
+test('a second tab hears what the first has paid: it neither asks for the money again nor goes on waiting', async () => {
+  const tab = document.body.appendChild(document.createElement('iframe'));
+  const there = tab.contentWindow!.localStorage;
+  const placeOf = (name: string): string => Object.keys(there).find(key => key.endsWith(name))!;
+  // Nobody looks at the orders in a tab that lies behind.
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  await play({ beat: BEAT, host: 'silent' });
+  await toPay();
+  const cart = there.getItem(placeOf('qz30-cart'))!;
+  there.setItem(placeOf('qz30-cart'), '[]');
+  await seen('Your cart is empty');
+  there.setItem(placeOf('qz30-cart'), cart);
+  await press('Pay KES 24,000');
+  await seen('Check your phone');
+  const paid = (await orders()).map(order => ({ ...order, status: 'paid' }));
+  there.setItem(placeOf(':orders'), JSON.stringify(paid));
+  await seen('Your Zandrel trip is booked');
+  hidden.mockRestore();
+  tab.remove();
+});
+
 test('the sheet of the cart’s own pay button says when the money has come', async () => {
   await play({ beat: BEAT, host: 'silent' });
   await run(call('v30Cart'));

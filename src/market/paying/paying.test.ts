@@ -352,7 +352,7 @@ test('what a business has answered meanwhile stands in My trips when they are op
 
 test('a delivery price that was lost on the way is asked for again', async () => {
   V30.cart = [];
-  v42CartAdd(DB.items.find(({ name }) => name === 'Striped kikoi')!, 1);
+  v42CartAdd(DB.items.find(({ name }) => name === 'Apple mangoes, five')!, 1);
   await town.fail({ path: 'shop/quote', drop: 'before' });
   v42Checkout();
   await press('Next: where it goes');

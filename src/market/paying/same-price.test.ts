@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, seen } from '../../../test/market';
+import { allOpenOn, guestWithCart, openMarket, seen } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { atTable } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
@@ -77,7 +77,7 @@ test('in a season and with an offer, everything costs what was shown for it, and
   const wishFor = (item: CatalogueItem): Guests => ({
     people: 3,
     nights: 2,
-    date: needsDay(item) ? townDay(9) : '',
+    date: needsDay(item) ? allOpenOn() : '',
   });
   await readCosts(listed.map(item => ({ item, party: wishFor(item) })));
   const order = async (item: CatalogueItem) => {

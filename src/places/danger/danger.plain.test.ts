@@ -53,7 +53,7 @@ const SAID: Record<Danger, string> = {
     no pulse | er hat eine Gehirnerschütterung | commozione cerebrale | massaggio cardiaco o rianimazione
     diabetic and shaking | mia madre è diabetica e trema | zuckerkrank und verwirrt | il est diabétique et tremble | ana kisukari na anatetemeka
     infarto | Herzinfarkt | arrêt cardiaque
-    my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
+    dad is sweating and his left arm hurts | ihm tut der linke Arm weh | my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
     Brustschmerzen
     she is having a stroke | Schlaganfall | il fait un AVC | kiharusi
     her mouth is crooked | ha la bocca storta | sein Mund hängt schief | sa bouche est tordue | mdomo umepinda

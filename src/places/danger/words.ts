@@ -228,6 +228,8 @@ life: infart- infarkt herzinfarkt herzanfall herzstillstand cardiac cardiaque ca
 life: chest petto torace brust poitrine thorax kifua + HURTS tight tightness pressure crushing clutching
   clutches holding stringe oppress- stretta druck enge drukt serre ~bana / wax carved wooden
 life: brustschmerz- brustenge
+life: left_arm linke_arm linker_arm linken_arm braccio_sinistro bras_gauche mkono_wa_kushoto + HURTS numb taub
+  intorpidit- engourdi ganzi
 life: stroke ictus schlaganfall avc kiharusi / breast back backstroke breaststroke swimming stroke_of butterfly
   golf swim swimmer play two four oil donkey cat cats dog brush paint engine luck key
 life: mouth face speech bocca viso faccia mund gesicht sprache bouche visage mdomo uso + droops drooping drooped
@@ -274,7 +276,7 @@ life: EAT + TOXIC / wine beer restaurant
 life: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
-life: lip lips tongue throat lippe lippen zunge hals labbra lingua gola levres langue gorge midomo ulimi koo + tingl- tight numb kribbel- eng taub formicol- pizzic- stringe stretta serre picote ~bana ~washa / sore
+life: lip lips tongue throat mouth bocca mund bouche mdomo lippe lippen zunge hals labbra lingua gola levres langue gorge midomo ulimi koo + tingl- tight numb kribbel- eng taub formicol- pizzic- stringe stretta serre picote ~bana ~washa / sore
 hurt: heart_pills heart_tablets heart_medicine heart_medication blood_thinner- blutverdunner marcumar warfarin anticoagul- herztablette- herzmedi- per_il_cuore pour_le_coeur dawa_za_moyo dawa_ya_moyo dawa_za_kifafa epilepsy_pills epilepsy_tablets insulin insulina insuline inhaler asthmaspray ventolin- epipen + run_out ran_out out_of no_more forgot lost left ai_plus a_plus plus_de finit- dimenticat- perso vergessen verloren leer keine oublie oubliee perdu ~isha ~ishiwa ~sahau ~poteza / fridge
 hurt: CHILD + wont_drink not_drinking refuses_to_drink trinkt_nicht trinkt_nichts will_nicht_trinken non_beve ne_boit_plus ne_boit_pas refuse_de_boire hanywi hataki_kunywa
 life: ins_glas_getan mis_dans_mon_verre messo_nel_bicchiere

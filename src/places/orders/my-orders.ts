@@ -46,6 +46,13 @@ export function keepOrders(orders: Order[]): void {
   if (!same) ordersChanged(orders);
 }
 
+/** Another tab has read them as they are by now: paid there, nobody is asked for the money here. */
+export function ordersElsewhere({ key }: StorageEvent): void {
+  if (!key || key !== copyKey('orders')) return;
+  const orders = offlineCopy(key) as Order[] | null;
+  if (orders) keepOrders(orders);
+}
+
 let reading: { of: string; orders: Promise<Order[]> } | undefined;
 
 /** Reads them as they are now; fails when that cannot be done. */

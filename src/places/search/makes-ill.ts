@@ -165,13 +165,15 @@ const IN_KITCHENS: Record<string, string | undefined> = {
 };
 
 export const SHOWN_TO_KITCHEN: Word =
-  'Ask the kitchen before you order: I can’t promise what is in a dish. Show them this: “{1}”';
+  'Ask the kitchen before you order: I can’t promise what is in a dish. Show them this, it says that somebody at your table is allergic: “{1}”';
 
-/** What somebody shows the kitchen whom a dish can harm: "I am allergic to …, even a little is dangerous." */
+/** What a guest shows the kitchen when a dish can harm one of them: "… is allergic to …, even a little is dangerous." */
 export function forKitchen(typed: string): string | undefined {
   const { harms, isIll } = illFrom(typed);
   const what = harms.flatMap(harm => IN_KITCHENS[harm] ?? []).join(', ');
-  return isIll && what ? `Nina mzio wa ${what}. Hata kidogo ni hatari.` : undefined;
+  return isIll && what
+    ? `Mtu mmoja mezani kwetu ana mzio wa ${what}. Hata kidogo ni hatari kwake.`
+    : undefined;
 }
 
 /** Whoever only says what they cannot eat asks for food. */

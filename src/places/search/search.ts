@@ -5,7 +5,7 @@ import type { Word as Says } from '../../words';
 import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
-import { hasTimes, isGone, startsOn } from '../catalogue/start-times';
+import { hasTimes, isGone, startsOn, whyTaken } from '../catalogue/start-times';
 import { dangerIn } from '../danger/danger';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
@@ -92,14 +92,20 @@ export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   return { item, day, qty: placesFor(item, party), time: item.cat === 'stay' ? undefined : query.time };
 }
 
+/** The same as the town is asked about it. */
+function thenFor(item: CatalogueItem, query: SearchQuery): Parameters<typeof isGone> {
+  const { day, time, qty } = wishedFor(item, query);
+  return [item, day, hasTimes(item) ? '' : time, qty];
+}
+
 /** Why it cannot be had then, as far as the town has said, or the next hours at which it can; nothing when it can. */
 export function whyGone(id: string, query?: SearchQuery): 'sold out' | 'taken' | string[] | undefined {
   const item = v30Item(id);
   if (!item) return undefined;
   if (soldOut(item)) return 'sold out';
   if (!query) return undefined;
-  const { day, time, qty } = wishedFor(item, query);
-  if (query.day && isGone(item, day, hasTimes(item) ? '' : time, qty)) return 'taken';
+  if (query.day && isGone(...thenFor(item, query))) return 'taken';
+  const { day, qty } = wishedFor(item, query);
   const meant = hoursAsked(query);
   if (!meant || !hasTimes(item)) return undefined;
   const free = startsOn(item, day).filter(at => !isGone(item, day, at, qty));
@@ -380,7 +386,7 @@ export function search(typed: string): SearchHits {
   if (isWorried(typed)) return nothingFor(typed);
   const hits = eatableOf(typed);
   // Whoever was bitten by a dog is shown no walk with dogs.
-  return hits.near && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
+  return (hits.near || hits.isGuess) && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
 }
 
 /** What makes somebody ill is in no dish whose kitchen says so. */
@@ -527,6 +533,13 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
   if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
   if (isGuess && !dear) return ['Is it one of these?'];
   return near || dear || gone ? ['Nothing has all of that. This comes near:'] : undefined;
+}
+
+/** Why the best of it cannot be had on its day, and when it can, as the town has said it; empty when it can. */
+export function whyNotBest(hits: SearchHits): string {
+  const item = firstItem(hits);
+  const then = item && hits.query.day && thenFor(item, hits.query);
+  return then && isGone(...then) ? whyTaken(...then) : '';
 }
 
 type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;

@@ -12,6 +12,8 @@ interface Kept<T> {
   /** False when the phone refused to keep it: it stays as long as the page. */
   set(value: T): boolean;
   remove(): void;
+  /** Another tab has changed it. */
+  elsewhere(then: () => void): void;
 }
 
 const OWN = 'qz-plan:';
@@ -43,6 +45,8 @@ export function kept<T>(
     },
     set: value => at(placeOf(key, who() ?? NOBODY)).set(value),
     remove: () => at(placeOf(key, who() ?? NOBODY)).remove(),
+    elsewhere: then =>
+      addEventListener('storage', event => event.key === placeOf(key, who() ?? NOBODY) && then()),
   };
 }
 

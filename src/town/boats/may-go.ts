@@ -223,8 +223,10 @@ export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): stri
 }
 
 /** At which hours of a day a creek can be reached; empty for every other way. */
-export const creekOn = (day: string, way: Omit<Passage, 'at'>, sea: Sea): string =>
-  CREEKS[way.to.id] ? refusal({ ...way, at: townMoment(day) }, sea) : '';
+export function creekOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {
+  const hours = CREEKS[way.to.id] && goesAgain({ ...way, at: townMoment(day) }, sea);
+  return hours ? `${whyText('tide', way, sea)} ${againText(hours)}` : '';
+}
 
 /** A trip by sail on a day, from the town and back. */
 export const outing = (day: string, clock?: string | null): Passage => ({

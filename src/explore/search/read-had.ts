@@ -1,0 +1,37 @@
+import { v30Item } from '../../places/catalogue/find';
+import { readStarts, readTaken } from '../../places/catalogue/start-times';
+import { readCosts } from '../../places/prices/day-prices';
+import { askedFor } from '../../places/search/asked-price';
+import { hoursAsked } from '../../places/search/hours-meant';
+import { search, wishedFor } from '../../places/search/search';
+
+/** What can be had of what a text finds, and for what, on the day that it names: the town knows. */
+
+const MOST = 40;
+
+/** Asks about what a text finds; tells whether any of that is new. */
+async function read(text: string): Promise<boolean> {
+  const { query, sections } = search(text);
+  const items = sections
+    .flatMap(section => ('entries' in section ? section.entries : []))
+    .flatMap(({ t, id }) => (t === 'item' && v30Item(id)) || [])
+    .slice(0, MOST);
+  const wishes = query.day ? items.map(item => wishedFor(item, query)).filter(({ day }) => day) : [];
+  // When a thing begins says whether it is asked about for the hour that was named, or for its own.
+  const readThen = async (): Promise<boolean> => {
+    const isNew = hoursAsked(query) !== undefined && (await readStarts(items));
+    return (await readTaken(wishes)) || isNew;
+  };
+  const news = await Promise.all([
+    readThen(),
+    readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
+  ]);
+  return news.includes(true);
+}
+
+/** The same, and about what then makes way for others; for as long as it is wanted. */
+export async function readHad(text: string, isWanted = (): boolean => true): Promise<boolean> {
+  let isNew = false;
+  while (isWanted() && (await read(text))) isNew = true;
+  return isNew;
+}

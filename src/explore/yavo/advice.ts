@@ -1,0 +1,23 @@
+import { k29T } from '../../shell/text/words';
+import { told } from './told';
+import { type Topic, topicsOf } from './topics';
+
+/** What was learnt to be asked beside a cry, and may stand with its answer. */
+const BESIDE_HELP: readonly Topic[] = [
+  'animalBite',
+  'arrested',
+  'help',
+  'lostThing',
+  'lostCard',
+  'seaAnimals',
+];
+
+export const besideHelp = (question: string): Topic | undefined =>
+  topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
+
+/** What else is known to whoever is in such a danger. */
+export function adviceIn(question: string): string | undefined {
+  const topic = besideHelp(question);
+  const says = topic && told()[topic]?.says;
+  return says && k29T(says);
+}
