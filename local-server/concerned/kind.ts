@@ -70,20 +70,26 @@ export function boatsOf<K extends Kind>(town: Town, name: K, booked: Bookings[K]
   return typeof boats === 'string' ? [] : boats(town, booked);
 }
 
-/** Asks every booking of some kinds the same; `told` is handed each answer with the boats of its booking. */
+/** Of what is over nobody asks these. */
+const OF_OPEN: readonly Question[] = ['waits', 'boats'];
+
+/**
+ * Asks every booking of some kinds the same, or only those of which something may still become; `told` is handed each answer with
+ * the boats of its booking.
+ */
 export const askSome = <Q extends Question, A>(
   names: readonly Kind[],
   town: Town,
   question: Q,
   more: More<Q>,
   told: (answer: Answer<Q>, boats: () => CountedOn[]) => A,
+  onlyOpen = OF_OPEN.includes(question),
 ): A[] =>
   names.flatMap(name => {
     const kind = kinds[name] as KindOf<unknown>;
     const ask = kind[question] as ((...asked: unknown[]) => Answer<Q>[]) | string;
     if (typeof ask === 'string') return [];
-    const isOpen = question === 'waits' || question === 'boats';
-    const all = isOpen && kind.open ? kind.open(town) : kind.all(town);
+    const all = onlyOpen && kind.open ? kind.open(town) : kind.all(town);
     return all.flatMap(booked => {
       const boats = (): CountedOn[] => boatsOf(town, name, booked as Bookings[Kind]);
       return ask(town, booked, ...more).map(answer => told(answer, boats));

@@ -34,6 +34,7 @@ import type { KeptOrder } from '../market/orders/kept-order';
 import { lackingTimes } from '../market/orders/lacking';
 import { orderWaits, takenBack } from '../market/orders/order-waits';
 import { accepted, paid } from '../market/orders/orders';
+import { fewerCome } from '../market/trips/too-few';
 import { blownOff, moved } from '../market/trips/too-windy';
 import {
   asksAgain,
@@ -257,6 +258,10 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
           town.boats[0]!.status = 'suspended';
           lackingTimes.tend!(town);
         },
+      },
+      fewer(town, order) {
+        town.items.find(({ id }) => id === order.item.id)!.more = { shared_from: 2 * order.qty };
+        fewerCome(town, { ...order, code: 'B2', person: 0, status: 'cancelled' });
       },
       'off by guest': ['guest', takenBack],
       'off by seller': {

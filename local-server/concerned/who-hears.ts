@@ -35,7 +35,7 @@ export const WHO_HEARS = {
     paid: ['provides', 'does'],
     confirmed: guests,
     moved: everybody,
-    fewer: nobody,
+    fewer: guests,
     'off by guest': everybody,
     'off by seller': [...guests, 'does', 'brings'],
     late: ['pays', 'provides'],

@@ -63,8 +63,8 @@ function sailings(town: Town, day: string): Kept[] {
 /** With the boats that it counts on. */
 type Planned = Kept & { boats?: () => CountedOn[] };
 
-const allOn = (town: Town, day: string): Planned[] => [
-  ...askSome(kindNames(), town, 'day', [day], (kept, boats) => ({ ...kept, boats })),
+const allOn = (town: Town, day: string, onlyOpen = false): Planned[] => [
+  ...askSome(kindNames(), town, 'day', [day], (kept, boats) => ({ ...kept, boats }), onlyOpen),
   ...sailings(town, day),
 ];
 
@@ -117,19 +117,20 @@ const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
   return isCaptainOf(person, boat) || (own.length === 1 && own[0] === boat);
 };
 
-/** Of all that, what nobody can do in their place. */
-function onlyTheirs(town: Town, who: Who, day: string): Kept[] {
+/** Nobody else runs the business. */
+const isAlone = (town: Town, person: Person, id: number | null | undefined): boolean => {
+  const [first, other] = peopleOf(withId(town.businesses, id ?? 0), '');
+  return first?.person === person.id && !other;
+};
+
+/** Tells of a promise whether nobody can keep it in somebody's place. */
+function onlyTheirs(town: Town, who: Who): (promised: Kept) => boolean {
   const person = withId(town.people, accountOf(town, who) ?? 0);
   const boats = town.boats.filter(boat => person && isAboard(town, person, boat));
-  const alone = town.businesses.filter(one => {
-    const [first, other] = peopleOf(one, '');
-    return person && first?.person === person.id && !other;
-  });
-  return allOn(town, day).filter(
-    ({ status, whose }) =>
-      isUnderWay({ status }) &&
-      (isDoneBy(town, whose, who) || (whose.boat ? isIn(boats, whose.boat) : isIn(alone, whose.business))),
-  );
+  return ({ status, whose }) =>
+    isUnderWay({ status }) &&
+    (isDoneBy(town, whose, who) ||
+      (whose.boat ? isIn(boats, whose.boat) : person !== undefined && isAlone(town, person, whose.business)));
 }
 
 /** Whether somebody has to be somewhere then, but for one thing: "boat 7". */
@@ -140,11 +141,12 @@ export function isPromised(
   except = '',
 ): boolean {
   const days = new Set([townDay(0, from), townDay(0, until - 1)]);
+  const isThen = ({ takes, apart }: Kept): boolean =>
+    takes !== undefined && takes.from < until && from < takes.until && apart?.join(' ') !== except;
   return [...days]
-    .flatMap(day => onlyTheirs(town, who, day))
-    .some(
-      ({ takes, apart }) => takes && takes.from < until && from < takes.until && apart?.join(' ') !== except,
-    );
+    .flatMap(day => allOn(town, day, true))
+    .filter(isThen)
+    .some(onlyTheirs(town, who));
 }
 
 /** Who and what a business and its boats wait for today: neither guests who stay nor who has got it already. */

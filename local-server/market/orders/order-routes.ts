@@ -50,6 +50,7 @@ import { missedDelivery, payBrought, payMissed, startPayment, withPackages } fro
 import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
+import { fewerCome } from '../trips/too-few';
 import { blownOff, moved, movesTo, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { chooseUntil, onlyWith } from './booked-with';
@@ -264,6 +265,7 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
         : isGuest(one) || !wasToPay || Boolean(order.pay_by);
     const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
+    if (!wasToPay) fewerCome(town, order);
     return;
   }
   if (!flag(body, 'by_rule')) return ended(town, order, Date.now(), 'The business cancelled it');

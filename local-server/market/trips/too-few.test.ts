@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { Order } from '../../../src/market/types';
+import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
@@ -40,4 +40,33 @@ test.each([
   // Who comes later alone is not let pay for what does not go.
   const late = await signIn('host@zandrel.example');
   expect((await book(1, day!, late)).status).toBe(status === 'cancelled' || hours < 0 ? 409 : 200);
+});
+
+test('whoever still comes hears that a guest has left a shared trip which then lacks people', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { fronts: [], playing: { mode: 'mock', host: 'silent' } });
+  const more = { shared_from: 4, times: ['16:30'] };
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title: SAIL, more })).body;
+  const [stays, ...others] = [
+    await signIn('guest@zandrel.example'),
+    await signIn('field@zandrel.example'),
+    await signIn('host@zandrel.example'),
+  ];
+  const book = async (qty: number, who: typeof stays) => {
+    const wish = { item_id, qty, date_for: townDay(9), pay_now: true, phone: '0712 345 678' };
+    return (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
+  };
+  await book(2, stays!);
+  const codes = [await book(2, others[0]!), await book(1, others[1]!)];
+  const told = async () => {
+    const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, stays)).body;
+    return notes.filter(({ title }) => title.startsWith('Somebody has left your trip')).length;
+  };
+  const leaves = (at: number) =>
+    ask(`POST api/orders/${codes[at]}/status`, { status: 'cancelled' }, others[at]);
+  // Four are still enough.
+  await leaves(1);
+  expect(await told()).toBe(0);
+  await leaves(0);
+  expect(await told()).toBe(1);
 });

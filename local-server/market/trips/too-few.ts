@@ -1,12 +1,13 @@
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { happened } from '../../concerned/tell';
 import type { Happening } from '../../store/happenings';
 import { lately } from '../../store/lately';
 import type { Listing, Town } from '../../store/town';
 import { departureOf, settledAt, tooFew } from '../booking/company';
 import { ordersOf } from '../booking/stock';
 import { ended } from '../orders/ending';
-import type { KeptOrder } from '../orders/kept-order';
+import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellBusiness } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 
@@ -20,6 +21,21 @@ function settle(town: Town, item: Listing, order: KeptOrder): void {
   }
   ended(town, order, at, 'Too few people have booked — you can book another day');
   tellBusiness(town, order, 'Too few people have booked: your guest gets the money back');
+}
+
+/** Without a guest who has cancelled a shared trip may lack people again: whoever still comes hears so, and can find others. */
+export function fewerCome(town: Town, gone: KeptOrder): void {
+  const item = listingOf(town, gone);
+  const at = Date.now();
+  const wish = wishOf(gone);
+  if (!item?.more?.shared_from || tooFew(town, item, wish, at, gone.code)) return;
+  for (const order of ordersOf(town, item, at)) {
+    const own = wishOf(order);
+    const comesToo = isUnderWay(order) && departureOf(item, own) === departureOf(item, wish);
+    if (!comesToo || order.person === gone.person || !tooFew(town, item, own, at, order.code)) continue;
+    const guests = 'Somebody has left your trip: it goes ahead once enough have booked again';
+    happened(town, ['order', order], 'fewer', { guests });
+  }
 }
 
 const sharedTrips = (town: Town): Listing[] =>

@@ -19,6 +19,7 @@ import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installConditions } from '../install';
+import { pharmacies } from './nearby';
 import { onShelves } from './pharmacy';
 import { HELP } from './state';
 import type { PharmacyProduct } from './types';
@@ -113,6 +114,8 @@ test('at night the hospital that answers stands first, and who closes before the
   await readProviders();
   openDetail(itemBySrv(id)!.id);
   await vi.waitFor(() => expect(sheet()).toMatch(/^[^›]*Can come from /));
+  // The map has it by itself and as a business.
+  expect(pharmacies().filter(({ name }) => name === 'Seafront Pharmacy')).toHaveLength(1);
 });
 
 test('in a town where nobody has a page yet, the map knows who treats people and sells medicine', async () => {

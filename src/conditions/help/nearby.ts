@@ -2,6 +2,7 @@ import { openFirst, openingAt } from '../../places/catalogue/opening';
 import { hoursText } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
 import { plAll, plKey } from '../../places/catalogue/public-places';
+import { groupBy } from '../../places/feed/group-by';
 import { GIVEN } from '../../server/copies/emergency-numbers';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
@@ -63,7 +64,14 @@ export function hospitals(): (Hospital | Mapped)[] {
   return awakeFirst([...known, ...onMap(TREATS).filter(({ name }) => !names.has(name))]);
 }
 
-export const pharmacies = (): Mapped[] => awakeFirst(onMap(SELLS));
+/** A place that the map has twice, by itself and as a business, stands there once, with the number of either. */
+const eachOnce = (all: readonly Mapped[]): Mapped[] =>
+  [...groupBy(all, ({ name, area }) => `${name} ${area}`).values()].map(same => ({
+    ...same[0]!,
+    phone: same.find(({ phone }) => phone)?.phone,
+  }));
+
+export const pharmacies = (): Mapped[] => awakeFirst(eachOnce(onMap(SELLS)));
 
 interface Line extends Nearby {
   name: string;

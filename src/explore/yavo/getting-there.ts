@@ -58,6 +58,22 @@ function onFoot(from: Jetty, to: Jetty, at = now()): string | false {
   return way !== null && saying(k29T('You can also walk, in about {1} min.', way.min), shoreWords(way, at));
 }
 
+const NO_BOAT =
+  /\b(?:without|no|not by|ohne|kein\w*|senza|sans|pas de|bila) (?:(?:a|any|the|ein\w*|una|la|un|le) )?(?:boats?|boote?|barc(?:a|he)|bateaux?|boti|mashua)\b/;
+
+/** Who wants no boat is told the way on foot alone, where there is one. */
+function withoutBoat(from: Jetty, to: Jetty, question: string): Reply | undefined {
+  if (!NO_BOAT.test(spoken(question))) return undefined;
+  const { day, time, isLater } = asked(question);
+  const says = onFoot(from, to, isLater ? townMoment(day, time || NOON) : now());
+  return says ? { says, ways: [theWay(jettyXY(to), wholeText(to.name))] } : undefined;
+}
+
+const theWay = ([x, y]: MapPoint, name: string): Way => [
+  'Show the way',
+  [call('yavoLeave'), call('xRoute', x, y, name)],
+];
+
 /** Who names a day and no hour goes by day. */
 const NOON = '12:00';
 
@@ -176,6 +192,8 @@ const seaRead = (): Promise<unknown> => Promise.all([forecast(), FUN.tides || fu
 async function byBoat(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const { day, people, isLater } = asked(question);
   await seaRead();
+  const afoot = withoutBoat(from, to, question);
+  if (afoot) return afoot;
   if ([from, to].some(({ id }) => id === AIRPORT)) return toPlane(from, to, question);
   if (isLater) return later(from, to, question);
   const way = wayNow(from, to, boatFor(people, from, to));
@@ -314,10 +332,10 @@ export async function way(question: string, typed = question): Promise<Reply | u
   if (!spot) return !others(question).length || beginsAt(question) ? crossing(question, typed) : undefined;
   const { name, line, at } = spot;
   const [x, y] = at;
+  const show = theWay(at, name);
   // What has no name of its own is called by its kind and area.
   const where = !name.includes(' · ') && line;
   const here = `${joined(name, where, walkFromPoint() && awayText({ x, y }))}.`;
-  const show: Way = ['Show the way', [call('yavoLeave'), call('xRoute', x, y, name)]];
   const { from, to } = jettiesIn(question);
   const landing = nearest(at);
   // "To Shela from the fort": the way begins there.

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { namesIn } from '../../../test/found-names';
 import { freshTown } from '../../../test/town';
+import { street as streets } from '../../data/town.json';
 import { v337People } from '../../hire/section/people';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
@@ -22,6 +23,9 @@ import { after, loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
+import { FILES } from '../../town/state';
+import { stInit, stReset } from '../../town/streets/model';
+import type { StreetFile } from '../../town/types';
 import { resultScreen } from '../search/results';
 import { rowsOfYavo } from '../search/yavo-rows';
 import { teachSearch } from './for-search';
@@ -833,4 +837,14 @@ test.each([
   expect(await answer(question)).toMatch(says);
   townSays();
   expect(await answer(question)).not.toMatch(says);
+});
+
+test('who wants no boat is told the way on foot alone', async () => {
+  FILES.QZ_STREET = streets as StreetFile;
+  stReset();
+  stInit();
+  for (const typed of ['to Shela and back, without a boat', 'heute Abend nach Shela und zurück, ohne Boot'])
+    expect(await answer(typed)).toMatch(
+      /^You can also walk, in about \d+ min(?!.*(?:KES|taxi)).*Show the way$/,
+    );
 });

@@ -1,4 +1,6 @@
 import { searchField } from '../../shell/parts/search-field';
+import { careFor, knownSea, wayNow } from '../boats/known-sea';
+import { boatFor, refusal } from '../boats/may-go';
 import './directions.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
@@ -85,12 +87,24 @@ export const boatSteps = ({ A, B, pr, w1, w2 }: BoatLeg, name: string): Html =>
     html`Boat to ${wholeText(B.j.name)} · ~${pr.minutes} min · ${money(pr.seat)} a seat or ${money(pr.private)} the boat`,
   )}${step('🚶', html`Walk ${w2} min to ${name}`)}</ol>`;
 
+/** Whether the sea keeps in a boat that is asked for now, and what to say of it. */
+export function seaNow({ A, B }: BoatLeg): { stays: boolean; note: Html | false } {
+  const way = wayNow(A.j, B.j, boatFor(1, A.j, B.j));
+  const why = refusal(way, knownSea);
+  const says = why || careFor(way);
+  return { stays: why !== '', note: says !== '' && html`<p class="${why ? 'bad' : 'mut'}">${says}</p>` };
+}
+
 function byBoat(boat: BoatLeg, { walk, name }: TripChoice): Html {
   const faster = walk && boat.min < walk.min;
+  const { stays, note } = seaNow(boat);
   return html`<section class="x-box tr-way best"><h3>🚶 + ⛵ + 🚶 · about ${boat.min} min ${tag(faster ? html`Fastest` : html`By boat`, 'gold')}</h3>${boatSteps(
     boat,
     name,
-  )}<div class="x-stack"><button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button><button class="btn wide" ${tap(
+  )}${note}<div class="x-stack">${
+    !stays &&
+    html`<button class="btn gold wide" data-main ${tap('xTripGo')}>⛵ Book the boat &amp; go</button>`
+  }<button class="btn wide" ${tap(
     'xTripJetty',
   )}>🚶 Walk to the jetty</button><button class="x-link" ${tap('xTripLast')}>I'm off the boat — walk the last part</button></div></section>`;
 }

@@ -26,11 +26,9 @@ import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { type BoatClass, btPrice } from '../boats/fares';
 import { wayText } from '../boats/jetties';
-import { careFor, goesNow, knownSea, wayNow } from '../boats/known-sea';
-import { boatFor, refusal } from '../boats/may-go';
+import { goesNow } from '../boats/known-sea';
 import { type BoatLeg, type TripChoice, tripTo } from '../boats/trip';
-import { followForecast } from '../conditions/weather';
-import { boatSteps, targetRow, whereAmI, xRoute } from './directions';
+import { boatSteps, seaNow, targetRow, whereAmI, xRoute } from './directions';
 import { panelOpen, walkPin } from './panel-state';
 import type { FootWay } from './route';
 import { wayNote } from './shore-words';
@@ -174,14 +172,9 @@ function byBoat(boat: BoatLeg, name: string, leads: boolean): Html {
   const title = leads
     ? html`Walk, boat, walk · about ${boat.min} min <small>Across the water</small>`
     : html`Or by boat · about ${boat.min} min`;
-  const [from, to] = [boat.A.j, boat.B.j];
-  const way = wayNow(from, to, boatFor(1, from, to));
-  const why = refusal(way, knownSea);
-  const care = !why && careFor(way);
-  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}${
-    why ? html`<p class="bad">${why}</p>` : care && html`<p class="mut">${care}</p>`
-  }<div class="x-buttons">${
-    !why && html`<button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button>`
+  const { stays, note } = seaNow(boat);
+  return html`<section class="x-box tr-way ${leads && 'best'}"><h3>${title}</h3>${boatSteps(boat, name)}${note}<div class="x-buttons">${
+    !stays && html`<button class="btn ${leads && 'gold'}" ${tap('v344Boat')}>Book a boat</button>`
   }<button class="btn" ${tap('v344Go', 'jetty')}>Walk to the jetty</button></div></section>`;
 }
 
@@ -203,7 +196,6 @@ function showWays(target: WalkTarget, change: Html): void {
   const trip = tripTo([x, y], n);
   V344.trip = trip;
   const { walk, boat } = trip;
-  if (boat) followForecast(() => V344.trip === trip && panelOpen() && showWays(target, change));
   const leads = boat !== null && (!walk || !!walk.wet || (walk.min > 25 && boat.min < walk.min));
   const donkey = boat
     ? html`To the jetty, or along the land`
