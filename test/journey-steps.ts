@@ -102,6 +102,13 @@ async function begin(journey: Journey): Promise<void> {
   await journey.page.goto(journey.address);
 }
 
+/** As the app itself does it: only then it knows in time, and takes no step in its history that would call it off. */
+async function reload(page: Page): Promise<void> {
+  const loaded = page.waitForEvent('load', { timeout: PATIENCE });
+  await page.evaluate(() => void setTimeout(() => location.reload()));
+  await loaded;
+}
+
 const steps = {
   /** Asks the town beside the app, as the person who is signed in. */
   ask: ({ page, town }: Journey, path: string, body?: object): Promise<unknown> =>
@@ -116,7 +123,7 @@ const steps = {
   /** Opens the app for whom this token belongs to. */
   async enter(journey: Journey, token: string) {
     await journey.page.evaluate(text => localStorage.setItem('qz-token', text), token);
-    if (journey.begun) await journey.page.reload();
+    if (journey.begun) await reload(journey.page);
     else await begin(journey);
   },
   async tap(journey: Journey, name: string) {
@@ -188,7 +195,7 @@ const steps = {
   text: async ({ page }: Journey) => (await page.locator('#frame').innerText()).replaceAll('\u00A0', ' '),
   back: ({ page }: Journey) => page.evaluate(() => history.back()),
   size: ({ page }: Journey, width: number, height: number) => page.setViewportSize({ width, height }),
-  reload: ({ page }: Journey) => page.reload(),
+  reload: ({ page }: Journey) => reload(page),
   /** Waits until the phone has kept the app's own files, with which it opens without signal. */
   async keepApp({ page }: Journey) {
     await page.waitForFunction(() => 'keepApp' in globalThis, undefined, { timeout: PATIENCE });

@@ -111,6 +111,21 @@ test('a sheet dragged down closes for good and costs no press of back', async ()
   expect([qzBack(), S.tab, qzBack()]).toEqual([1, 'ramani', 0]);
 });
 
+test('a page that loads anew is not held by the sheet that has just closed; one that stays catches up', async () => {
+  openSheet(html`<h2>Notes</h2>`);
+  expect(history.state.qz).toBe(1);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const step = vi.spyOn(history, 'go');
+  dispatchEvent(new Event('beforeunload'));
+  qzBack();
+  vi.advanceTimersByTime(5000);
+  expect([wanted(), step.mock.calls]).toEqual([0, []]);
+  vi.advanceTimersByTime(6000);
+  vi.useRealTimers();
+  expect(step.mock.calls).toEqual([[-1]]);
+  step.mockRestore();
+});
+
 test('forward shows the main tabs again that back has left, and back leads out of them once more', async () => {
   await press('Me');
   run(call('go', 'trips'));

@@ -59,9 +59,14 @@ let silent = false;
 /** A back is being answered: what it opens and closes counts only when it is done. */
 let answering = false;
 let settling: ReturnType<typeof setTimeout> | undefined;
+/** The page loads anew or leads elsewhere: a step in the history would call that off. */
+let leaving = false;
 
 /** A closed sheet keeps its entry this long, for the sheet that may follow it. */
 const SETTLE = 520;
+
+/** A page that is still there after this stays: a call or a download has begun, or nobody answers, ms. */
+const LEAVES = 10_000;
 
 /** Call it whenever something that back can close has opened or closed. */
 export function syncHistory(): void {
@@ -73,9 +78,17 @@ export function syncHistory(): void {
 
 function dropSurplus(): void {
   const surplus = here - start - wanted();
-  if (surplus <= 0 || silent || inWebView) return;
+  if (surplus <= 0 || silent || leaving || inWebView) return;
   silent = true;
   history.go(-surplus);
+}
+
+function leaves(): void {
+  leaving = true;
+  setTimeout(() => {
+    leaving = false;
+    syncHistory();
+  }, LEAVES);
 }
 
 function moved(): void {
@@ -104,6 +117,7 @@ export function installHistory(): void {
   around('qzBack', 'taps that wait', giveUp);
   after('buttonWaits', 'history', syncHistory);
   addEventListener('popstate', moved);
+  addEventListener('beforeunload', leaves);
   onOverlayChange(syncHistory);
   after('drawNav', 'history', syncHistory);
   after('openSheet', 'history', syncHistory);
