@@ -245,7 +245,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
         boatsStay(question),
         beach?.says,
         warns?.says,
-        k29T('Never swim alone, after alcohol or while the tide runs out.'),
+        k29T(
+          'Never swim alone, in the dark, after alcohol or while the tide runs out, and stay within reach of children.',
+        ),
         k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
       ),
       ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
@@ -277,7 +279,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ...people,
       says: saying(
         people?.says,
-        k29T('Soldiers, police, navy boats and the airport may not be photographed.'),
+        k29T('Soldiers, police, navy boats and the airport may not be photographed. In a mosque ask first.'),
       ),
     };
   },

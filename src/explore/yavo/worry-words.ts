@@ -209,6 +209,7 @@ GUARDED: navy military army soldier soldiers warship police airport base militar
   polisi uwanja_wa_ndege
 PHOTO: photo photos photograph photographing picture pictures film filming foto fotos fotograf- filmen bilder
   fotografare filmare photographier filmer picha
+PLACE: where wo dove wapi ou_est ou_sont ou_peut ou_puis_je ou_on_peut ou_nager ou_se_baigner ou_manger ou_aller
 FORGIVEN: lesson lessons class course learn teach teacher unterricht kurs schwimmkurs lernen lezion- corso imparare
   insegn- cours lecon lecons apprendre masomo somo fundisha
 `;
@@ -245,6 +246,8 @@ photos: PHOTO + MAY
 alcohol: ALCOHOL + street strasse strada rue beach strand spiaggia plage public mtaani ufukweni MAY PUNISHED
 law: MEDICINE + declare customs border luggage handgepack gepack zoll bagaglio valigia dogana bagage valise douane
   forodha
+arrested: POLICE + weed gras erba canna hashish hasch haschisch marijuana cannabis bangi joint herbe + caught money cash let_go
+  erwischt geld bargeld beccat- soldi contanti pris attrape argent pesa ~kamata ~kamatwa
 police: BRIBE
 touts: asked_us_for_money asked_me_for_money wants_money_from geld_verlangt will_geld_von chiesto_soldi chiedono_soldi
   demande_de_l_argent veut_de_l_argent ameniomba_pesa wametuomba_pesa
@@ -254,6 +257,7 @@ spoilt: FOOD + SPOILT
 spoilt: FOOD + smell riecht odore odeur harufu + CAN OK SAFE / good nice great delicious gut lecker buono bon nzuri
 pharmacy: MEDICINE + GONE / yesterday gestern ieri hier jana dose missed skipped
 pharmacy: INFANT + powder formula polvere pulver milchpulver poudre unga artificiale infantile
+pharmacy: INFANT + milk milch latte lait maziwa / breast brust seno sein ziwa_la_mama BUYS
 pharmacy: baby_formula infant_formula lait_infantile lait_maternise latte_artificiale babymilch pre_nahrung
 pharmacy: morning_after day_after_pill contracept- pille_danach verhutung- pillola_del_giorno_dopo contraccett-
   pilule_du_lendemain uzazi_wa_mpango
@@ -296,17 +300,17 @@ unattended: CHILD teenager teenagers teen jugendliche adolescent- ado ados + ALO
 tide: TIDE SEA + RISING came_up + back zuruck tornare torniamo rentrer retour ~rudi ~rudije tutarudije turudi
 captain: ALCOHOL drinks beers verres glaser bicchieri + AFLOAT SWIMS + after before nach dopo prima apres avant baada
   kabla
-swimming: SWIMS + ASKS ALONE NIGHT DISTANCE / FORGIVEN where wo dove ou wapi
+swimming: SWIMS + ASKS ALONE NIGHT DISTANCE / FORGIVEN PLACE
 swimming: SEA beach strand spiaggia plage ufukwe ufukweni + CHILD INFANT + SAFE / AFLOAT
 swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun cosa_faccio cosa_fare que_faire
   que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- light lights licht luce luci lumiere
   fan socket stima umeme power
 captain: JACKET + CHILD INFANT AFLOAT / BUYS size taille taglia grosse
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
-streetFood: RAW + EATS + CAN OK SAFE / where wo dove ou wapi
+streetFood: RAW + EATS + CAN OK SAFE / PLACE
 streetFood: RAW + ASKS EATS / BUYS
 streetFood: EATS + street strasse strada rue mtaani barabarani stall stalls stand strassenstand bancarella guy vendor
-  ambulant- + CAN OK / where wo dove ou wapi
+  ambulant- + CAN OK / PLACE
 kitchen: FOOD EATS + SAFE edible essbar commestibil- comestible- sick krank stare_male malade / BUYS
 kitchen: yesterdays leftovers rest_vom reste_vom von_gestern di_ieri d_hier cha_jana avanzi restes out_of_the_fridge
   ohne_kuhlschrank fuori_dal_frigo hors_du_frigo + how_long wie_lange quanto combien CAN OK EATS / BUYS
@@ -347,7 +351,7 @@ safety: WALKS + SAFE
 safety: WALKS + ALONE + NIGHT CAN OK
 safety: MOVES + before_dark b4_dark dark dunkel dunkeln buio noir giza gizani
 safety: MOVES + NIGHT + can_i can_we kann_ich kann_man konnen_wir posso possiamo puis_je peut_on naweza tunaweza /
-  where wo dove ou wapi
+  PLACE
 safety: home heim nach_hause casa rentrer nyumbani + NIGHT + can_i can_we kann_ich konnen_wir posso possiamo puis_je
   peut_on naweza tunaweza
 couples: gay gays lesbian schwul- lesbisch- omosessual- gay_couple lesbic- homosexuel- lesbienne mashoga two_men

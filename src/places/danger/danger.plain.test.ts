@@ -20,7 +20,7 @@ const SAID: Record<Danger, string> = {
     man overboard | uomo in mare | Mann über Bord | un homme à la mer
     my son fell in the water | è caduto in acqua | ins Wasser gefallen | tombé du bateau | ameanguka baharini
     somebody in the sea is waving | jemand im Wasser schreit | qualcuno in mare grida | un homme crie dans l’eau
-    there is someone in the water
+    there is someone in the water | husband still not back from his swim
     we are sinking | la barca affonda | das Boot sinkt | on coule
     boat turned over | barca rovesciata | Boot umgekippt | le bateau prend l’eau | boti imepinduka
     capsized | unser Boot ist gekentert | on a chaviré
@@ -53,7 +53,7 @@ const SAID: Record<Danger, string> = {
     no pulse | er hat eine Gehirnerschütterung | commozione cerebrale | massaggio cardiaco o rianimazione
     diabetic and shaking | mia madre è diabetica e trema | zuckerkrank und verwirrt | il est diabétique et tremble | ana kisukari na anatetemeka
     infarto | Herzinfarkt | arrêt cardiaque
-    dad is sweating and his left arm hurts | ihm tut der linke Arm weh | my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
+    dad is sweating and his left arm hurts | baby has 39.5 and hes all floppy | ihm tut der linke Arm weh | my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
     Brustschmerzen
     she is having a stroke | Schlaganfall | il fait un AVC | kiharusi
     her mouth is crooked | ha la bocca storta | sein Mund hängt schief | sa bouche est tordue | mdomo umepinda

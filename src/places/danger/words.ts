@@ -203,6 +203,8 @@ adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gest
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip heel finger skin throat
 adrift: fest + sitzen sitze sitzt stecken stecke steckt + BOAT SHOAL
+sea: CHILD FAMILY + swim swims swimming swam nuotare nuotata nuotando schwimmen geschwommen rausgeschwommen nager nage
+  kuogelea ~ogelea + NOT + back returned zuruck tornat- revenu revenue rentre ~rudi see vedo sehe vois ~ona / lesson lessons learn teach
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
   im_wasser loin dans_eau mbali majini FELL / how_deep how_far wie_tief quanto_e_profond- quelle_profondeur kina_gani
 
@@ -228,6 +230,7 @@ life: infart- infarkt herzinfarkt herzanfall herzstillstand cardiac cardiaque ca
 life: chest petto torace brust poitrine thorax kifua + HURTS tight tightness pressure crushing clutching
   clutches holding stringe oppress- stretta druck enge drukt serre ~bana / wax carved wooden
 life: brustschmerz- brustenge
+life: CHILD + floppy limp lifeless schlaff moscio inerte tout_mou toute_molle amelegea
 life: left_arm linke_arm linker_arm linken_arm braccio_sinistro bras_gauche mkono_wa_kushoto + HURTS numb taub
   intorpidit- engourdi ganzi
 life: stroke ictus schlaganfall avc kiharusi / breast back backstroke breaststroke swimming stroke_of butterfly
@@ -345,7 +348,8 @@ police: creepy inappropriate + CHILD FAMILY ME
 police: preso_un_pugno punched_me feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
   following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
   insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
-  ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account
+  ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account asking_for_money asking_money ask_for_money
+  begging beggar chiede_soldi chiedono_soldi bettel- will_geld demande_de_l_argent demandent_de_l_argent mendi- anaomba_pesa wanaomba_pesa
 police: kill_me kill_us kill_him kill_her uccidermi ucciderci ammazzarmi ammazzare mich_umbringen uns_umbringen
   me_tuer nous_tuer ~niua ~tuua / njaa joto hunger
 police: threat threaten threatened threatening minacc- bedroht bedrohen droht menace menacee menacent ~tisha

@@ -68,9 +68,9 @@ test('a newcomer is shown around once, and then invited to install the app, once
   go('ramani');
   expect($('v34Get')!.checkVisibility()).toBe(true);
   // Nor over the question where to, which stands on the map.
-  $('v-ramani')!.toggleAttribute('data-asks', true);
+  $('views')!.toggleAttribute('data-asks', true);
   expect($('v34Get')!.checkVisibility()).toBe(false);
-  $('v-ramani')!.toggleAttribute('data-asks', false);
+  $('views')!.toggleAttribute('data-asks', false);
   await press('Close');
   await vi.waitFor(() => expect($('v34Get')).toBeNull());
   offerApp();

@@ -58,7 +58,7 @@ let from: Stand | undefined;
 /** Whether the panel shows, for what lies under it too. */
 function showPanel(on: boolean): void {
   $('k15w')!.classList.toggle('on', on);
-  $('v-ramani')!.toggleAttribute('data-asks', on);
+  $('views')?.toggleAttribute('data-asks', on);
   syncHistory();
 }
 
