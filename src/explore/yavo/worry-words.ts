@@ -129,7 +129,8 @@ BUYS: book booking buy buying rent rental hire order price prices cost costs che
   buchen buchung kaufen mieten bestellen preis preise kosten kostet billig gunstig prenot- comprare compro affitt-
   noleggi- ordinare prezz- costa costano economic- reserver acheter louer location commander prix coute coutent
   pas_cher kununua nunua ~kodi kukodi bei ~agiza ~uza
-INFANT: -jahrige -jahriger -jahriges -jahrigen baby babies infant infants newborn toddler toddlers saugling-
+INFANT: die_kleine der_kleine die_kleinen unser_kleiner unsere_kleine il_piccolo la_piccola i_piccoli le_petit la_petite
+  les_petits little_one little_ones -jahrige -jahriger -jahriges -jahrigen baby babies infant infants newborn toddler toddlers saugling-
   neugeboren- kleinkind- neonat- bebe bebes nourrisson mchanga months_old month_old year_old monate mesi mois miezi
 JACKET: life_jacket life_jackets life_vest life_vests lifejacket lifejackets lifevest schwimmweste schwimmwesten
   rettungsweste rettungswesten giubbott- salvagente gilet gilets gilet_de_sauvetage maboya boya jaketi
@@ -242,10 +243,13 @@ souvenirsOut: turtle_shell tortoiseshell tortoise_shell schildpatt guscio_di_tar
 souvenirsOut: muschel shell shells seashell seashells muscheln conchigli- coquillage- corail koralle- corallo coral + MAY
   PUNISHED CAN fine strafe home mitnehmen nach_hause a_casa valigia ramener emporter koffer suitcase / BUYS
 drone: drone drones drohne drohnen droni + MAY CAN
+police: POLICE + PHOTO + money cash soldi contanti geld bargeld argent pesa taslimu
 photos: PHOTO + MAY
 alcohol: ALCOHOL + street strasse strada rue beach strand spiaggia plage public mtaani ufukweni MAY PUNISHED
 law: MEDICINE + declare customs border luggage handgepack gepack zoll bagaglio valigia dogana bagage valise douane
   forodha
+arrested: POLICE + PAPERS + took taken confiscat- kept keeps keep genommen einbehalten weggenommen einkassiert preso
+  trattenut- sequestrat- pris confisque garde gardent ~chukua ~chukuliwa
 arrested: POLICE + weed gras erba canna hashish hasch haschisch marijuana cannabis bangi joint herbe + caught money cash let_go
   erwischt geld bargeld beccat- soldi contanti pris attrape argent pesa ~kamata ~kamatwa
 police: BRIBE
