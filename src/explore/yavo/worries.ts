@@ -101,7 +101,8 @@ function isPlanned(question: string): boolean {
 
 /** Whoever may worry is shown nothing that only comes near. */
 export const perhapsWorry = (question: string): Topic | undefined =>
-  isWish(topicsOf(question, SURE)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
+  isWish(topicsOf(question, LIKELY)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
+const LIKELY = 0.5;
 
 /** Whether somebody may be in danger, whatever else they ask. */
 export const mayCry = (question: string): boolean =>
