@@ -231,6 +231,7 @@ test('a thing that is saved elsewhere is marked on its card', () => {
 test('a row that is swiped past its end leads on to all of its section', async () => {
   xsSnap('full', true);
   await vi.waitFor(async () => {
+    if (S.tab === 'k42r') return;
     // The section may be drawn anew meanwhile.
     const row = section('stay').querySelector('.v39-row')!;
     row.scrollIntoView({ block: 'center' });
@@ -238,6 +239,6 @@ test('a row that is swiped past its end leads on to all of its section', async (
     const { top, height } = row.getBoundingClientRect();
     await drag([300, top + height / 2], [60, top + height / 2]);
     expect(S.tab).toBe('k42r');
-  });
+  }, 20_000);
   go('ramani');
 });

@@ -1,8 +1,9 @@
 import { k29T } from '../../shell/text/words';
 import { told } from './told';
 import { type Topic, topicsOf } from './topics';
+import { worryIn } from './worries';
 
-/** What was learnt to be asked beside a cry, and may stand with its answer. */
+/** What may be asked beside a cry, and stands with its answer. */
 const BESIDE_HELP: readonly Topic[] = [
   'animalBite',
   'arrested',
@@ -13,7 +14,7 @@ const BESIDE_HELP: readonly Topic[] = [
 ];
 
 export const besideHelp = (question: string): Topic | undefined =>
-  topicsOf(question).find(topic => BESIDE_HELP.includes(topic));
+  [...topicsOf(question), worryIn(question)].find(topic => topic && BESIDE_HELP.includes(topic));
 
 /** What else is known to whoever is in such a danger. */
 export function adviceIn(question: string): string | undefined {

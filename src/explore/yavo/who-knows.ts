@@ -11,6 +11,7 @@ import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
+import { mayBeIll } from './worries';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
 
@@ -35,7 +36,7 @@ interface Knows {
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
 
 export const GRAVE_SIGNS: Word =
-  'Whoever is pale, confused, very sleepy or cannot drink has to go to the hospital now.';
+  'Go to the hospital now with a high fever (it can be malaria), after a blow on the head or something poisonous, also if they seem well, and whenever somebody swells up, is pale, confused or very sleepy, or cannot drink.';
 
 /** The line of whoever comes soonest in such a danger. */
 export function lineFor(danger: Danger): Way[] {
@@ -55,6 +56,7 @@ export const KNOWS: Record<Who, Knows> = {
   doctor: {
     says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
     ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
+    known: question => (mayBeIll(question) ? k29T(GRAVE_SIGNS) : ''),
     now: () => ({ says: saying(pharmaciesNow()?.says, k29T('In danger call 999 or 112.')) }),
     facts: [
       'diet',

@@ -104,11 +104,17 @@ export const perhapsWorry = (question: string): Topic | undefined =>
   isWish(topicsOf(question, LIKELY)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
 const LIKELY = 0.5;
 
+const isPerhaps = (question: string, ...needs: Topic[]): boolean =>
+  topicsWithHow(question).near.some(([topic, how]) => needs.includes(topic) && how >= PERHAPS);
+
 /** Whether somebody may be in danger, whatever else they ask. */
 export const mayCry = (question: string): boolean =>
   dangerIn(question) === undefined &&
   !isWish(topicsOf(question, SURE)[0]) &&
-  topicsWithHow(question).near.some(([topic, how]) => topic === 'emergency' && how >= PERHAPS);
+  isPerhaps(question, 'emergency');
+
+/** Whether somebody may need a doctor soon, and does not only ask what is good for them. */
+export const mayBeIll = (question: string): boolean => isPerhaps(question, 'emergency', 'health');
 
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {

@@ -197,7 +197,7 @@ DISTANCE: swim_out swim_over schwimmen_zum rausschwimmen nuotare_fino nager_jusq
   umbali_gani mbali_sana
 CAMP: camp camping tent zelt zelten campen campeggi- accamp- tenda bivacc- camper bivouac tente hema sleep_on_the
   schlafen_am dormire_in_spiaggia dormire_sulla dormir_sur kulala_ufukweni lala_ufukweni
-UNWED: unmarried not_married unverheiratet- nicht_verheiratet non_sposat- pas_maries pas_marie hatujaoana
+UNWED: unmarried unmaried not_married not_maried unverheiratet- nicht_verheiratet non_sposat- pas_maries pas_marie hatujaoana
 DIVE: dive dives diving dived scuba tauchen tauchgang getaucht immersion- plongee plonge plonger mbizi
 FLY: fly flying flight plane fliegen flug flieger ruckflug volo volare aereo avion vol voler ndege
 THEN: after then before next_day same_day evening danach nach abends abend selben_tag dopo poi sera stesso_giorno
@@ -254,7 +254,7 @@ arrested: POLICE + weed gras erba canna hashish hasch haschisch marijuana cannab
   erwischt geld bargeld beccat- soldi contanti pris attrape argent pesa ~kamata ~kamatwa
 police: BRIBE
 touts: asked_us_for_money asked_me_for_money wants_money_from geld_verlangt will_geld_von chiesto_soldi chiedono_soldi
-  demande_de_l_argent veut_de_l_argent ameniomba_pesa wametuomba_pesa
+  demande_de_l_argent veut_de_l_argent ameniomba_pesa wametuomba_pesa / POLICE
 police: POLICE + PAID / ROBBED
 carryPassport: POLICE + PAPERS / ROBBED
 spoilt: FOOD + SPOILT
@@ -294,6 +294,9 @@ doctor: EAT + TAPS
 health: BODY BONE throat hals gola gorge neck nacken cou dos back stomach bauch magen pancia stomaco ventre estomac
   tumbo back_of_my ear ears ohr orecchio oreille + HURTS / massage BUYS shoes
 doctor: henna hina henne + black schwarz- nero nera noir noire nyeusi
+animalBite: BITES bit + dog dogs cat cats monkey monkeys bat bats donkey donkeys hund katze affe esel fledermaus
+  cane gatto scimmi- asino pipistrello chien chat singe ane chauve_souris mbwa paka nyani tumbili punda popo / THING BUYS phone
+  screen display shoe shoes sofa
 doctor: BITES bite bites + SWOLLEN ILL red rot dick dicke rossa rosso rouge
 doctor: BITES + ANIMAL STRAYS
 doctor: 24 26 28 30 32 33 34 35 36 37 38 + weeks wochen settimane semaines wiki + CAN MAY OK FLY
@@ -302,12 +305,13 @@ unattended: CHILD teenager teenagers teen jugendliche adolescent- ado ados + ALO
   siamo_soli sono_sola sono_solo soli_con sola_con solo_con wir_sind_allein allein_mit on_est_seuls suis_seule
   suis_seul seule_avec seuls_avec we_are_alone alone_with i_am_alone im_alone
 tide: TIDE SEA + RISING came_up + back zuruck tornare torniamo rentrer retour ~rudi ~rudije tutarudije turudi
+captain: drunk betrunken ubriac- ivre ivres bourre amelewa ~lewa + AFLOAT
 captain: ALCOHOL drinks beers verres glaser bicchieri + AFLOAT SWIMS + after before nach dopo prima apres avant baada
   kabla
 swimming: SWIMS + ASKS ALONE NIGHT DISTANCE / FORGIVEN PLACE
 swimming: SEA beach strand spiaggia plage ufukwe ufukweni + CHILD INFANT + SAFE / AFLOAT
 swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun cosa_faccio cosa_fare que_faire
-  que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- light lights licht luce luci lumiere
+  que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- room chambre zimmer camera chumba plus_de_courant light lights licht luce luci lumiere
   fan socket stima umeme power
 captain: JACKET + CHILD INFANT AFLOAT / BUYS size taille taglia grosse
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
@@ -315,6 +319,7 @@ streetFood: RAW + EATS + CAN OK SAFE / PLACE
 streetFood: RAW + ASKS EATS / BUYS
 streetFood: EATS + street strasse strada rue mtaani barabarani stall stalls stand strassenstand bancarella guy vendor
   ambulant- + CAN OK / PLACE
+health: ~tapika vomit- throwing_up erbrech- erbroch- ubergeb- kotz- vomi vomis vomir + FOOD EATS
 kitchen: FOOD EATS + SAFE edible essbar commestibil- comestible- sick krank stare_male malade / BUYS
 kitchen: yesterdays leftovers rest_vom reste_vom von_gestern di_ieri d_hier cha_jana avanzi restes out_of_the_fridge
   ohne_kuhlschrank fuori_dal_frigo hors_du_frigo + how_long wie_lange quanto combien CAN OK EATS / BUYS

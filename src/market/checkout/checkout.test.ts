@@ -287,11 +287,15 @@ test('a cart that is drawn anew while its payment begins keeps the number that w
   V30.cart = [];
   put('sail-sunset', 2);
   await run(call('v30Cart'));
-  const field = await vi.waitFor(() => $('ctPay')!.querySelector('input')!);
-  const form = field.form!;
-  await userEvent.fill(field, '12');
+  const field = (): HTMLInputElement => $('ctPay')!.querySelector('input')!;
+  // The screen before may still be going, and the cart may be drawn once more.
+  await vi.waitFor(async () => {
+    await userEvent.fill(field(), '12', { timeout: 1000 });
+    expect(field()).toHaveValue('12');
+  });
+  const { form } = field();
   redrawCart();
-  await v30Checkout(form);
+  await v30Checkout(form!);
   expect($('ctPay')!.querySelector('[aria-invalid="true"]')).toHaveValue('12');
 });
 

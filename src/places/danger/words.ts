@@ -220,6 +220,7 @@ life: NOT + breathe breathing breath get_air get_any_air respir- fiato atmet atm
 life: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer etrangl-
   ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / strange crab crevettes sauce
 life: heart cuore herz coeur moyo + attack stopped stops stopping racing pounding fermato fermo impazzit- rast
+  batte_forte batte_fortissimo batte_velocissimo schlagt_so_schnell bat_tres_vite bat_trop_vite bat_fort ~piga_haraka
   stillstand steht_still arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
 life: went_blind gone_blind concussion commozione_cerebrale gehirnerschutterung hypoglyc- ipoglicem-
   unterzuckert my_chest his_chest her_chest no_pulse cpr reanimat- rianima- reanimier- wiederbelebung kein_puls
@@ -281,7 +282,7 @@ life: TOOK + PILLS + MANY CHILD / seasick seasickness malaria
 life: overdos- sovradosaggio uberdosis surdose drugged spiked drogat- drogue_dans ko_tropfen
 life: lip lips tongue throat mouth bocca mund bouche mdomo lippe lippen zunge hals labbra lingua gola levres langue gorge midomo ulimi koo + tingl- tight numb kribbel- eng taub formicol- pizzic- stringe stretta serre picote ~bana ~washa / sore
 hurt: heart_pills heart_tablets heart_medicine heart_medication blood_thinner- blutverdunner marcumar warfarin anticoagul- herztablette- herzmedi- per_il_cuore pour_le_coeur dawa_za_moyo dawa_ya_moyo dawa_za_kifafa epilepsy_pills epilepsy_tablets insulin insulina insuline inhaler asthmaspray ventolin- epipen + run_out ran_out out_of no_more forgot lost left ai_plus a_plus plus_de finit- dimenticat- perso vergessen verloren leer keine oublie oubliee perdu ~isha ~ishiwa ~sahau ~poteza / fridge
-hurt: CHILD + wont_drink not_drinking refuses_to_drink trinkt_nicht trinkt_nichts will_nicht_trinken non_beve ne_boit_plus ne_boit_pas refuse_de_boire hanywi hataki_kunywa
+hurt: CHILD + wont_drink not_drinking refuses_to_drink trinkt_nicht trinkt_nichts will_nicht_trinken non_beve ne_boit_plus ne_boit_pas veut_plus_boire veut_pas_boire vuole_bere vuole_piu_bere will_nichts_trinken mag_nicht_trinken refuse_de_boire hanywi hataki_kunywa
 life: ins_glas_getan mis_dans_mon_verre messo_nel_bicchiere
 life: drink glass bicchiere glas getrank verre kinywaji + put slipped messo getan geschuttet mis ~weka + SOMEBODY mi_hanno ci_hanno / ice
   straw lemon
