@@ -25,8 +25,8 @@ export default defineConfig({
     // The page itself names the files: one that changes doesn't rename all that import it.
     chunkImportMap: true,
     license: { fileName: 'licences.txt' },
-    // The texts of a language come in one piece, and so does what the search has learnt.
-    chunkSizeWarningLimit: 1000,
+    // What the search has learnt comes in one piece, when somebody searches.
+    chunkSizeWarningLimit: 1300,
     rolldownOptions: {
       // How long the build took tells whoever opens the app nothing.
       checks: { bundlerTimings: false },

@@ -33,7 +33,7 @@ async function learn(): Promise<void> {
   isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
   isIll = text => ['health', undefined].includes(worries.worryIn(text));
   cryFor = worries.cryFor;
-  advice.give(text => adviceIn(text));
+  advice.give(adviceIn);
   // What was typed meanwhile may have been one.
   searchAgain();
 }

@@ -93,7 +93,11 @@ async function answerTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
   const meant = respelt(question);
-  if (danger === undefined && perhapsWorry(meant) === 'emergency') return ruled('emergency', meant);
+  if (danger === undefined && perhapsWorry(meant) === 'emergency') {
+    const reply = await ruled('emergency', meant);
+    // What only sounds a little like a cry opens no screen by itself.
+    return reply && { ...reply, opens: topicsOf(meant)[0] === 'emergency' ? reply.opens : undefined };
+  }
   const worry = worryIn(question) ?? worryIn(meant);
   const wrong = complaintIn(question);
   // A policeman who asks for money is no business of the town, and nobody gets into a boat to complain of it.

@@ -53,7 +53,7 @@ const SAID: Record<Danger, string> = {
     no pulse | er hat eine Gehirnerschütterung | commozione cerebrale | massaggio cardiaco o rianimazione
     diabetic and shaking | mia madre è diabetica e trema | zuckerkrank und verwirrt | il est diabétique et tremble | ana kisukari na anatetemeka
     infarto | Herzinfarkt | arrêt cardiaque
-    dad is sweating and his left arm hurts | baby has 39.5 and hes all floppy | ihm tut der linke Arm weh | my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
+    dad is sweating and his left arm hurts | le visage rouge et le coeur qui bat vite | baby has 39.5 and hes all floppy | ihm tut der linke Arm weh | my father has chest pains | dolore al petto | Schmerzen in der Brust | j’ai mal à la poitrine | maumivu ya kifua
     Brustschmerzen
     she is having a stroke | Schlaganfall | il fait un AVC | kiharusi
     her mouth is crooked | ha la bocca storta | sein Mund hängt schief | sa bouche est tordue | mdomo umepinda
@@ -159,7 +159,7 @@ const SAID: Record<Danger, string> = {
     where am I | dove sono | wo bin ich | où suis-je | niko wapi
     can’t find my hotel | non trovo la strada | ich finde das Haus nicht | je ne trouve plus mon hôtel | sioni njia
     lost in the lanes | persi nei vicoli | in den Gassen verlaufen | perdus dans les ruelles
-    help im lost | ci siamo persi | wir haben uns verirrt | je suis perdue ici | nimepotea njia`,
+    help im lost | ci siamo persi | wir haben uns verirrt | je suis perdue ici | nimepotea njia | nimepoteza njia usiku huu`,
   help: `
     heeelp!! | hlep | aiuto | Hilfe | aidez-moi | saidia | 112 | call 999 please
     somebody is screaming for help | qualcuno grida aiuto | jemand ruft um Hilfe | quelqu’un crie à l’aide

@@ -220,7 +220,7 @@ life: NOT + breathe breathing breath get_air get_any_air respir- fiato atmet atm
 life: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer etrangl-
   ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / strange crab crevettes sauce
 life: heart cuore herz coeur moyo + attack stopped stops stopping racing pounding fermato fermo impazzit- rast
-  batte_forte batte_fortissimo batte_velocissimo schlagt_so_schnell bat_tres_vite bat_trop_vite bat_fort ~piga_haraka
+  batte_forte batte_fortissimo batte_velocissimo schlagt_so_schnell bat_vite bat_tres_vite bat_trop_vite bat_fort ~piga_haraka
   stillstand steht_still arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
 life: went_blind gone_blind concussion commozione_cerebrale gehirnerschutterung hypoglyc- ipoglicem-
   unterzuckert my_chest his_chest her_chest no_pulse cpr reanimat- rianima- reanimier- wiederbelebung kein_puls
@@ -465,7 +465,7 @@ lost: lost perso persi persa verirrt verlaufen perdu perdue ~potea + lanes alley
 lost: im_lost am_lost were_lost we_are_lost got_lost lost_my_way lost_our_way no_idea_where_i keine_ahnung_wo
   aucune_idee_ou non_ho_idea_di_dove dont_know_where_i dont_know_where_we find_my_way find_our_way way_back_to
   mi_sono_pers- ci_siamo_pers- sono_persa sono_perso siamo_persi non_so_dove_sono verlaufen verirrt
-  weiss_nicht_wo_ich suis_perdu- sommes_perdus sais_pas_ou_je nimepotea tumepotea sijui_niko / THING CHILD book
+  weiss_nicht_wo_ich suis_perdu- sommes_perdus sais_pas_ou_je nimepotea tumepotea nimepoteza_njia tumepoteza_njia sijui_niko / THING CHILD book
   tour
 
 alone life: snake nyoka schlange serpente serpent / are_there gibt_es y_a_t_il
