@@ -4,7 +4,7 @@ import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
-import { advice, helpRows, isHarmless } from './in-danger';
+import { advice, helpRows, isHarmless, waysRows } from './in-danger';
 import { searchAgain } from './overlay';
 import { askYavo, resultScreen, type SearchScreen } from './results';
 import { above, closing } from './rows';
@@ -29,7 +29,7 @@ async function learn(): Promise<void> {
     import('../yavo/advice'),
   ]);
   await teachSearch();
-  topicOf = text => (worries.perhapsWorry(text) === 'emergency' ? 'emergency' : topicsOf(text)[0]);
+  topicOf = text => (worries.isCry(text) ? 'emergency' : topicsOf(text).find(topic => topic !== 'emergency'));
   isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
   isIll = text => ['health', undefined].includes(worries.worryIn(text));
   cryFor = worries.cryFor;
@@ -43,7 +43,7 @@ const pharmacy = (): Html => xRow('💊', 'Pharmacy', [closing, call('v335Health
 /** Whoever says that nobody is in danger still looks for somebody who treats a fever. */
 function careFor(text: string, screen: SearchScreen): SearchScreen | undefined {
   if (screen.count || dangerIn(text) !== 'hurt') return undefined;
-  const rows = [...helpRows('hurt').slice(-1), pharmacy()];
+  const rows = [...waysRows('hurt'), pharmacy()];
   const healers = resultScreen('doctor');
   return { ...healers, ways: [], rows: above(rows, healers.rows), count: healers.count + rows.length };
 }
@@ -57,16 +57,16 @@ function helpFor(text: string, near: boolean): Html[] {
   const isNone = dangerIn(text) === false;
   switch (topicOf?.(text)) {
     case 'emergency':
-      if (isNone || words.length < SENTENCE) return [];
-      return helpRows(cryFor(text));
+      if (words.length < SENTENCE) return [];
+      return helpRows(cryFor(text), text);
     case 'health':
       // Whoever asks whether they may is told who knows.
       if (isNone || !isIll(text)) return [];
-      return near ? helpRows('hurt') : helpRows('hurt').slice(-1);
+      return near ? helpRows('hurt', text) : waysRows('hurt');
     case 'pharmacy':
       return [pharmacy()];
     case 'lostMyself':
-      return helpRows('lost');
+      return helpRows('lost', text);
     default:
       return [];
   }

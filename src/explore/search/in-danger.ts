@@ -3,21 +3,28 @@ import { provider } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
+import { k29T } from '../../shell/text/words';
 import { callNow, waysOut } from '../danger-help';
+import { firstAid } from '../first-aid';
 import type { SearchScreen } from './results';
 import { closing } from './rows';
 
 /** Whoever cries for help finds it at once, with nothing beside it. */
 
-/** Whom to call, and the screen that helps. */
-export const helpRows = (danger: Danger): Html[] => {
-  const ways = waysOut(danger).map(([sign, name, open, more]) => xRow(sign, name, [closing, open], more));
-  const numbers = callNow(danger);
-  return numbers ? [numbers, ...ways] : ways;
-};
+export const waysRows = (danger: Danger): Html[] =>
+  waysOut(danger).map(([sign, name, open, more]) => xRow(sign, name, [closing, open], more));
 
-/** What to do until help comes, once it has been learnt what people ask. */
+/** What else is known to whoever is in danger, once it has been learnt what people ask. */
 export const advice = provider((_text: string): string | undefined => undefined);
+
+/** Whom to call, the screen that helps, and what to do until help comes. */
+export function helpRows(danger: Danger, text: string): Html[] {
+  const aid = firstAid(text, danger);
+  const says = [aid && k29T(aid), advice(text)].filter(Boolean).join(' ');
+  return [callNow(danger), ...waysRows(danger), says && html`<p class="sr-read">✨ ${says}</p>`].filter(
+    row => row !== false && row !== '',
+  );
+}
 
 /** A text whose writer has said that nobody is in danger. */
 let harmless = '';
@@ -30,8 +37,7 @@ export const takeAsHarmless = (text: string): void => {
 export function helpScreen(text: string): SearchScreen | undefined {
   const danger = !isHarmless(text) && dangerIn(text);
   if (!danger) return undefined;
-  const says = advice(text);
-  const rows = [...helpRows(danger), ...(says ? [html`<p class="sr-read">✨ ${says}</p>`] : [])];
+  const rows = helpRows(danger, text);
   const search = html`<button class="sr-all sr-anyway" ${tap('searchAnyway', text)}>Not in danger? Search anyway</button>`;
   return { ways: [], rows: [...rows, search].values(), count: rows.length, named: false, near: false };
 }

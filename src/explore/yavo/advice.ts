@@ -4,7 +4,7 @@ import { type Topic, topicsOf } from './topics';
 import { worryIn } from './worries';
 
 /** What may be asked beside a cry, and stands with its answer. */
-const BESIDE_HELP: readonly Topic[] = ['animalBite', 'arrested', 'lostThing', 'lostCard', 'seaAnimals'];
+const BESIDE_HELP: readonly Topic[] = ['animalBite', 'arrested', 'lostThing', 'lostCard'];
 
 export const besideHelp = (question: string): Topic | undefined =>
   [...topicsOf(question), worryIn(question)].find(topic => topic && BESIDE_HELP.includes(topic));

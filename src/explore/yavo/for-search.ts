@@ -16,7 +16,7 @@ import type { CatalogueItem } from '../../places/types';
 import { readTopics } from './about';
 import { isHaving, isHeard, isWish, SURE, saysNothing, type Topic, topicsOf, topicsWithHow } from './topics';
 import { BESIDE, OUTSIDE, WISHES, type Wish } from './wishes';
-import { asksWhether, perhapsWorry, worryIn } from './worries';
+import { asksWhether, likelyWorry, worryIn } from './worries';
 
 /** The search finds what Yavo understands: the kind of thing that a sentence asks for, and what else it is called. */
 
@@ -102,7 +102,7 @@ export function understand(): void {
     text =>
       ABOUT_ONESELF.includes(topicsOf(text, SURE)[0]!) ||
       asksWhether(text) ||
-      perhapsWorry(text) !== undefined,
+      likelyWorry(text) !== undefined,
   );
   isWorried.give(text => worryIn(text) !== undefined);
   INDEX.turn++;

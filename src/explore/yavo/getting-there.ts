@@ -136,11 +136,12 @@ function toPlane(from: Jetty, to: Jetty, question: string): Reply {
   const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
   const boat = boatFor(1, from, to);
   const leaves = isLater ? (at ?? townMoment(day, time || NOON)) : wayNow(from, to, boat).at;
-  const stays = refusal({ from, to, boat, at: leaves }, knownSea);
+  const trip = { from, to, boat, at: leaves };
+  const stays = refusal(trip, knownSea);
   return {
     says: saying(
       takes(from, to),
-      stays || costs(from, to, people, boat, at),
+      stays || saying(caution(trip, knownSea), costs(from, to, people, boat, at)),
       isLater && isLoad(question) && notTold(),
     ),
     ways: [
@@ -159,20 +160,21 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const start = btJ(first?.from ?? from.id)!;
   const way = { from: start, to, boat: boatFor(people, start, to) };
   const stays = refusalOn(day, way, knownSea);
-  const hours = time ? refusal({ ...way, at: townMoment(day, time) }, knownSea) : creekOn(day, way, knownSea);
+  const at = townMoment(day, time || NOON);
+  const hours = time ? refusal({ ...way, at }, knownSea) : creekOn(day, way, knownSea);
   const why = noSeat(runs, { to: to.id, people, time, typed: question });
   const others = why && !stays ? boatsToBook(from, to, people, question) : [];
   const [other] = others;
   return {
     says: saying(
       takes(start, to, people),
-      stays || hours,
+      stays || hours || caution({ ...way, at }, knownSea),
       first && leaveAt(runs.there),
       other
         ? `${other.name}: ${money(priceOn(other, day))} ${unitText(other.unit)}.`
         : (why ?? k29T('A seat costs {1}.', money(first!.seat))),
       why && !other && !stays && onTheDay(start, to, people, day, time),
-      onFoot(start, to, townMoment(day, time || NOON)),
+      onFoot(start, to, at),
     ),
     ways: [
       ...others.map(

@@ -11,8 +11,8 @@ import type { Standstill } from '../../server/types';
 import { townDay } from '../../shell/calendar/dates';
 import { asList, call, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
-import type { Word } from '../../words';
 import { waysOut } from '../danger-help';
+import { firstAid } from '../first-aid';
 import { besideHelp } from './advice';
 import { complaint } from './complained-of';
 import { complaintIn } from './complaints';
@@ -38,26 +38,28 @@ import {
   topicsOf,
 } from './topics';
 import { hours } from './town-facts';
-import { GRAVE_SIGNS, KNOWS, lineFor, whoKnows } from './who-knows';
+import { CALL, KNOWS, lineFor, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { isWho, mayCry, perhapsWorry, worryIn } from './worries';
+import { asksWhether, isCry, isWho, mayCry, perhapsWorry, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
 /** Whoever is in danger has an answer before anything is read or learnt. */
 function help(danger: Danger, question: string): Reply {
   const says = told();
-  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
+  const aid = firstAid(question, danger);
+  if (danger === 'lost')
+    return { says: saying(k29T(says.lostMyself!.says), aid && k29T(aid)), opens: says.lostMyself!.opens };
   const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
   const more = besideHelp(question);
   const beside = more && says[more];
   return {
     says: saying(
       k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
-      danger === 'hurt' && k29T(GRAVE_SIGNS),
       ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
-      k29T('In danger call 999 or 112.'),
-      beside && k29T(beside.says),
+      k29T(CALL),
+      aid && k29T(aid),
+      beside && beside.says !== aid && k29T(beside.says),
     ),
     ways: [
       ...lineFor(danger),
@@ -69,17 +71,18 @@ function help(danger: Danger, question: string): Reply {
   };
 }
 
-const CALL: Word = 'In danger call 999 or 112.';
-
-/** Where it may be a cry, whom to call stands before whatever else is said. */
+/** Where it may be a cry, or something has happened, that stands before whatever else is said. */
 function heard(reply: Reply, question: string): Reply {
-  const { says, ways = [] } = reply;
-  const isHelp = reply.opens || ways.some(([name]) => name === 'Emergency');
-  if (isHelp || !mayCry(question)) return reply;
+  const { says, ways = [], opens } = reply;
+  const wants = asksWhether(question) || isWish(topicsOf(question)[0]);
+  const aid = wants ? undefined : firstAid(question);
+  const isNamed = ways.some(([name]) => name === 'Emergency');
+  if (opens || !(aid || (mayCry(question) && !isNamed))) return reply;
+  const first = [k29T(CALL), aid ? k29T(aid) : ''].filter(one => !says.includes(one));
   return {
     ...reply,
-    says: says.includes(k29T(CALL)) ? says : saying(k29T(CALL), says),
-    ways: [['Emergency', call('openSOS')], ...ways],
+    says: saying(...first, says),
+    ways: [...(isNamed ? [] : [['Emergency', call('openSOS')] as const]), ...ways],
   };
 }
 
@@ -93,7 +96,7 @@ async function answerTo(question: string): Promise<Reply | undefined> {
   const danger = dangerIn(question);
   if (danger) return help(danger, question);
   const meant = respelt(question);
-  if (danger === undefined && perhapsWorry(meant) === 'emergency') {
+  if (isCry(meant)) {
     const reply = await ruled('emergency', meant);
     // What only sounds a little like a cry opens no screen by itself.
     return reply && { ...reply, opens: topicsOf(meant)[0] === 'emergency' ? reply.opens : undefined };
@@ -168,7 +171,7 @@ async function ruled(topic: Topic, question: string): Promise<Reply | undefined>
     return (fact && (await ruled(fact, question))) ?? whoKnows(topic, question);
   }
   // "Fire dancers" are no fire.
-  if (topic === 'emergency' && dangerIn(question) === false) return undefined;
+  if (topic === 'emergency' && !isCry(question) && dangerIn(question) === false) return undefined;
   const more = TODAY.includes(topic) && soughtIn(question).some(word => !belongsTo(topic, word));
   if (more && topicsOf(question, SURE)[0] !== topic) return undefined;
   const reply = (await RULES[topic]?.(question)) ?? (await toldOf(topic, question));
@@ -192,7 +195,8 @@ async function eatenWithout(question: string): Promise<Reply | undefined> {
   const { harms, isNamed } = illFrom(question);
   if (!harms.length) return undefined;
   const asked = await RULES.diet!(question);
-  if (search(question).asksKitchen) {
+  // Who only tells the kitchen is shown no dish that may be taken for safe.
+  if (search(question).asksKitchen && topicsOf(question)[0] !== 'diet') {
     const dishes = offersHere(question);
     return { ...dishes, ...asked!, ways: [...(dishes?.ways ?? []), ...asked!.ways!] };
   }
@@ -277,12 +281,27 @@ async function feared(question: string): Promise<Reply | undefined> {
   return reply && (isWho(worry) ? reply : unsure(reply, question, worry));
 }
 
+/** Who knows that harms nobody who only wanted something. */
+const SOLD_BESIDE: readonly (Topic | undefined)[] = ['host', 'law', 'others'];
+
+/** Whoever may worry, or may want something, hears both. */
+async function fearedOrSold(question: string): Promise<Reply | undefined> {
+  const known = await feared(question);
+  const here = known && !SOLD_BESIDE.includes(perhapsWorry(question)) ? undefined : offersHere(question);
+  if (!known || !here) return known ?? here;
+  return {
+    ...here,
+    says: saying(known.says, here.says),
+    ways: [...(known.ways ?? []), ...(here.ways ?? [])],
+    isFound: undefined,
+  };
+}
+
 /** The last word of the phone, when no server answers. */
 export const alone = async (question: string): Promise<Reply> => heard(await guess(question), question);
 
 const guess = async (question: string): Promise<Reply> =>
-  offersHere(question) ??
-  (await feared(question)) ??
+  (await fearedOrSold(question)) ??
   (await oneOf(partsOf(question))) ??
   (await perhaps(question)) ??
   unknown(question);

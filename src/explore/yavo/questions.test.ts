@@ -526,7 +526,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/^Your day is on the Plan tab/, /near/, ['Family day']],
   [/^Ask the kitchen/, /fits/, ['Enthält die Soße Soja?', 'my son gets a rash from eggs']],
   [
-    /^Nobody walks to the sandbank.*sandbank sail/,
+    /Nobody walks to the sandbank.*sandbank sail/,
     /Set out|Tide now/,
     [
       'how long does it take to walk over to the sandbar and back',
@@ -537,7 +537,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [
-    /^Pay no cash on the street.*Emergency/,
+    /^Pay nobody in cash on the street.*Emergency/,
     /comes near|fits/,
     [
       'cop stopped our boda and says pay 3000 now',
@@ -649,13 +649,13 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [
-    /^Choose what is cooked/,
+    /^Choose what is cooked|^Leave what is raw/,
     /fits/,
     ['is raw octopus safe', 'kann man hier rohen Fisch essen', 'le poisson cru est-il sans risque ?'],
   ],
   [
     /^Emergency contacts|^Here are the emergency contacts/,
-    /life jacket/,
+    /^Stay ashore/,
     ['what if the boat breaks down at sea'],
   ],
   [
@@ -692,7 +692,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [
-    /^I do not know that for sure/,
+    /^I do not know that for sure|^Your host knows/,
     /fits|KES/,
     ['enfant de 3 ans sur un âne, dangereux ?', 'do the donkeys bite', 'is camping allowed on the beach'],
   ],

@@ -11,6 +11,7 @@ import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
+import { firstAid } from '../first-aid';
 import { complaint } from './complained-of';
 import { essential } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
@@ -23,9 +24,9 @@ import { boatsStay, prayer, sea, sun, tide, weather } from './sea-and-sky';
 import { askTeam, toldOf } from './told-of';
 import { belongsTo, type Topic, topicsOf } from './topics';
 import { events, shopsCalled, withWifi } from './town-facts';
-import { GRAVE_SIGNS, lineFor, pharmaciesNow } from './who-knows';
+import { CALL, lineFor, pharmaciesNow } from './who-knows';
 import { OUTSIDE } from './wishes';
-import { cryFor, worryIn } from './worries';
+import { cryFor, perhapsWorry, worryIn } from './worries';
 
 /** What the phone answers by itself, with or without signal. */
 
@@ -141,7 +142,9 @@ async function flightTimes(question: string): Promise<Reply | undefined> {
 const atTheBar =
   (topic: Topic): Rule =>
   async question => {
-    const [reply, bar] = await Promise.all([toldOf(topic, question), way('bar')]);
+    // Whoever fears trouble is sent to no bar.
+    const isAsked = !perhapsWorry(question);
+    const [reply, bar] = await Promise.all([toldOf(topic, question), isAsked ? way('bar') : undefined]);
     return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
   };
 
@@ -159,20 +162,31 @@ const EVENING = '15:00';
 type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
 
 export const RULES: Partial<Record<Topic, Rule>> = {
+  seaAnimals: async question => {
+    const reply = (await toldOf('seaAnimals', question))!;
+    const aid = firstAid(question);
+    return { ...reply, says: saying(reply.says, aid && k29T(aid)) };
+  },
   emergency: async question => {
     const reply = (await toldOf('emergency', question))!;
     const danger = cryFor(question);
+    const aid = firstAid(question, danger);
     return {
       ...reply,
-      says: saying(reply.says, danger !== 'help' && k29T('On the water, call the marine rescue first.')),
+      says: saying(
+        reply.says,
+        danger !== 'help' && k29T('On the water, call the marine rescue first.'),
+        k29T(CALL),
+        aid && k29T(aid),
+      ),
       ways: [...lineFor(danger), ...reply.ways!],
     };
   },
-  health: () => ({
+  health: question => ({
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
-      k29T(GRAVE_SIGNS),
-      k29T('In danger call 999 or 112.'),
+      k29T(firstAid(question, 'hurt')!),
+      k29T(CALL),
     ),
     ways: [
       ...lineFor('hurt'),
@@ -191,7 +205,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   power: async () => ({
     says: saying(
       (await essential(/\bpower\b/i))?.says,
-      k29T('Ask your host or the neighbours whether the whole street is dark.'),
+      k29T(
+        'Ask your host or the neighbours whether the whole street is dark. Who needs power to breathe or for medicine goes to the hospital now.',
+      ),
     ),
     ways: [['Zandrel essentials', call('v3Ess')]],
   }),
@@ -225,9 +241,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   cars: line(/\bcars\b/i),
   safety: async () => ({
     says: saying(
-      k29T('At night stay in the lanes where people are, and go together if you can.'),
+      k29T('At night stay in the lanes where people are, not on the beach, and go together if you can.'),
       (await essential(/\btorch\b/i))?.says,
-      k29T('In danger call 999 or 112.'),
+      k29T(CALL),
     ),
     ways: [
       ['Walk me home', call('v330Walk')],
@@ -246,7 +262,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
         beach?.says,
         warns?.says,
         k29T(
-          'Never swim alone, in the dark, after alcohol or while the tide runs out, and stay within reach of children.',
+          'Never swim alone, in the dark, after alcohol or while the tide runs out, and stay within reach of children. Jump in nowhere without knowing how deep it is.',
         ),
         k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
       ),
@@ -259,6 +275,20 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     ),
     cards: offersHere('sandbank')?.cards,
   }),
+  unsafeBoat: async question => {
+    const reply = (await toldOf('unsafeBoat', question))!;
+    return {
+      ...reply,
+      says: saying(
+        reply.says,
+        k29T(
+          'Who is on board already sits low, holds on to what floats, and has the captain turn to the nearest shore.',
+        ),
+        k29T('In trouble on the water, call the marine rescue.'),
+      ),
+      ways: [...lineFor('sea'), ...reply.ways!],
+    };
+  },
   onBoard: line(/\blife jacket\b/i),
   tapWater: async () => {
     const reply = await line(/\bdrink\b.*\bwater\b/i)();
@@ -267,7 +297,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
         ...reply,
         says: saying(
           reply.says,
-          k29T('Brush your teeth with it, too. Take no ice unless you know which water it is made of.'),
+          k29T(
+            'Brush your teeth with it, too. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital.',
+          ),
         ),
       }
     );
@@ -279,7 +311,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ...people,
       says: saying(
         people?.says,
-        k29T('Soldiers, police, navy boats and the airport may not be photographed. In a mosque ask first.'),
+        k29T(
+          'Soldiers, police, navy boats and the airport may not be photographed. Ask first in a mosque, and the parents of children. Delete a picture that somebody minds.',
+        ),
       ),
     };
   },

@@ -49,7 +49,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
   police: {
-    says: 'Pay no cash on the street. Ask to settle it at the police station, with an official receipt. Whom to call stands under Emergency.',
+    says: 'Pay nobody in cash on the street, whoever he says he is. A fine is settled at the police station, with an official receipt. If it is about more than a fine, have your embassy called first.',
     ways: [EMERGENCY],
     team: true,
   },
@@ -69,7 +69,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [PHARMACY, ['The sea today', call('v315Sea')]],
   },
   mosquitoes: {
-    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets. For a baby use a net and long clothes, and ask the pharmacy which repellent is for its age.',
+    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets. For a baby use a net and long clothes, and ask the pharmacy which repellent is for its age. Cool a bite and do not scratch. With a fever go to the hospital.',
     ways: [PHARMACY],
   },
   vaccination: {
@@ -91,7 +91,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   drugs: {
-    says: 'Drugs are forbidden in Kenya, and the penalties are severe. Khat is sold legally here, and forbidden in many other countries.',
+    says: 'Drugs are forbidden in Kenya, and the penalties are severe. Khat is sold legally here, and forbidden in many other countries. Who is stopped pays nobody in cash, and asks for the embassy and a lawyer.',
   },
   rubbish: { says: REPORT, ways: [['Report', call('v3Report', 'rubbish')]] },
   instalments: {
@@ -146,11 +146,11 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
   },
   seaAnimals: {
-    says: 'Ask a captain what is in the water today. After a sting or a bite see a doctor.',
+    says: 'I do not know what is in the water today: ask a captain before you go in. After a sting or a bite see a doctor.',
     ways: [DOCTOR],
   },
   touts: {
-    says: 'You may say no, kindly. Agree on the price before somebody carries your bags or shows you around.',
+    says: 'You may say no, kindly, and you owe only what you agreed on. Who does not let go of you is a matter for the police: walk to where people are.',
     team: true,
   },
   office: {
@@ -192,7 +192,9 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Boat taxi', call('openBoat')], EMERGENCY],
     team: true,
   },
-  drone: { says: 'A drone needs a permit in Kenya. Ask for it before you travel.' },
+  drone: {
+    says: 'A drone needs a permit in Kenya before you bring it. Without one leave it packed, and do not fly it.',
+  },
   alcohol: {
     says: 'This is a Muslim town, and most places serve no alcohol. Ask at the hotels, and drink none in the street or on the beach.',
     team: true,
@@ -209,7 +211,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   diet: { says: 'Ask the kitchen before you order: I can’t promise what is in a dish.', team: true },
   streetFood: { says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself.' },
   noise: {
-    says: 'Earplugs help. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter.',
+    says: 'Earplugs help. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter. When somebody seems to be on the roof or at the door, lock it and call your host.',
     ways: [MY_TRIPS, ['Prayer times', call('openPrayer')]],
   },
   tideCurve: { says: 'Here is the tide of the whole day.', opens: call('openTide') },

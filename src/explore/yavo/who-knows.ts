@@ -1,9 +1,10 @@
-import { openingOf } from '../../places/catalogue/opening-shown';
+import { hoursText, openingOf } from '../../places/catalogue/opening-shown';
 import type { Danger } from '../../places/danger/danger';
 import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { nearestLine } from '../danger-help';
+import { firstAid } from '../first-aid';
 import type { Who } from './asked';
 import { callsHost, callTo } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
@@ -11,7 +12,7 @@ import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
-import { mayBeIll } from './worries';
+import { asksWhether } from './worries';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
 
@@ -22,6 +23,8 @@ interface Awake {
 
 interface Knows {
   says: Word;
+  /** It holds whatever is the case. */
+  isSure?: true;
   ways?: readonly Way[];
   /** What is sure all the same; empty when nothing is. */
   known?(question: string): string;
@@ -33,10 +36,10 @@ interface Knows {
   facts?: readonly Topic[];
 }
 
+/** Whoever is worried may be in danger, whatever was understood. */
+export const CALL: Word = 'In danger call 999 or 112.';
+const EMERGENCY: Way = ['Emergency', call('openSOS')];
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
-
-export const GRAVE_SIGNS: Word =
-  'Go to the hospital now with a high fever (it can be malaria), after a blow on the head or something poisonous, also if they seem well, and whenever somebody swells up, is pale, confused or very sleepy, or cannot drink.';
 
 /** The line of whoever comes soonest in such a danger. */
 export function lineFor(danger: Danger): Way[] {
@@ -48,7 +51,15 @@ export function lineFor(danger: Danger): Way[] {
 export const pharmaciesNow = (): Reply | undefined =>
   shopsCalled('pharmacy').some(shop => openingOf(shop) === 'open')
     ? hours('pharmacy open')
-    : { says: k29T('No pharmacy is open now. The hospital helps at night, too.'), ways: [DOCTOR] };
+    : {
+        says: saying(
+          k29T('No pharmacy is open now. The hospital helps at night, too.'),
+          ...shopsCalled('pharmacy')
+            .slice(0, 1)
+            .map(({ name, hours = '' }) => `${name}: ${hoursText(hours)}.`),
+        ),
+        ways: [DOCTOR],
+      };
 
 const host = async () => ({ ways: await callsHost() });
 
@@ -56,8 +67,10 @@ export const KNOWS: Record<Who, Knows> = {
   doctor: {
     says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
     ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
-    known: question => (mayBeIll(question) ? k29T(GRAVE_SIGNS) : ''),
-    now: () => ({ says: saying(pharmaciesNow()?.says, k29T('In danger call 999 or 112.')) }),
+    now: () => ({
+      says: saying(pharmaciesNow()?.says, k29T(firstAid('', 'hurt')!)),
+      ways: lineFor('hurt'),
+    }),
     facts: [
       'diet',
       'emergency',
@@ -71,32 +84,37 @@ export const KNOWS: Record<Who, Knows> = {
     ],
   },
   kitchen: {
-    says: 'Ask in the kitchen how fresh it is and what is in it, and leave it when you are in doubt.',
+    isSure: true,
+    says: 'Leave what is raw, what smells, what stood warm for hours, and ice of unknown water. Else ask in the kitchen how fresh it is and what is in it.',
     ways: [DOCTOR],
     facts: ['streetFood', 'tapWater'],
   },
   captain: {
-    says: 'Ask a captain or at the jetty right before, and stay ashore when they doubt it or when it is dark. Nobody should be on the water alone, and children need a life jacket and an adult.',
+    isSure: true,
+    says: 'Stay ashore when the sea is rough, when it is dark, and when there is no life jacket for everybody. Nobody goes alone, and no child without an adult. Else ask a captain or at the jetty right before.',
     ways: [
       ['The sea today', call('v315Sea')],
       ['Tides', call('openTide')],
     ],
     known: boatsStay,
+    now: () => ({ says: k29T('In trouble on the water, call the marine rescue.') }),
     facts: ['onBoard', 'swimming', 'wheelchair'],
   },
   unattended: {
-    says: 'Leave no child alone by the water, in a boat or at night. Ask whoever offers it whether an adult stays with them.',
+    isSure: true,
+    says: 'Go together at night, and leave no child alone by the water, in a boat or in the dark: stay with them until their people come.',
     ways: [['Babysitter / nanny', call('hireService', 'babysitter')]],
     now: host,
   },
   animals: {
-    says: 'Your host knows which animals there are, and at sea a captain. Touch none. After a bite, a scratch or a sting see a doctor the same day.',
+    isSure: true,
+    says: 'Your host knows which animals there are, and at sea a captain. Touch none, and do not run from a dog. After a bite, a scratch or a sting see a doctor the same day.',
     ways: [DOCTOR],
     now: host,
     facts: ['mosquitoes', 'seaAnimals'],
   },
   law: {
-    says: 'Ask at the police station or the county office before you do it.',
+    says: 'Ask at the police station or the county office before you do it. When it has happened already, ask your embassy first.',
     now: () => ({ ways: lineFor('police') }),
     team: true,
     facts: [
@@ -133,12 +151,28 @@ export const KNOWS: Record<Who, Knows> = {
   },
 };
 
+/** Whoever feels something already hears first what must not wait. */
+function aidFor(who: Who, question: string): string {
+  if (asksWhether(question)) return '';
+  const aid = firstAid(question, who === 'doctor' ? 'hurt' : undefined);
+  return aid ? k29T(aid) : '';
+}
+
 /** Nobody is told more than is known: only who knows it, and how to reach them now. */
 export async function whoKnows(who: Who, question: string): Promise<Reply> {
-  const { says, known, ways = [], now, team } = KNOWS[who];
+  const { says, isSure, known, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
+  const aid = aidFor(who, question);
+  const sure = saying(aid, known?.(question));
   return {
-    says: saying(known?.(question) || k29T('I do not know that for sure.'), k29T(says), awake?.says),
-    ways: [...(awake?.ways ?? []), ...ways, ...(team ? [askTeam(question)] : [])],
+    says: aid
+      ? saying(aid, k29T(CALL))
+      : saying(
+          sure || (!isSure && k29T('I do not know that for sure.')),
+          k29T(says),
+          awake?.says,
+          k29T(CALL),
+        ),
+    ways: [...(awake?.ways ?? []), ...ways, EMERGENCY, ...(team ? [askTeam(question)] : [])],
   };
 }

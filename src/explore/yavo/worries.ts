@@ -1,5 +1,5 @@
 import { type Danger, dangerIn } from '../../places/danger/danger';
-import { hearing, reader, rowsOf } from '../../places/danger/plain-words';
+import { hearing, reader, readSaying, rowsOf, wordsOf } from '../../places/danger/plain-words';
 import { NOTIONS } from '../../places/danger/words';
 import { illFrom } from '../../places/search/makes-ill';
 import { v343Parse } from '../../places/search/query';
@@ -18,21 +18,17 @@ const wordsIn = reader(NOTIONS + WORRY_NOTIONS);
 
 const worries = rowsOf(WORRIES).map(row => {
   const [, worry, said = ''] = /^(\w+): (.*)$/.exec(row)!;
-  const [parts = '', unless] = said.split(' / ');
-  return { worry: worry as Topic, parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
+  return { worry: worry as Topic, ...readSaying(said, wordsIn) };
 });
 
 const whether = wordsIn('WHETHER');
+const past = wordsIn('PAST');
 const afloat = wordsIn('AFLOAT');
 const swims = wordsIn('SWIMS');
+const cutOff = wordsIn('CUT_OFF');
 
 const { hear } = hearing([
-  ...new Set([
-    ...worries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]),
-    ...whether,
-    ...afloat,
-    ...swims,
-  ]),
+  ...new Set([...wordsOf(worries), ...whether, ...past, ...afloat, ...swims, ...cutOff]),
 ]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
@@ -84,25 +80,49 @@ function isOther(question: string): boolean {
 /** Where the app does not know, but somebody does. */
 export const isWho = (topic?: Topic): topic is Who => WHO.includes(topic as Who);
 
+/** Also asked by whoever only wants to know. */
+const FEARS: readonly string[] = [
+  ...NEEDS,
+  'drugs',
+  'safety',
+  'sandbank',
+  'seaAnimals',
+  'streetFood',
+  'swimming',
+  'tapWater',
+  'touts',
+];
+
 /** What was learnt of worried people: all that may be the matter with them counts together, and a fact says most. */
-function felt(question: string, least: number): Topic | undefined {
-  const near = topicsWithHow(question).near.filter(([topic]) => NEEDS.includes(topic));
-  const all = near.reduce((sum, [, how]) => sum + how, 0);
-  if (all < least) return undefined;
+function felt(question: string, least: number, topics = NEEDS): Topic | undefined {
+  const all = topicsWithHow(question).near;
+  const near = all.filter(([topic]) => topics.includes(topic));
+  const sum = near.reduce((sum, [, how]) => sum + how, 0);
+  const [, wished = 0] = all.find(([topic]) => isWish(topic)) ?? [];
+  if (sum < least || sum < wished) return undefined;
+  const [first] = near[0]!;
   const [known] = near.find(([topic, how]) => !isWho(topic) && how >= CLEAR) ?? [];
-  return known ?? near.map(([topic]) => topic).find(isWho);
+  return known ?? (first === 'emergency' ? first : near.map(([topic]) => topic).find(isWho));
 }
 
 /** Whoever names a price or a day to come has most likely something to arrange. */
 function isPlanned(question: string): boolean {
   const { max, day = '' } = v343Parse(question);
-  return max !== undefined || day > townDay();
+  return max > 0 || (day > townDay() && !hear(question).says(past));
 }
 
-/** Whoever may worry is shown nothing that only comes near. */
-export const perhapsWorry = (question: string): Topic | undefined =>
-  isWish(topicsOf(question, LIKELY)[0]) ? undefined : felt(question, isPlanned(question) ? SURE : PERHAPS);
 const LIKELY = 0.5;
+
+/** What may worry somebody. */
+export const perhapsWorry = (question: string, least = PERHAPS): Topic | undefined =>
+  isWish(topicsOf(question, LIKELY)[0])
+    ? undefined
+    : felt(question, isPlanned(question) ? SURE : least, FEARS);
+
+/** Whoever worries is shown nothing that only comes near. */
+export const likelyWorry = (question: string): Topic | undefined => perhapsWorry(question, LIKELY);
+
+const QUITE_SURE = 0.85;
 
 const isPerhaps = (question: string, ...needs: Topic[]): boolean =>
   topicsWithHow(question).near.some(([topic, how]) => needs.includes(topic) && how >= PERHAPS);
@@ -113,13 +133,19 @@ export const mayCry = (question: string): boolean =>
   !isWish(topicsOf(question, SURE)[0]) &&
   isPerhaps(question, 'emergency');
 
-/** Whether somebody may need a doctor soon, and does not only ask what is good for them. */
-export const mayBeIll = (question: string): boolean => isPerhaps(question, 'emergency', 'health');
+/** Whether a cry was learnt that the plain words don't tell; where they tell of something else, it has to be surer. */
+export function isCry(question: string): boolean {
+  const plain = dangerIn(question);
+  return plain === false
+    ? topicsOf(question, QUITE_SURE)[0] === 'emergency'
+    : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
+}
 
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {
   const { says } = hear(question);
-  return says(afloat) ? 'adrift' : says(swims) ? 'sea' : 'help';
+  if (says(afloat) || says(cutOff)) return 'adrift';
+  return says(swims) ? 'sea' : 'help';
 }
 
 /** Their answers are places as well, which are looked for by name. */
@@ -130,7 +156,15 @@ function surelyFelt(question: string): Topic | undefined {
   return HELPERS.includes(worry) ? undefined : worry;
 }
 
-const QUITE_SURE = 0.85;
+/** The plain words hear that somebody worries; what was learnt may tell better about what. */
+function surerThan(plain: Topic, sure: Topic | undefined, question: string): Topic | undefined {
+  const [quite] = topicsOf(question, QUITE_SURE);
+  // Of the sea the forecast knows more than a captain who is not asked yet.
+  if (plain === 'sea') return undefined;
+  if (isWho(plain)) return quite === sure ? quite : undefined;
+  const learnt = quite ?? topicsOf(question, SURE).find(topic => !isWho(topic));
+  return FEARS.includes(learnt!) ? learnt : undefined;
+}
 
 const DISHES: readonly (Topic | undefined)[] = ['doctor', 'kitchen', 'others'];
 
@@ -139,9 +173,9 @@ export function worryIn(question: string): Topic | undefined {
   const { says } = hear(question);
   const sure = surelyFelt(question);
   const plain = worries.find(({ parts, unless }) => parts.every(says) && !says(unless))?.worry;
+  const learnt = plain && surerThan(plain, sure, question);
   // What is known for sure says more than who would know.
-  const isSurer = isWho(plain) && topicsOf(question, QUITE_SURE)[0] === sure;
-  const found = sure && (!isWho(sure) || isSurer) ? sure : (plain ?? sure);
+  const found = learnt || (sure && !isWho(sure) ? sure : (plain ?? sure));
   // What is in a dish has an answer of its own.
   const isDiet = DISHES.includes(found) && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
   // Who sits in such a boat soon hears that, whatever else they ask.

@@ -4,6 +4,10 @@
  */
 
 export const WORRY_NOTIONS = `
+CUT_OFF: tide flut ebbe marea maree maji_yamejaa maji_yanajaa water_is_up water_came wasser_ist_da wasser_da acqua_alta eau_est_montee
+  eau_est_remontee way_back weg_zuruck
+PAST: yesterday last_night this_morning since ago gestern heute_fruh heut_fruh heute_morgen letzte_nacht seit vorhin ieri
+  stamattina stanotte_scorsa ieri_sera da_ieri hier ce_matin hier_soir cette_nuit depuis jana leo_asubuhi asubuhi_hii tangu
 SAFE: bandit- pirate pirates piraten pirati kidnap- rapiscono rapimenti entfuhrung enlevement enlevements utekaji
   terror- maharamia safety security securite sicurezza sicherheit usalama trust trustworthy reliable zuverlassig
   vertrauen fidarsi fidarmi affidabil- confiance fiable ~aminika deadly todlich mortal- mortel- die_from safe safely
@@ -190,7 +194,8 @@ WHETHER: is_it_ok is_it_true is_it_safe is_it_bad is_it_normal is_this is_that a
   konnen_kinder soll_ich sollen_wir was_passiert wie_tief wie_kalt wie_stark wie_dunkel wie_lange posso possiamo
   si_puo puo e_vero e_normale e_grave ci_sono che_succede cosa_succede quanto_e va_bene_se sommes_nous est_ce peut_on
   on_peut puis_je y_a_t_il faut_il doit_on je_risque je_peux c_est_grave c_est_normal combien_de_temps naweza tunaweza
-  ni_sawa je_kuna
+  ni_sawa je_kuna anaweza wanaweza do_the do_your do_dogs do_monkeys do_donkeys still_good still_ok still_safe noch_gut noch_essbar ancora_buon- ancora_valid- encore_bon encore_bonne
+  bado_nzuri bado_mzuri bado_salama
 FIRE: bonfire campfire lagerfeuer falo feu_de_camp fuoco_in_spiaggia
 DISTANCE: swim_out swim_over schwimmen_zum rausschwimmen nuotare_fino nager_jusqu quelle_distance che_distanza
   welche_entfernung how_far far_out too_far wie_weit zu_weit quanto_lontano troppo_lontano jusqu_ou trop_loin
@@ -297,6 +302,8 @@ doctor: henna hina henne + black schwarz- nero nera noir noire nyeusi
 animalBite: BITES bit + dog dogs cat cats monkey monkeys bat bats donkey donkeys hund katze affe esel fledermaus
   cane gatto scimmi- asino pipistrello chien chat singe ane chauve_souris mbwa paka nyani tumbili punda popo / THING BUYS phone
   screen display shoe shoes sofa
+doctor: MEDICINE + fridge frigo kuhlschrank friji warm warme heat hitze caldo chaleur sun sonne sole soleil joto jua power strom corrente
+  courant umeme / BUYS
 doctor: BITES bite bites + SWOLLEN ILL red rot dick dicke rossa rosso rouge
 doctor: BITES + ANIMAL STRAYS
 doctor: 24 26 28 30 32 33 34 35 36 37 38 + weeks wochen settimane semaines wiki + CAN MAY OK FLY
@@ -354,6 +361,8 @@ mosquitoes: MOSQUITO + SAFE THERE CHILD what_to_do que_faire cosa_fare was_tun r
   nets netz rete moustiquaire chandarua coil coils repellent
 animals: BEASTS + THERE SAFE TOUCHED here hier qui ici hapa
 animals: STRAYS + SAFE TOUCHED
+animals: STRAYS + follow following follows suit suivent segue seguono verfolgt folgt ~fuata ~fuatilia ~tufuata ~nifuata bark- bellt abbaia
+  aboie ~bweka
 safety: torch taschenlampe torcia lampe_de_poche tochi lit beleuchtet beleuchtung illuminat- eclaire eclairees + NIGHT
   WALKS
 safety: WALKS + SAFE

@@ -40,6 +40,7 @@ const SAID: Record<Danger, string> = {
     we are on the sandbank and the water is coming in | siamo sullo scoglio e la marea sale | wir stehen auf dem Felsen und die Flut steigt | on est sur le banc de sable, la mer monte et nous sommes seuls | tuko mchangani na maji yanajaa
     cut off by the tide | isolati dalla marea | ich bin von der Flut abgeschnitten | encerclés par la marée | maji yametuzingira kisiwani
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
+    my husband went fishing and is still not back | mein Mann ist angeln und immer noch nicht zurück | mume wangu alienda kuvua hajarudi
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
   life: `
     ate crab and now my lips tingle and my throat feels tight
@@ -100,6 +101,7 @@ const SAID: Record<Danger, string> = {
     heat stroke | colpo di calore | Hitzschlag | coup de chaleur
     snake! | nyoka`,
   police: `
+    jemand läuft uns die ganze Zeit hinterher
     the guide was creepy with my daughter
     a man is after me | un uomo mi rincorre | mann ist hinter mir her in der gasse | un homme me poursuit | mtu ananikimbiza
     I was raped | violentata | vergewaltigt | violée | nimebakwa

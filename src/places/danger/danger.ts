@@ -3,35 +3,27 @@ import { plain, v7Lev } from '../search/letters';
 import { isSmall } from '../search/small-words';
 import { THINGS } from '../search/things';
 import NO_SLIPS from './no-slips.json';
-import { hearing, reader, rowsOf } from './plain-words';
+import { hearing, reader, readSaying, rowsOf, type Saying, wordsOf } from './plain-words';
 import { CRIES, NOTIONS } from './words';
 
 /** What somebody is in. */
 export type Danger = 'fire' | 'sea' | 'adrift' | 'life' | 'police' | 'missing' | 'hurt' | 'lost' | 'help';
 
-interface Cry {
+interface Cry extends Saying {
   danger: Danger;
-  /** Something of each of these is said … */
-  parts: string[][];
-  /** … and nothing of this. */
-  unless: string[];
   /** Meant by itself only; or also when it is said to be so, here. */
   how?: 'alone' | 'maybe';
 }
 
 const wordsIn = reader(NOTIONS);
+const story = wordsIn('STORY');
 
 /** All rows, the gravest first. */
 export const cries = rowsOf(CRIES).map((row): Cry => {
   const [, how, danger, said = ''] = /^(?:(alone|maybe) )?(\w+): (.*)$/.exec(row)!;
-  const [parts = '', unless] = said.split(' / ');
-  return {
-    danger: danger as Danger,
-    parts: parts.split(' + ').map(wordsIn),
-    // Nobody is in danger in a film.
-    unless: wordsIn(`${unless ?? ''} STORY`),
-    how: how as Cry['how'],
-  };
+  const { parts, unless } = readSaying(said, wordsIn);
+  // Nobody is in danger in a film.
+  return { danger: danger as Danger, parts, unless: [...unless, ...story], how: how as Cry['how'] };
 });
 
 /** Who, whom and how urgently. */
@@ -41,9 +33,7 @@ const here = [...wordsIn('HERE'), ...V36_AREAS.map(name => plain(name).replace('
 /** What people write about other things is no slip for a cry: `npm run make:topics` gathers it. */
 const others = new Set(NO_SLIPS.split(' '));
 
-const words = [
-  ...new Set([...cries.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]), ...beside, ...here]),
-];
+const words = [...new Set([...wordsOf(cries), ...beside, ...here])];
 const { hear, single, startingWith, saidPlainly } = hearing(words, typed =>
   others.has(typed) ? [] : slipsFor(typed),
 );

@@ -20,6 +20,20 @@ export function reader(table: string): (part?: string) => string[] {
   return wordsIn;
 }
 
+/** Something of each part has to be said, and nothing that speaks against it. */
+export interface Saying {
+  parts: string[][];
+  unless: string[];
+}
+
+export function readSaying(row: string, wordsIn: ReturnType<typeof reader>): Saying {
+  const [parts = '', unless] = row.split(' / ');
+  return { parts: parts.split(' + ').map(wordsIn), unless: wordsIn(unless) };
+}
+
+export const wordsOf = (all: readonly Saying[]): string[] =>
+  all.flatMap(({ parts, unless }) => [...parts.flat(), ...unless]);
+
 /** Who, when and whom, before a Kiswahili verb. */
 const BEFORE =
   /^(?:ku|hu|na|wa|ya|la|cha|za|twa|mwa|vya|a|(?:ha|ni|u|a|tu|m|wa|i|zi|li|ki|vi|ya)(?:na|li|ta|me|mesha|ka|ki))(?:ni|ku|m|mw|tu|wa|ji)?$/;

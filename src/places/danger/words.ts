@@ -111,6 +111,27 @@ THING: seat phone mobile camera wallet purse bag backpack luggage suitcase passp
   geld telephone portable sac valise passeport cle cles clefs lunettes bague chaussure chapeau dent doudou jouet
   carte argent billet simu begi mkoba mfuko pasipoti pasi funguo miwani pete kiatu viatu kofia jino kadi pesa
   kitambulisho risiti tiketi
+FAINTED: unconscious unresponsive passed_out passes_out blacked_out fainted fainting faints collapsed collapsing
+  collapse lifeless coma incoscient- svenut- sviene collassat- perso_i_sensi priv-_di_sensi perso_conoscenza
+  ohnmacht ohnmachtig bewusstlos bewusstsein umgekippt zusammengebrochen kollabiert inconscient- evanoui-
+  malaise perdu_connaissance ~zimia ~zirai fahamu
+BREATHES: breathe breathing breath get_air get_any_air respir- fiato atmet atmen atem luft souffle ~pumua ~hema
+CHOKES: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer
+  etrangl- ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga
+DROWNS: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ertrank untergegangen noie noye
+  noyee noyer noyade noient ~zama
+BLEEDS: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
+  emorragia
+FITS: seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa having_a_fit
+FOLLOWS: feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me
+  following_us followed_me followed_us follows_me follows_us followed_home following_my stalk- mi_segue
+  mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono insegue inseguendo inseguit-
+  verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata ~tufuata ~nifuatilia ~mfuata
+RAPED: rape raped raping rapist violentat- stupr- vergewaltig- violee viole viol ~bakwa ~baka ~najisi
+ROBBED: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
+  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen braque braques braquer me_voler nous_voler
+  stiehlt klaut geklaut beklaut diebstahl dieb diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi
+  ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora ~porwa ~nipora uporaji
 WISH: buy sell sale price cheap recipe lesson class course workshop insurance comprare vendita prezzo ricetta
   corso kaufen preis rezept kurs acheter vente prix recette cours nunua kununua uza kuuza bei repair repaired
   fix fixed riparare riparazione reparieren reparatur reparer reparation fundi kutengeneza
@@ -157,8 +178,7 @@ fire: gas gaz gesi cylinder bombola gasflasche bouteille mtungi + leak leaking h
 fire: gasgeruch gasleck gasaustritt explosion exploded explodes esplosion- esploso esplosa explodiert a_explose
   ~lipuka mlipuko bomb bombe bomu / bath photo taste flavour flavor colour colors chocolate fizz sapori
 
-sea: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ertrank untergegangen noie noye noyee
-  noyer noyade noient ~zama / drowning_in work email mail paperwork sorrow chocolate sauce butter debt homework
+sea: DROWNS / drowning_in work email mail paperwork sorrow chocolate sauce butter debt homework
   lavoro arbeit travail boulot caffe gelato jua table en_noyer bois_de historia WISH
 sea: drowning + SEA man woman boy girl someone somebody people beach / work emails
 sea: overboard going_under went_under over_board uber_bord uomo_in_mare uomo_a_mare homme_a_la_mer mayday
@@ -203,22 +223,20 @@ adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gest
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip heel finger skin throat
 adrift: fest + sitzen sitze sitzt stecken stecke steckt + BOAT SHOAL
+adrift: CHILD FAMILY BOAT + fishing kuvua pescare angeln pecher peche sailing sailed boat BOAT SEA + not_back isnt_back still_not_back never_came_back
+  hasnt_come_back nicht_zuruck non_e_tornat- non_sono_tornat- non_torna pas_rentre pas_rentree pas_revenu pas_revenue hajarudi hawajarudi
+  haijarudi / when phone mobile money deposit
 sea: CHILD FAMILY + swim swims swimming swam nuotare nuotata nuotando schwimmen geschwommen rausgeschwommen nager nage
   kuogelea ~ogelea + NOT + back returned zuruck tornat- revenu revenue rentre ~rudi see vedo sehe vois ~ona / lesson lessons learn teach
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
   im_wasser loin dans_eau mbali majini FELL / how_deep how_far wie_tief quanto_e_profond- quelle_profondeur kina_gani
 
-life: unconscious unresponsive passed_out passes_out blacked_out fainted fainting faints collapsed collapsing
-  collapse lifeless coma incoscient- svenut- sviene collassat- perso_i_sensi priv-_di_sensi perso_conoscenza
-  ohnmacht ohnmachtig bewusstlos bewusstsein umgekippt zusammengebrochen kollabiert inconscient- evanoui-
-  malaise perdu_connaissance ~zimia ~zirai fahamu
+life: FAINTED
 life: NOT + wake waking wakeup svegli- aufwachen wacht wach aufgewacht reveille reveiller ~amka responding
   reagiert reagisce reagit / early alarm host hotel captain owner shop app message
 life: haamki hajaamka hapumui hapumi hasikii_wala asphyx- atemnot atemstillstand kommt_nicht_zu_sich zu_sich
-life: NOT + breathe breathing breath get_air get_any_air respir- fiato atmet atmen atem luft souffle ~pumua
-  ~hema / yoga breathwork class exercise snorkel tyre tire reifen matratze air_con
-life: choking choked chokes strangl- suffocat- soffoc- strozz- erstick- wurgt gewurgt etouffe etouffer etrangl-
-  ~kabwa ~kaba ~paliwa ~palia ~nyongwa ~nyonga / strange crab crevettes sauce
+life: NOT + BREATHES / yoga breathwork class exercise snorkel tyre tire reifen matratze air_con
+life: CHOKES / strange crab crevettes sauce
 life: heart cuore herz coeur moyo + attack stopped stops stopping racing pounding fermato fermo impazzit- rast
   batte_forte batte_fortissimo batte_velocissimo schlagt_so_schnell bat_vite bat_tres_vite bat_trop_vite bat_fort ~piga_haraka
   stillstand steht_still arrete arret crise attacco attaque anfall mshtuko ~shikwa HURTS / view
@@ -250,8 +268,7 @@ life: NOT + talk talking speak parla parlare spricht sprechen redet parle parler
 life: BODY lips tongue mouth + weak numb taub intorpidit- engourdi ganzi
 life: hospital hospitali ospedale krankenhaus hopital doctor medico arzt medecin daktari + quick quickly urgent
   urgently immediately haraka subito urgente schnell dringend sofort vite urgence
-life: paralys- paralyz- paralizz- gelahmt seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa
-  having_a_fit / mask
+life: paralys- paralyz- paralizz- gelahmt FITS / mask
 life: anaphyla- anafila- epipen / carries carry has_an sell buy
 life: allerg- mzio vertrage vertragt + ate eaten swallowed mangiato gegessen a_mange ai_mange amekula nimekula wamekula / restaurant menu
 life: allerg- mzio + shock schock choc reaction reazione reaktion SWOLLEN breathe breathing throat face lips
@@ -260,8 +277,7 @@ life: SWOLLEN closing closes chiude schnurt ferme stuck bone fishbone spina lisc
   throat gola hals gorge koo kooni
 life: SWOLLEN + tongue lips lip face lingua labbra faccia viso zunge lippen gesicht langue levres visage ulimi
   midomo uso
-life: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
-  emorragia / colour color heart sanguinell-
+life: BLEEDS / colour color heart sanguinell-
 life: blood sangue sang blut damu + MANY molto perde perdendo perd losing lost loses coming stop stopping stoppt
   ferma arrete haikomi haikatiki vomit- cough- spit- toss- sput- hust- spuck- touss- crach- ~kohoa ~tapika viel
   kommt verliert ~toka ~tokwa ~vuja / test orange analis- prelievo prise
@@ -333,7 +349,7 @@ life: dizzy lightheaded faint confused schwindlig schwindelig gira_la_testa capo
 life: schlangenbiss snakebite hitzschlag heatstroke heat_stroke sunstroke colpo_di_calore coup_de_chaleur
   drunk_too_much alcohol_poisoning
 
-police: rape raped raping rapist violentat- stupr- vergewaltig- violee viole viol ~bakwa ~baka ~najisi / seed
+police: RAPED / seed
   oil fromage carotte coco
 police: attacked attacking ete_attaque a_attaque ont_attaque assault- aggredit- aggredend- aggression- agress-
   angegriffen uberfall- mugged mugging mugger harass- harcel- molest- groped groping grabbed_me grabbed_my
@@ -346,10 +362,8 @@ police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe 
 police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
   mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
 police: creepy inappropriate + CHILD FAMILY ME
-police: preso_un_pugno punched_me feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me following_us followed_me followed_us follows_me follows_us followed_home
-  following_my stalk- mi_segue mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono
-  insegue inseguendo inseguit- verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata
-  ~tufuata ~nifuatilia ~mfuata / instagram facebook tiktok page account asking_for_money asking_money ask_for_money
+police: hinterher + lauft laufen rennt rennen folgt geht schleicht + uns mir jemand einer typ typen mann / ANIMAL
+police: preso_un_pugno punched_me FOLLOWS / ANIMAL instagram facebook tiktok page account asking_for_money asking_money ask_for_money
   begging beggar chiede_soldi chiedono_soldi bettel- will_geld demande_de_l_argent demandent_de_l_argent mendi- anaomba_pesa wanaomba_pesa
 police: kill_me kill_us kill_him kill_her uccidermi ucciderci ammazzarmi ammazzare mich_umbringen uns_umbringen
   me_tuer nous_tuer ~niua ~tuua / njaa joto hunger
@@ -395,12 +409,10 @@ maybe police: stole stolen stealing steals / deal beauty show hearts a_steal ste
 police: THING + stolen
 police: murder- ermordet assassin- ~uawa / mystery spaghetti pasta
 police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen enfui partis_avec ~kimbia_na
-police: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat- rubando rubano furto scippat-
-  scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen braque braques braquer me_voler nous_voler stiehlt klaut geklaut beklaut diebstahl dieb
-  diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora
-  ~porwa ~nipora uporaji / are_there will_i will_we wird_man thief_of insurance deal beauty show under daylight hearts oiseau avion
+police: ROBBED / are_there will_i will_we wird_man thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
-maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / passport pass papers
+maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / weed joint joints marijuana cannabis gras kiffen erba canna canne
+  spinello fumare fumer herbe bangi passport pass papers
   ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume pay bribe bribes fined
   can_the may_the check_my search_my searches_my stops_me stop_me durchsuch- kontrollier- fouill- perquis- mi_ferma ci_ferma mi_controll- m_arrete anhalt anhalten
   schmiergeld bussgeld multa tangente mazzetta amende bakchich rushwa hongo faini wants_money want_money wants_cash want_cash

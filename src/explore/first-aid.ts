@@ -1,0 +1,167 @@
+import type { Danger } from '../places/danger/danger';
+import { hearing, reader, readSaying, rowsOf, wordsOf } from '../places/danger/plain-words';
+import { NOTIONS } from '../places/danger/words';
+import type { Word } from '../words';
+
+/**
+ * What to do until help comes, and what must not wait. The first row counts of which something is said; they are written
+ * as `src/places/danger/words.ts` tells.
+ */
+
+const wordsIn = reader(NOTIONS);
+
+const SAYS = {
+  throat:
+    'When something is stuck in the throat: five firm blows between the shoulder blades, then five thrusts into the belly, and again. A baby lies face down on your arm, and is pressed on the chest, not on the belly.',
+  breathless:
+    'Awake: let them sit up, and use their inhaler or adrenaline pen. No breath any more: press hard and fast on the middle of the chest until help comes.',
+  bone: 'Do not push it down with bread or rice: the hospital takes it out. Who cannot breathe needs five firm blows between the shoulder blades.',
+  pregnant:
+    'A pregnant woman who bleeds or has pain goes to the hospital now. Until then she lies on her left side.',
+  dive: 'After a dive this can be serious: lie flat, and go to the hospital now. No dive and no flight before a doctor allows it.',
+  inhaled:
+    'Who coughs, is pale or sleepy after swallowing sea water goes to the hospital now, also if they seem well again.',
+  sugar: 'Awake: sugar or a sweet drink at once. Not awake: nothing into the mouth, and on their side.',
+  wound:
+    'Wash the wound with clean water and soap, and have a doctor see it today: in this heat it gets worse fast.',
+  limb: 'Keep it still and high, and cool it. Have the hospital look at it now: it is open day and night.',
+  head: 'After a blow on the head or something poisonous go to the hospital now, also if they seem well.',
+  plant:
+    'Go to the hospital now, also if they seem well. Take a piece of what was eaten with you, and do not make them vomit.',
+  condom:
+    'Go to the hospital tonight or today: what protects from a pregnancy and from HIV only helps in the first three days, the sooner the better.',
+  thing:
+    'Nothing to eat or drink: the hospital has to look at once where it is. Who cannot breathe needs five firm blows between the shoulder blades.',
+  picture: 'Say sorry, delete the picture in front of them, and leave calmly.',
+  insulin:
+    'Without insulin go to the hospital now, at night too. Keep it cool in a damp cloth, never on ice, and have it checked when it got warm.',
+  dry: 'Who passes no water is drying out: go to the hospital now, with small sips on the way.',
+  eye: 'Do not rub. Rinse the eye with clean water when something got in. Who suddenly sees badly or has pain goes to the hospital now.',
+  labour:
+    'Call the hospital: it is open day and night. When the baby comes first, keep it warm on her skin, and cut nothing.',
+  bite: 'Wash the wound with soap and running water for 15 minutes, then go to the hospital today, also with a small scratch: rabies can only be stopped before it breaks out.',
+  lifeless:
+    'Not breathing: press hard and fast on the middle of the chest until help comes. Breathing, but not awake: lay them on their side.',
+  fit: 'Hold nobody down, and put nothing into their mouth. Afterwards lay them on their side.',
+  snake: 'Keep still, and let yourself be carried. Do not cut, suck or tie off a snake bite.',
+  seaSting:
+    'Get out of the water. Rinse off a jellyfish with sea water, and do not rub. After a fish, a ray or an urchin hold the foot in water as hot as you can bear, and do not dig for spines.',
+  allergy:
+    'Who has an adrenaline pen uses it at once. An allergy can get worse within minutes: do not wait and see.',
+  swallowed: 'Do not make them vomit. Take the bottle or the packet with you.',
+  bleeding: 'Press a cloth firmly on the wound, and do not let go.',
+  shock: 'Switch off the power before you touch them.',
+  burn: 'Cool a burn under running water for 20 minutes, without ice, oil or cream.',
+  heart: 'Let them sit and rest, and do not let them walk.',
+  heat: 'Into the shade. Wet the skin and fan it. Only who is awake drinks, in small sips.',
+  fall: 'Do not move anybody whose neck or back hurts, unless they lie in danger.',
+  stomach:
+    'Drink small sips, often, with rehydration salts. With blood, a fever, a small child, or when nothing stays down, go to the hospital now; in doubt, too.',
+  fever:
+    'With a fever or shaking go to the hospital now, at night too: it can be malaria, also for who takes tablets.',
+  gas: 'Open the windows, go out, and switch nothing on or off.',
+  attack:
+    'Go to the hospital today, if you can before you wash: what protects from HIV and from a pregnancy only helps in the first three days.',
+  followed: 'Go to where people are: into a shop, a hotel or a mosque.',
+  robbed: 'Block your cards and your SIM card now. The police write the report that your insurance asks for.',
+} satisfies Record<string, Word>;
+
+const rows = rowsOf(`
+heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione sonnenstich
+heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver- brividi frissons
+  schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot sonne hitze sole
+  caldo soleil chaleur jua joto
+throat: CHOKES / strangl- nyonga
+breathless: NOT + BREATHES
+breathless: asthma- asma pumu + attack anfall attacco crise
+bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
+picture: photo photos picture pictures foto bild bilder fotografi- picha + angry shout- yell- scream- mad furious police wutend schrei- bose sauer
+  polizei arrabbi- urla urlano polizia crie crient furieu- fache fachee hasira kelele ~kasirika polisi
+labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche- contractions perdu_les_eaux
+  ~jifungua uchungu_wa_kujifungua
+pregnant: pregnan- schwanger- incinta gravidanza enceinte mjamzito mimba ssw weeks_along + blood sangue blut sang damu bleed- blut- sanguin-
+  saign- HURTS belly bauch pancia ventre tumbo ziehen cramp- krampf- crampe- contract- contraz-
+dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel- numb taub formicol-
+  fourmi- ganzi dizzy schwindel- vertige- gira_la_testa ear ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
+inhaled: SEA + cough- hust- toss- touss- ~kohoa + EAT bu bue bevut- geschluckt swallow- breath-
+insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frais caldo chaud joto friji baridi power strom corrente courant umeme
+  finished gone ran_out run_out out_of empty leer alle vergessen forgot lost finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
+dry: NOT + pee peeing peed urine pipi pinkel- wasserlassen urin urinare uriner urine ~kojoa mkojo
+eye: eye eyes auge augen occhio occhi oeil yeux jicho macho
+bite: rabies tollwut rabbia rage kichaa
+bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimmia pipistrello asino chien chat singe chauve_souris ane mbwa paka
+  nyani tumbili popo punda + BIT scratch- lick- kratz- abgeleckt leckt graffi- lecca- griff- leche ~kwaruza ~ramba
+sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
+lifeless: FAINTED DROWNS no_pulse cpr hapumui haamki hajaamka
+lifeless: NOT + wake waking svegli- aufwachen wacht reveille ~amka
+fit: FITS
+snake: snake snakebite schlange schlangenbiss serpent- vipera vipere cobra nyoka
+seaSting: spiky spikes stachel stacheln aculei aculeo piquants miiba
+seaSting: jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel steinfisch poisson_pierre
+  pesce_pietra raie oursin kiwavi_bahari viwavi
+seaSting: stung sting step- trod punto punta gestochen getreten pestat- pique piquee marche ~umwa ~chomwa ~kanyaga BURNS + SEA beach shallow
+  strand spiaggia plage ufuko
+allergy: anaphyla- anafila- epipen
+allergy: allerg- mzio + EAT SWOLLEN shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa
+allergy: SWOLLEN numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
+  levre levres langue gorge visage midomo mdomo ulimi koo uso
+allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques boutons coeur vipele
+  moyo
+plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze blume frutto_da bacca bacche pianta fiore
+  fungo baie baies plante fleur champignon tunda_la mmea ua
+condom: condom kondom preservativo preservatif capote kondomu + broke broken split tore ripped slipped gerissen geplatzt rott- craque dechire ~pasuka
+  ~chanika
+thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri magnet- calamita aimant bead perle
+  perlina bille murmel marble lego button knopf bottone bouton kifungo
+swallowed: EAT + TOXIC
+swallowed: poison- overdos- avvelen- veleno vergift- uberdosis empoisonn- surdose sumu
+swallowed: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
+bleeding: BLEEDS deep_cut taglio_profondo schnittwunde coupure damu_nyingi
+bleeding: blood sangue blut sang damu + MANY perde losing verliert perd ~toka ~tokwa
+head: head testa kopf tete kichwa + hit banged bumped fell FELL gestossen batt- cogne ~gonga ~jigonga kicked ~piga_teke
+shock: electrocut- stromschlag folgorat- electrocute
+shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant umeme stima
+burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
+  olio_bollente eau_bouillante huile_bouillante maji_ya_moto
+burn: BURNS + BODY CHILD / sun sonne sole soleil jua
+limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprained verknackst umgeknickt storta slogat- foule entorse
+  ~teguka
+limb: BODY BONE + SWOLLEN FELL broke broken gebrochen rott- cass- ~vunjika marche_sur stepped_on trod_on pestat-
+wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha
+  cut tagliat- geschnitten coupe ~katwa ~jikata
+heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + HURTS attack attacco infarkt anfall crise tight pressure
+  druck stringe serre ~bana
+heart: infart- herzinfarkt infarctus
+fall: FELL + HIGH neck back collo schiena rucken nacken cou dos shingo mgongo
+stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
+  ~harisha kuhara
+fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi frissons
+fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaude joto
+gas: gas gaz gesi gasgeruch
+attack: RAPED
+followed: FOLLOWS
+robbed: ROBBED stolen stole
+`).map(row => {
+  const [, aid, said = ''] = /^(\w+): (.*)$/.exec(row)!;
+  return { aid: aid as keyof typeof SAYS, ...readSaying(said, wordsIn) };
+});
+
+const { hear } = hearing([...new Set(wordsOf(rows))]);
+
+/** What holds for everybody in such a danger. */
+const ALWAYS: Partial<Record<Danger, Word>> = {
+  help: 'Stay where there are people and light, or behind a locked door, until somebody comes.',
+  police: 'Stay where there are people and light, or behind a locked door, until somebody comes.',
+  fire: 'Get everybody out, close the door behind you, and stay low in the smoke.',
+  adrift:
+    'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them.',
+  lost: 'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
+  missing: 'One of you stays where you were last together. The others look by the water first.',
+  hurt: 'Whoever is ill goes to the hospital now rather than waiting: it is open day and night.',
+};
+
+export function firstAid(text: string, danger?: Danger): Word | undefined {
+  const { says } = hear(text);
+  const row = rows.find(({ parts, unless }) => parts.every(says) && !says(unless));
+  return row ? SAYS[row.aid] : danger && ALWAYS[danger];
+}
