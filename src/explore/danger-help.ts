@@ -45,17 +45,18 @@ const NEAREST: Partial<Record<Danger, RegExp>> = {
   missing: POLICE,
 };
 
-/** Their line, where this phone knows it. */
-export const nearestLine = (danger: Danger): EmergencyNumber | undefined =>
-  townNumbers().find(({ name }) => NEAREST[danger]?.test(name));
+/** Their line, where this phone knows it; all of them where nobody knows yet who has to come. */
+export const linesFor = (danger: Danger): EmergencyNumber[] =>
+  (danger === 'help' ? [HOSPITAL, RESCUE, POLICE] : [NEAREST[danger]]).flatMap(
+    who => townNumbers().find(({ name }) => who?.test(name)) ?? [],
+  );
 
 /** The numbers to call, each a button; whoever has only lost the way needs none. */
 export function callNow(danger: Danger): Html | false {
-  const { name = '', phone } = nearestLine(danger) ?? {};
   return (
     danger !== 'lost' &&
-    html`<div class="sr-call">${phone && dial(phone, html`${serverText(name)}`, serverText(name))}${EVERYWHERE.map(
-      one => dial(one, html`Call ${one}`),
-    )}</div>`
+    html`<div class="sr-call">${linesFor(danger).map(({ name, phone }) =>
+      dial(phone, html`${serverText(name)}`, serverText(name)),
+    )}${EVERYWHERE.map(one => dial(one, html`Call ${one}`))}</div>`
   );
 }

@@ -25,11 +25,15 @@ const SAYS = {
   wound:
     'Wash the wound with clean water and soap, and have a doctor see it today: in this heat it gets worse fast.',
   limb: 'Keep it still and high, and cool it. Have the hospital look at it now: it is open day and night.',
-  head: 'After a blow on the head or something poisonous go to the hospital now, also if they seem well.',
+  head: 'After a blow on the head, the chest or the belly go to the hospital now, also if they seem well.',
   plant:
     'Go to the hospital now, also if they seem well. Take a piece of what was eaten with you, and do not make them vomit.',
   condom:
     'Go to the hospital tonight or today: what protects from a pregnancy and from HIV only helps in the first three days, the sooner the better.',
+  stroke: 'This can be a stroke: every minute counts. Nothing to eat or drink, and remember when it began.',
+  sunburn:
+    'Out of the sun. Cool, damp cloths, and plenty to drink. With blisters or a fever, or for a baby, go to the hospital.',
+  medicine: 'Do not skip a dose that you need every day: the hospital has medicines at night, too.',
   thing:
     'Nothing to eat or drink: the hospital has to look at once where it is. Who cannot breathe needs five firm blows between the shoulder blades.',
   picture: 'Say sorry, delete the picture in front of them, and leave calmly.',
@@ -71,6 +75,9 @@ heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleu
 heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver- brividi frissons
   schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot sonne hitze sole
   caldo soleil chaleur jua joto
+stroke: mouth face speech bocca viso parla faccia mund gesicht spricht bouche visage parle mdomo uso + droop- hangs crooked slurr- funny stort- schief hangt
+  komisch verwaschen tordu- tombant- ~pinda ~pooza strano
+stroke: stroke ictus schlaganfall avc kiharusi / four two swim golf
 throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
 breathless: asthma- asma pumu + attack anfall attacco crise
@@ -92,35 +99,44 @@ bite: rabies tollwut rabbia rage kichaa
 bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimmia pipistrello asino chien chat singe chauve_souris ane mbwa paka
   nyani tumbili popo punda + BIT scratch- lick- kratz- abgeleckt leckt graffi- lecca- griff- leche ~kwaruza ~ramba
 sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
+lifeless: NOT + moving muove bewegt bouge ~songa
 lifeless: FAINTED DROWNS no_pulse cpr hapumui haamki hajaamka
 lifeless: NOT + wake waking svegli- aufwachen wacht reveille ~amka
 fit: FITS
-snake: snake snakebite schlange schlangenbiss serpent- vipera vipere cobra nyoka
+snake: snake schlange serpent- vipera vipere cobra nyoka + BIT
+snake: snakebite schlangenbiss
 seaSting: spiky spikes stachel stacheln aculei aculeo piquants miiba
 seaSting: jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel steinfisch poisson_pierre
   pesce_pietra raie oursin kiwavi_bahari viwavi
 seaSting: stung sting step- trod punto punta gestochen getreten pestat- pique piquee marche ~umwa ~chomwa ~kanyaga BURNS + SEA beach shallow
   strand spiaggia plage ufuko
 allergy: anaphyla- anafila- epipen
-allergy: allerg- mzio + EAT SWOLLEN shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa
-allergy: SWOLLEN numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
+allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa
+allergy: SWOLLEN dick dicke numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
   levre levres langue gorge visage midomo mdomo ulimi koo uso
 allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques boutons coeur vipele
   moyo
+medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole pastiglie compresse medicine medicinale farmac- comprimes
+  medicaments traitement ventoline dawa vidonge + ran_out run_out out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat- oublie oubliee fini plus perdu
+  ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
 plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze blume frutto_da bacca bacche pianta fiore
   fungo baie baies plante fleur champignon tunda_la mmea ua
 condom: condom kondom preservativo preservatif capote kondomu + broke broken split tore ripped slipped gerissen geplatzt rott- craque dechire ~pasuka
   ~chanika
 thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri magnet- calamita aimant bead perle
   perlina bille murmel marble lego button knopf bottone bouton kifungo
+stomach: belly stomach tummy bauch pancia ventre tumbo + HURTS
+stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
+  ~harisha kuhara
 swallowed: EAT + TOXIC
 swallowed: poison- overdos- avvelen- veleno vergift- uberdosis empoisonn- surdose sumu
 swallowed: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 bleeding: BLEEDS deep_cut taglio_profondo schnittwunde coupure damu_nyingi
 bleeding: blood sangue blut sang damu + MANY perde losing verliert perd ~toka ~tokwa
-head: head testa kopf tete kichwa + hit banged bumped fell FELL gestossen batt- cogne ~gonga ~jigonga kicked ~piga_teke
+head: head testa kopf tete kichwa belly bauch pancia ventre tumbo chest + hit banged bumped fell FELL gestossen batt- cogne ~gonga ~jigonga kicked ~piga_teke
 shock: electrocut- stromschlag folgorat- electrocute
 shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant umeme stima
+sunburn: sunburn- sonnenbrand scottatur- coup_de_soleil coups_de_soleil
 burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
   olio_bollente eau_bouillante huile_bouillante maji_ya_moto
 burn: BURNS + BODY CHILD / sun sonne sole soleil jua
@@ -129,12 +145,10 @@ limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprain
 limb: BODY BONE + SWOLLEN FELL broke broken gebrochen rott- cass- ~vunjika marche_sur stepped_on trod_on pestat-
 wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha
   cut tagliat- geschnitten coupe ~katwa ~jikata
-heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + HURTS attack attacco infarkt anfall crise tight pressure
+heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + racing pounding rast batte_forte schlagt_schnell bat_vite bat_fort ~piga_haraka HURTS attack attacco infarkt anfall crise tight pressure
   druck stringe serre ~bana
 heart: infart- herzinfarkt infarctus
 fall: FELL + HIGH neck back collo schiena rucken nacken cou dos shingo mgongo
-stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
-  ~harisha kuhara
 fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi frissons
 fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaude joto
 gas: gas gaz gesi gasgeruch
@@ -150,8 +164,7 @@ const { hear } = hearing([...new Set(wordsOf(rows))]);
 
 /** What holds for everybody in such a danger. */
 const ALWAYS: Partial<Record<Danger, Word>> = {
-  help: 'Stay where there are people and light, or behind a locked door, until somebody comes.',
-  police: 'Stay where there are people and light, or behind a locked door, until somebody comes.',
+  help: 'Say first where you are: the nearest jetty, mosque or house with a name.',
   fire: 'Get everybody out, close the door behind you, and stay low in the smoke.',
   adrift:
     'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them.',

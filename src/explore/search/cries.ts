@@ -4,7 +4,7 @@ import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
-import { advice, helpRows, isHarmless, waysRows } from './in-danger';
+import { advice, aidRows, helpRows, isHarmless, waysRows } from './in-danger';
 import { searchAgain } from './overlay';
 import { askYavo, resultScreen, type SearchScreen } from './results';
 import { above, closing } from './rows';
@@ -64,7 +64,7 @@ function helpFor(text: string, near: boolean): Html[] {
       if (isNone || !isIll(text)) return [];
       return near ? helpRows('hurt', text) : waysRows('hurt');
     case 'pharmacy':
-      return [pharmacy()];
+      return [...aidRows(text), pharmacy()];
     case 'lostMyself':
       return helpRows('lost', text);
     default:

@@ -19,11 +19,14 @@ export const advice = provider((_text: string): string | undefined => undefined)
 
 /** Whom to call, the screen that helps, and what to do until help comes. */
 export function helpRows(danger: Danger, text: string): Html[] {
+  const numbers = callNow(danger);
+  return [...(numbers ? [numbers] : []), ...waysRows(danger), ...aidRows(text, danger)];
+}
+
+export function aidRows(text: string, danger?: Danger): Html[] {
   const aid = firstAid(text, danger);
-  const says = [aid && k29T(aid), advice(text)].filter(Boolean).join(' ');
-  return [callNow(danger), ...waysRows(danger), says && html`<p class="sr-read">✨ ${says}</p>`].filter(
-    row => row !== false && row !== '',
-  );
+  const says = [...new Set([aid && k29T(aid), danger && advice(text)])].filter(Boolean).join(' ');
+  return says ? [html`<p class="sr-read">✨ ${says}</p>`] : [];
 }
 
 /** A text whose writer has said that nobody is in danger. */

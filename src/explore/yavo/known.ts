@@ -78,10 +78,10 @@ function heard(reply: Reply, question: string): Reply {
   const aid = wants ? undefined : firstAid(question);
   const isNamed = ways.some(([name]) => name === 'Emergency');
   if (opens || !(aid || (mayCry(question) && !isNamed))) return reply;
-  const first = [k29T(CALL), aid ? k29T(aid) : ''].filter(one => !says.includes(one));
+  const all = aid ? [k29T(aid), says, k29T(CALL)] : [k29T(CALL), says];
   return {
     ...reply,
-    says: saying(...first, says),
+    says: saying(...all.filter(one => one === says || !says.includes(one))),
     ways: [...(isNamed ? [] : [['Emergency', call('openSOS')] as const]), ...ways],
   };
 }

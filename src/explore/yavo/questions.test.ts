@@ -171,7 +171,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['is the museum open tomorrow', 'Hat das Museum morgen offen?', 'le musée est ouvert demain ?'],
   ],
   [
-    /lost and found.*police/,
+    /police.*lost and found/,
     /stamp/i,
     ['I lost my passport', 'ho perso il passaporto', 'Mein Handy wurde gestohlen'],
   ],
@@ -252,7 +252,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['help', 'someone is following me', 'no battery where is the police', 'mon enfant est perdu'],
   ],
   [
-    /^Look in lost and found/,
+    /^When it was stolen.*lost and found/,
     /emergency contacts/,
     ['my son lost his phone', 'Nimesahau begi langu kwenye boti'],
   ],
@@ -522,7 +522,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/24 hours/, /KES|fits/, ['Can I fly the day after diving?', 'volare il giorno dopo un’immersione']],
   [/no lifeguards/, /fits/, ['Can I swim to Manda island?', 'kann ich nach Manda schwimmen']],
-  [/^Ask at a pharmacy/, /near|Malaria/, ['I forgot my blood pressure pills', 'j’ai oublié mes comprimés']],
+  [/Ask at a pharmacy/, /near|Malaria/, ['I forgot my blood pressure pills', 'j’ai oublié mes comprimés']],
   [/^Your day is on the Plan tab/, /near/, ['Family day']],
   [/^Ask the kitchen/, /fits/, ['Enthält die Soße Soja?', 'my son gets a rash from eggs']],
   [
@@ -548,7 +548,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [
-    /^Ask at a pharmacy.*(open|opens|closed).*Doctor & hospital/,
+    /Ask at a pharmacy.*(open|opens|closed).*Doctor & hospital/,
     /[Tt]ablets|Malaria/,
     [
       'ran out of the pill, is anything open tonight',
@@ -617,7 +617,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['can I nurse my baby in a café', 'darf ich im Restaurant stillen', 'naweza kunyonyesha hapa'],
   ],
   [
-    /^Do not touch it.*My trips \| Doctor/,
+    /^Leave the room.*My trips \| Doctor/,
     /At night stay|fits/,
     [
       'there is a bat in our bathroom',
@@ -627,7 +627,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ],
   ],
   [
-    /^Earplugs help\. Who is too loud/,
+    /^Earplugs help adults\. Who is too loud/,
     /Taarab|fits/,
     ['they play loud music every night', 'laute Musik die ganze Nacht', 'musique forte toute la nuit'],
   ],

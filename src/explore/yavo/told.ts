@@ -81,7 +81,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     opens: call('imLost'),
   },
   lostThing: {
-    says: 'Look in lost and found first. When it was stolen, or it is your passport, tell the police. Your embassy gives you new papers.',
+    says: 'When it was stolen, or it is your passport, tell the police now; your embassy gives you new papers. Everything else may be in lost and found.',
     ways: [['Lost and found', webPage('lost')], EMERGENCY],
   },
   lostCard: { says: 'Call your bank first, so that it blocks the card.', team: true },
@@ -131,7 +131,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [['Flights and the airport boat', call('v9Prof', 'airport')], MY_TRIPS],
   },
   visa: {
-    says: 'Most visitors need an electronic travel authorisation (eTA) before they fly to Kenya. Its official page has the rules.',
+    says: 'Most visitors need an electronic travel authorisation (eTA) before they fly to Kenya. Its official page has the rules. Nobody may stay longer than it allows: go to the immigration office before it ends, or at once.',
   },
   sim: { says: 'Phone shops sell SIM cards and data: bring your passport.', team: true },
   wifi: {
@@ -184,7 +184,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   breastfeeding: { says: 'You may breastfeed everywhere. In the streets most mothers lay a cloth over it.' },
   roomAnimals: {
-    says: 'Do not touch it, and ask your host to take it out. After a bite or a scratch wash it with soap and see a doctor the same day.',
+    says: 'Leave the room, close the door, and ask your host to take it out. Touch nothing. After a bite or a sting go to the hospital at once.',
     ways: [MY_TRIPS, DOCTOR],
   },
   unsafeBoat: {
@@ -209,9 +209,11 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   diet: { says: 'Ask the kitchen before you order: I can’t promise what is in a dish.', team: true },
-  streetFood: { says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself.' },
+  streetFood: {
+    says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself. Eat nothing raw from the sea. With vomiting, blood or a fever afterwards go to the hospital.',
+  },
   noise: {
-    says: 'Earplugs help. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter. When somebody seems to be on the roof or at the door, lock it and call your host.',
+    says: 'Earplugs help adults. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter. When somebody seems to be on the roof or at the door, lock it and call your host.',
     ways: [MY_TRIPS, ['Prayer times', call('openPrayer')]],
   },
   tideCurve: { says: 'Here is the tide of the whole day.', opens: call('openTide') },

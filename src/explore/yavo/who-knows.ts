@@ -3,7 +3,7 @@ import type { Danger } from '../../places/danger/danger';
 import { call } from '../../shell/operations-table';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { nearestLine } from '../danger-help';
+import { linesFor } from '../danger-help';
 import { firstAid } from '../first-aid';
 import type { Who } from './asked';
 import { callsHost, callTo } from './own-bookings';
@@ -41,11 +41,9 @@ export const CALL: Word = 'In danger call 999 or 112.';
 const EMERGENCY: Way = ['Emergency', call('openSOS')];
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
 
-/** The line of whoever comes soonest in such a danger. */
-export function lineFor(danger: Danger): Way[] {
-  const { name = '', phone } = nearestLine(danger) ?? {};
-  return callTo(serverText(name), phone?.replace(/^\+/, ''));
-}
+/** The lines of whoever comes soonest in such a danger. */
+export const lineFor = (danger: Danger): Way[] =>
+  linesFor(danger).flatMap(({ name, phone }) => callTo(serverText(name), phone.replace(/^\+/, '')));
 
 /** Whoever needs medicine while the pharmacies sleep goes to the hospital. */
 export const pharmaciesNow = (): Reply | undefined =>
@@ -85,7 +83,7 @@ export const KNOWS: Record<Who, Knows> = {
   },
   kitchen: {
     isSure: true,
-    says: 'Leave what is raw, what smells, what stood warm for hours, and ice of unknown water. Else ask in the kitchen how fresh it is and what is in it.',
+    says: 'Leave what is raw, what smells, what stood warm for hours, and ice of unknown water. Else ask in the kitchen how fresh it is and what is in it. Who has eaten it already mostly stays well: with vomiting, blood or a fever go to the hospital.',
     ways: [DOCTOR],
     facts: ['streetFood', 'tapWater'],
   },

@@ -26,9 +26,11 @@ const past = wordsIn('PAST');
 const afloat = wordsIn('AFLOAT');
 const swims = wordsIn('SWIMS');
 const cutOff = wordsIn('CUT_OFF');
+const kin = wordsIn('CHILD FAMILY');
+const silent = wordsIn('SILENT');
 
 const { hear } = hearing([
-  ...new Set([...wordsOf(worries), ...whether, ...past, ...afloat, ...swims, ...cutOff]),
+  ...new Set([...wordsOf(worries), ...whether, ...past, ...afloat, ...swims, ...cutOff, ...kin, ...silent]),
 ]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
@@ -83,10 +85,15 @@ export const isWho = (topic?: Topic): topic is Who => WHO.includes(topic as Who)
 /** Also asked by whoever only wants to know. */
 const FEARS: readonly string[] = [
   ...NEEDS,
+  'couples',
+  'drone',
   'drugs',
+  'photos',
+  'ramadan',
   'safety',
   'sandbank',
   'seaAnimals',
+  'souvenirsOut',
   'streetFood',
   'swimming',
   'tapWater',
@@ -145,6 +152,7 @@ export function isCry(question: string): boolean {
 export function cryFor(question: string): Danger {
   const { says } = hear(question);
   if (says(afloat) || says(cutOff)) return 'adrift';
+  if (says(kin) && says(silent)) return 'missing';
   return says(swims) ? 'sea' : 'help';
 }
 

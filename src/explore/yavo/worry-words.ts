@@ -4,6 +4,8 @@
  */
 
 export const WORRY_NOTIONS = `
+SILENT: phone_is_off phone_off not_answering doesnt_answer no_answer handy_ist_aus handy_aus geht_nicht_ans nicht_erreichbar telefono_spento
+  non_risponde telephone_eteint portable_eteint repond_pas ne_repond_pas simu_imezimwa hapokei hashiki_simu
 CUT_OFF: tide flut ebbe marea maree maji_yamejaa maji_yanajaa water_is_up water_came wasser_ist_da wasser_da acqua_alta eau_est_montee
   eau_est_remontee way_back weg_zuruck
 PAST: yesterday last_night this_morning since ago gestern heute_fruh heut_fruh heute_morgen letzte_nacht seit vorhin ieri
@@ -320,7 +322,9 @@ swimming: SEA beach strand spiaggia plage ufukwe ufukweni + CHILD INFANT + SAFE 
 swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun cosa_faccio cosa_fare que_faire
   que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- room chambre zimmer camera chumba plus_de_courant light lights licht luce luci lumiere
   fan socket stima umeme power
-captain: JACKET + CHILD INFANT AFLOAT / BUYS size taille taglia grosse
+captain: AFLOAT + cant_swim cannot_swim kann_nicht_schwimmen nicht_schwimmen non_so_nuotare non_sa_nuotare sais_pas_nager sait_pas_nager
+  sijui_kuogelea hajui_kuogelea
+captain: JACKET + CHILD INFANT AFLOAT
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
 streetFood: RAW + EATS + CAN OK SAFE / PLACE
 streetFood: RAW + ASKS EATS / BUYS

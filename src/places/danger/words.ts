@@ -123,7 +123,7 @@ DROWNS: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ert
 BLEEDS: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
   emorragia
 FITS: seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa having_a_fit
-FOLLOWS: feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me
+FOLLOWS: nous_a_suivi- m_a_suivi- ci_ha_seguit- mi_ha_seguit- hat_uns_verfolgt hat_mich_verfolgt feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me
   following_us followed_me followed_us follows_me follows_us followed_home following_my stalk- mi_segue
   mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono insegue inseguendo inseguit-
   verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata ~tufuata ~nifuatilia ~mfuata
