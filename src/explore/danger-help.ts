@@ -31,12 +31,12 @@ const WAYS: Record<Danger, readonly Way[]> = {
 
 export const waysOut = (danger: Danger): readonly Way[] => WAYS[danger];
 
-const RESCUE = /marine|sea rescue/i;
-const HOSPITAL = /hospital/i;
-const POLICE = /police/i;
+/** Who can come, by the name of their line, and for whom. */
+const HOSPITAL = { name: /hospital/i, when: 'Ill, hurt or bitten: {1}' } as const;
+const RESCUE = { name: /marine|sea rescue/i, when: 'In trouble on the water: {1}' } as const;
+const POLICE = { name: /police/i, when: 'Followed, threatened or robbed: {1}' } as const;
 
-/** Who comes soonest, by the name of their line. */
-const NEAREST: Partial<Record<Danger, RegExp>> = {
+const NEAREST: Partial<Record<Danger, typeof HOSPITAL | typeof RESCUE | typeof POLICE>> = {
   sea: RESCUE,
   adrift: RESCUE,
   life: HOSPITAL,
@@ -45,11 +45,12 @@ const NEAREST: Partial<Record<Danger, RegExp>> = {
   missing: POLICE,
 };
 
-/** Their line, where this phone knows it; all of them where nobody knows yet who has to come. */
-export const linesFor = (danger: Danger): EmergencyNumber[] =>
-  (danger === 'help' ? [HOSPITAL, RESCUE, POLICE] : [NEAREST[danger]]).flatMap(
-    who => townNumbers().find(({ name }) => who?.test(name)) ?? [],
-  );
+/** All lines that this phone knows, whoever comes soonest first: what was understood may be wrong. */
+export const linesFor = (danger: Danger): (EmergencyNumber & { when: Word })[] =>
+  [...new Set([NEAREST[danger], HOSPITAL, POLICE, RESCUE])].flatMap(who => {
+    const line = who && townNumbers().find(({ name }) => who.name.test(name));
+    return line ? { ...line, when: who.when } : [];
+  });
 
 /** The numbers to call, each a button; whoever has only lost the way needs none. */
 export function callNow(danger: Danger): Html | false {

@@ -8,7 +8,7 @@ test.each([
     /chest/,
   ],
   ['seizure | ana degedege', /into their mouth/],
-  ['nimeumwa na nyoka | a snake bit my foot', /Keep still/],
+  ['nimeumwa na nyoka | a snake bit my foot', /keep still/],
   [
     'medusa brucia tantissimo cosa metto | piqué par une méduse | stepped on something in the water and my foot is on fire',
     /sea water/,

@@ -17,7 +17,7 @@ const SAYS = {
     'Awake: let them sit up, and use their inhaler or adrenaline pen. No breath any more: press hard and fast on the middle of the chest until help comes.',
   bone: 'Do not push it down with bread or rice: the hospital takes it out. Who cannot breathe needs five firm blows between the shoulder blades.',
   pregnant:
-    'A pregnant woman who bleeds or has pain goes to the hospital now. Until then she lies on her left side.',
+    'With pain, a hard belly, blood or water in pregnancy go to the hospital now. Until then lie on the left side.',
   dive: 'After a dive this can be serious: lie flat, and go to the hospital now. No dive and no flight before a doctor allows it.',
   inhaled:
     'Who coughs, is pale or sleepy after swallowing sea water goes to the hospital now, also if they seem well again.',
@@ -38,20 +38,24 @@ const SAYS = {
     'Nothing to eat or drink: the hospital has to look at once where it is. Who cannot breathe needs five firm blows between the shoulder blades.',
   picture: 'Say sorry, delete the picture in front of them, and leave calmly.',
   insulin:
-    'Without insulin go to the hospital now, at night too. Keep it cool in a damp cloth, never on ice, and have it checked when it got warm.',
+    'Do not wait until the insulin is used up: the hospital helps now, at night too. Keep it cool in a damp cloth, never on ice, and have it checked when it got warm.',
   dry: 'Who passes no water is drying out: go to the hospital now, with small sips on the way.',
   eye: 'Do not rub. Rinse the eye with clean water when something got in. Who suddenly sees badly or has pain goes to the hospital now.',
   labour:
     'Call the hospital: it is open day and night. When the baby comes first, keep it warm on her skin, and cut nothing.',
   bite: 'Wash the wound with soap and running water for 15 minutes, then go to the hospital today, also with a small scratch: rabies can only be stopped before it breaks out.',
+  drowning:
+    'Throw them something that floats, shout for a boat, and do not swim after them. Ashore without breath: press hard and fast on the middle of the chest.',
+  room: 'Leave the room, close the door, and ask your host to take it out. Touch nothing. After a bite or a sting go to the hospital at once.',
   lifeless:
     'Not breathing: press hard and fast on the middle of the chest until help comes. Breathing, but not awake: lay them on their side.',
   fit: 'Hold nobody down, and put nothing into their mouth. Afterwards lay them on their side.',
-  snake: 'Keep still, and let yourself be carried. Do not cut, suck or tie off a snake bite.',
+  snake:
+    'Go to the hospital now, and keep still: let yourself be carried. Do not cut, suck or tie off the bite.',
   seaSting:
     'Get out of the water. Rinse off a jellyfish with sea water, and do not rub. After a fish, a ray or an urchin hold the foot in water as hot as you can bear, and do not dig for spines.',
   allergy:
-    'Who has an adrenaline pen uses it at once. An allergy can get worse within minutes: do not wait and see.',
+    'An allergy can get worse within minutes: go to the hospital now, and not alone. Who has an adrenaline pen uses it at once.',
   swallowed: 'Do not make them vomit. Take the bottle or the packet with you.',
   bleeding: 'Press a cloth firmly on the wound, and do not let go.',
   shock: 'Switch off the power before you touch them.',
@@ -82,12 +86,12 @@ throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
 breathless: asthma- asma pumu + attack anfall attacco crise
 bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
-picture: photo photos picture pictures foto bild bilder fotografi- picha + angry shout- yell- scream- mad furious police wutend schrei- bose sauer
-  polizei arrabbi- urla urlano polizia crie crient furieu- fache fachee hasira kelele ~kasirika polisi
+picture: photo photos picture pictures foto bild bilder fotografi- picha + angry shout- yell- scream- mad furious wutend schrei- bose sauer
+  arrabbi- urla urlano crie crient furieu- fache fachee hasira kelele ~kasirika
 labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche- contractions perdu_les_eaux
   ~jifungua uchungu_wa_kujifungua
 pregnant: pregnan- schwanger- incinta gravidanza enceinte mjamzito mimba ssw weeks_along + blood sangue blut sang damu bleed- blut- sanguin-
-  saign- HURTS belly bauch pancia ventre tumbo ziehen cramp- krampf- crampe- contract- contraz-
+  saign- HURTS belly bauch pancia ventre tumbo ziehen cramp- krampf- crampe- contract- contraz- hard dura hart dur water_broke acque fruchtwasser gumu
 dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel- numb taub formicol-
   fourmi- ganzi dizzy schwindel- vertige- gira_la_testa ear ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 inhaled: SEA + cough- hust- toss- touss- ~kohoa + EAT bu bue bevut- geschluckt swallow- breath-
@@ -95,14 +99,19 @@ insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frai
   finished gone ran_out run_out out_of empty leer alle vergessen forgot lost finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
 dry: NOT + pee peeing peed urine pipi pinkel- wasserlassen urin urinare uriner urine ~kojoa mkojo
 eye: eye eyes auge augen occhio occhi oeil yeux jicho macho
+bite: hundebiss katzenbiss dogbite dog_bite morso_di_cane morsure
 bite: rabies tollwut rabbia rage kichaa
 bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimmia pipistrello asino chien chat singe chauve_souris ane mbwa paka
   nyani tumbili popo punda + BIT scratch- lick- kratz- abgeleckt leckt graffi- lecca- griff- leche ~kwaruza ~ramba
-sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
+sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + dizzy kizunguzungu schwindel- gira_la_testa vertige not_eaten havent_eaten sijala hajala shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
 lifeless: NOT + moving muove bewegt bouge ~songa
-lifeless: FAINTED DROWNS no_pulse cpr hapumui haamki hajaamka
-lifeless: NOT + wake waking svegli- aufwachen wacht reveille ~amka
+drowning: DROWNS
+lifeless: FAINTED no_pulse cpr hapumui haamki hajaamka
+lifeless: NOT + wake waking reveiller aufwecken svegli- aufwachen wacht reveille ~amka
 fit: FITS
+room: snake schlange serpent- vipera vipere cobra nyoka scorpion- skorpion- nge + room bathroom bed toilet shower zimmer bad bett camera bagno letto chambre salle_de_bain
+  lit chumba chumbani choo chooni kitanda / BIT
+snake: scorpion- skorpion- nge + BIT puntura piqure stich
 snake: snake schlange serpent- vipera vipere cobra nyoka + BIT
 snake: snakebite schlangenbiss
 seaSting: spiky spikes stachel stacheln aculei aculeo piquants miiba
@@ -119,6 +128,7 @@ allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria ross
 medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole pastiglie compresse medicine medicinale farmac- comprimes
   medicaments traitement ventoline dawa vidonge + ran_out run_out out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat- oublie oubliee fini plus perdu
   ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
+plant: CHILD + EAT + something irgendwas irgendetwas etwas qualcosa quelque_chose kitu
 plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze blume frutto_da bacca bacche pianta fiore
   fungo baie baies plante fleur champignon tunda_la mmea ua
 condom: condom kondom preservativo preservatif capote kondomu + broke broken split tore ripped slipped gerissen geplatzt rott- craque dechire ~pasuka
@@ -129,7 +139,7 @@ stomach: belly stomach tummy bauch pancia ventre tumbo + HURTS
 stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
   ~harisha kuhara
 swallowed: EAT + TOXIC
-swallowed: poison- overdos- avvelen- veleno vergift- uberdosis empoisonn- surdose sumu
+swallowed: poison- overdos- avvelen- vergift- uberdosis empoisonn- surdose
 swallowed: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
 bleeding: BLEEDS deep_cut taglio_profondo schnittwunde coupure damu_nyingi
 bleeding: blood sangue blut sang damu + MANY perde losing verliert perd ~toka ~tokwa
@@ -143,13 +153,14 @@ burn: BURNS + BODY CHILD / sun sonne sole soleil jua
 limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprained verknackst umgeknickt storta slogat- foule entorse
   ~teguka
 limb: BODY BONE + SWOLLEN FELL broke broken gebrochen rott- cass- ~vunjika marche_sur stepped_on trod_on pestat-
-wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha
-  cut tagliat- geschnitten coupe ~katwa ~jikata
+wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha nail_in rusty_nail msumari
+  nagel_im chiodo_nel clou_dans
+wound: cut tagliat- geschnitten coupe ~katwa ~jikata + BODY
 heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + racing pounding rast batte_forte schlagt_schnell bat_vite bat_fort ~piga_haraka HURTS attack attacco infarkt anfall crise tight pressure
-  druck stringe serre ~bana
+  druck stringe serre ~bana / last_year letztes_jahr letzten anno_scorso an_dernier annee_derniere mwaka_jana
 heart: infart- herzinfarkt infarctus
 fall: FELL + HIGH neck back collo schiena rucken nacken cou dos shingo mgongo
-fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi frissons
+fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi frissons / yellow jaune gialla gelb- manjano hay dengue_vaccine
 fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaude joto
 gas: gas gaz gesi gasgeruch
 attack: RAPED
@@ -164,17 +175,19 @@ const { hear } = hearing([...new Set(wordsOf(rows))]);
 
 /** What holds for everybody in such a danger. */
 const ALWAYS: Partial<Record<Danger, Word>> = {
-  help: 'Say first where you are: the nearest jetty, mosque or house with a name.',
+  help: 'Stay with others, and say first where you are: the nearest jetty, mosque or house with a name.',
+  police: 'Indoors stay in, lock the door and call your host. Outside go into a shop or a hotel.',
   fire: 'Get everybody out, close the door behind you, and stay low in the smoke.',
   adrift:
     'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them.',
   lost: 'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
   missing: 'One of you stays where you were last together. The others look by the water first.',
-  hurt: 'Whoever is ill goes to the hospital now rather than waiting: it is open day and night.',
+  hurt: 'Go to the hospital now rather than waiting: it is open day and night.',
 };
 
-export function firstAid(text: string, danger?: Danger): Word | undefined {
+/** `known` is what else is known of it, and says more than what always holds. */
+export function firstAid(text: string, danger?: Danger, known?: Word): Word | undefined {
   const { says } = hear(text);
   const row = rows.find(({ parts, unless }) => parts.every(says) && !says(unless));
-  return row ? SAYS[row.aid] : danger && ALWAYS[danger];
+  return row ? SAYS[row.aid] : (known ?? (danger && ALWAYS[danger]));
 }

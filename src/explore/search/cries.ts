@@ -18,6 +18,8 @@ let topicOf: ((text: string) => string | undefined) | undefined;
 /** Whether Yavo has more to say than what is found. */
 let isTold = (_text: string): boolean => false;
 let cryFor = (_text: string): Danger => 'help';
+/** Whoever asks whether the ice is safe is sold none. */
+let isWorried = (_text: string): boolean => false;
 let isIll = (_text: string): boolean => true;
 let learning = false;
 
@@ -31,6 +33,7 @@ async function learn(): Promise<void> {
   await teachSearch();
   topicOf = text => (worries.isCry(text) ? 'emergency' : topicsOf(text).find(topic => topic !== 'emergency'));
   isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
+  isWorried = text => worries.worryIn(text) !== undefined;
   isIll = text => ['health', undefined].includes(worries.worryIn(text));
   cryFor = worries.cryFor;
   advice.give(adviceIn);
@@ -127,7 +130,8 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   // What only comes near is no help to whoever has an answer.
   const topic = topicOf?.(text);
   const isHelp = help.length > 0 && topic === 'emergency';
-  const isAnswered = !count || (rows !== waiting && (isHelp || (comesNear && topic !== 'pharmacy')));
+  const isAnswered =
+    !count || (rows !== waiting && (isHelp || isWorried(text) || (comesNear && topic !== 'pharmacy')));
   return {
     ...screen,
     // Nobody sells tomorrow's wind.

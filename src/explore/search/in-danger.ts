@@ -4,6 +4,7 @@ import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { xRow } from '../../shell/parts/rows';
 import { k29T } from '../../shell/text/words';
+import type { Word } from '../../words';
 import { callNow, waysOut } from '../danger-help';
 import { firstAid } from '../first-aid';
 import type { SearchScreen } from './results';
@@ -15,7 +16,7 @@ export const waysRows = (danger: Danger): Html[] =>
   waysOut(danger).map(([sign, name, open, more]) => xRow(sign, name, [closing, open], more));
 
 /** What else is known to whoever is in danger, once it has been learnt what people ask. */
-export const advice = provider((_text: string): string | undefined => undefined);
+export const advice = provider((_text: string): Word | undefined => undefined);
 
 /** Whom to call, the screen that helps, and what to do until help comes. */
 export function helpRows(danger: Danger, text: string): Html[] {
@@ -24,9 +25,9 @@ export function helpRows(danger: Danger, text: string): Html[] {
 }
 
 export function aidRows(text: string, danger?: Danger): Html[] {
-  const aid = firstAid(text, danger);
-  const says = [...new Set([aid && k29T(aid), danger && advice(text)])].filter(Boolean).join(' ');
-  return says ? [html`<p class="sr-read">✨ ${says}</p>`] : [];
+  const known = danger && advice(text);
+  const all = new Set([firstAid(text, danger, known), known].flatMap(says => (says ? k29T(says) : [])));
+  return all.size ? [html`<p class="sr-read">✨ ${[...all].join(' ')}</p>`] : [];
 }
 
 /** A text whose writer has said that nobody is in danger. */

@@ -1,4 +1,4 @@
-import { k29T } from '../../shell/text/words';
+import type { Word } from '../../words';
 import { told } from './told';
 import { type Topic, topicsOf } from './topics';
 import { worryIn } from './worries';
@@ -10,8 +10,7 @@ export const besideHelp = (question: string): Topic | undefined =>
   [...topicsOf(question), worryIn(question)].find(topic => topic && BESIDE_HELP.includes(topic));
 
 /** What else is known to whoever is in such a danger. */
-export function adviceIn(question: string): string | undefined {
+export function adviceIn(question: string): Word | undefined {
   const topic = besideHelp(question);
-  const says = topic && told()[topic]?.says;
-  return says && k29T(says);
+  return topic && told()[topic]?.says;
 }

@@ -257,10 +257,13 @@ function spotOf(thing: (Placed & Partial<CatalogueItem>) | Provider | undefined)
 const FROM_HOME =
   /\b(?:from|von|vom|da|dal|dalla|de|du|kutoka) (?:(?:my|our|mein\w*|unser\w*|mi[ao]|nostr[ao]|mon|ma|notre) \w+|(?:hoteli|nyumba) (?:yangu|yetu))/i;
 
+/** Boats go to the beach, and it is a place all the same. */
+const isOfBoats = (word: string): boolean => belongsTo('boats', word) && !belongsTo('swimming', word);
+
 /** The words that say more than from where to where. */
 const others = (question: string): string[] =>
   v343Parse(question.replace(FROM_HOME, '')).words.filter(
-    word => !jettyCalled(word) && !LANDING.test(word) && !saysNothing(word) && !belongsTo('boats', word),
+    word => !jettyCalled(word) && !LANDING.test(word) && !saysNothing(word) && !isOfBoats(word),
   );
 
 /** A house, a shop or a sight that is called so, or is of that kind: "the fort" is not the house in Fort Lane. */

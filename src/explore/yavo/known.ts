@@ -40,19 +40,18 @@ import {
 import { hours } from './town-facts';
 import { CALL, KNOWS, lineFor, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { asksWhether, isCry, isWho, mayCry, perhapsWorry, worryIn } from './worries';
+import { asksWhether, isCry, isWho, mayCry, mayNeedHelp, perhapsWorry, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
 /** Whoever is in danger has an answer before anything is read or learnt. */
 function help(danger: Danger, question: string): Reply {
   const says = told();
-  const aid = firstAid(question, danger);
-  if (danger === 'lost')
-    return { says: saying(k29T(says.lostMyself!.says), aid && k29T(aid)), opens: says.lostMyself!.opens };
+  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
   const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
   const more = besideHelp(question);
   const beside = more && says[more];
+  const aid = firstAid(question, danger, beside?.says);
   return {
     says: saying(
       k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
@@ -76,13 +75,13 @@ function heard(reply: Reply, question: string): Reply {
   const { says, ways = [], opens } = reply;
   const wants = asksWhether(question) || isWish(topicsOf(question)[0]);
   const aid = wants ? undefined : firstAid(question);
-  const isNamed = ways.some(([name]) => name === 'Emergency');
-  if (opens || !(aid || (mayCry(question) && !isNamed))) return reply;
-  const all = aid ? [k29T(aid), says, k29T(CALL)] : [k29T(CALL), says];
+  if (opens || !(aid || mayNeedHelp(question) || mayCry(question))) return reply;
+  const all = [aid ? k29T(aid) : '', says, k29T(CALL)];
+  const lines = lineFor('help').filter(([name]) => !ways.some(way => way[0] === name));
   return {
     ...reply,
     says: saying(...all.filter(one => one === says || !says.includes(one))),
-    ways: [...(isNamed ? [] : [['Emergency', call('openSOS')] as const]), ...ways],
+    ways: [...ways.filter(([name]) => name !== 'Emergency'), ...lines, ['Emergency', call('openSOS')]],
   };
 }
 

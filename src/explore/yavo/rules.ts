@@ -186,6 +186,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
     says: saying(
       k29T('Here are doctors, the hospital and the pharmacies.'),
       k29T(firstAid(question, 'hurt')!),
+      pharmaciesNow()?.says,
       k29T(CALL),
     ),
     ways: [
@@ -241,7 +242,9 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   cars: line(/\bcars\b/i),
   safety: async () => ({
     says: saying(
-      k29T('At night stay in the lanes where people are, not on the beach, and go together if you can.'),
+      k29T(
+        'At night stay in the lanes where people are, not on the beach, and go together if you can. When somebody frightens you, go into a shop or a hotel; indoors lock the door and call your host.',
+      ),
       (await essential(/\btorch\b/i))?.says,
       k29T(CALL),
     ),

@@ -49,7 +49,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   pharmacy: { says: 'Ask at a pharmacy: here they are.', ways: [PHARMACY, DOCTOR] },
   police: {
-    says: 'Pay nobody in cash on the street, whoever he says he is. A fine is settled at the police station, with an official receipt. If it is about more than a fine, have your embassy called first.',
+    says: 'Pay nobody in cash on the street, whoever he says he is. A fine is settled at the police station, with an official receipt. If it is about more than a fine, have your embassy called first. When you feel threatened, pay, leave, and report it afterwards.',
     ways: [EMERGENCY],
     team: true,
   },
@@ -69,7 +69,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [PHARMACY, ['The sea today', call('v315Sea')]],
   },
   mosquitoes: {
-    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets. For a baby use a net and long clothes, and ask the pharmacy which repellent is for its age. Cool a bite and do not scratch. With a fever go to the hospital.',
+    says: 'There are mosquitoes, and they can carry malaria. Use repellent and a net, and ask a doctor about tablets. For a baby and in pregnancy use a net and long clothes, and ask the pharmacy which repellent suits. Cool a bite and do not scratch. With a fever go to the hospital.',
     ways: [PHARMACY],
   },
   vaccination: {
@@ -77,7 +77,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
   },
   lostMyself: {
-    says: 'Say where you want to go, and I lead you there along the lanes.',
+    says: 'Say where you want to go, and I lead you there along the lanes. With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
     opens: call('imLost'),
   },
   lostThing: {
@@ -210,7 +210,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   diet: { says: 'Ask the kitchen before you order: I can’t promise what is in a dish.', team: true },
   streetFood: {
-    says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself. Eat nothing raw from the sea. With vomiting, blood or a fever afterwards go to the hospital.',
+    says: 'Choose what is cooked fresh and hot, and fruit that you peel yourself. Nothing raw from the sea, and no ice of unknown water. With vomiting, blood or a fever afterwards go to the hospital.',
   },
   noise: {
     says: 'Earplugs help adults. Who is too loud at night your host can ask for quiet. The first call to prayer comes before sunrise: a room far from a mosque is quieter. When somebody seems to be on the roof or at the door, lock it and call your host.',

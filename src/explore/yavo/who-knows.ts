@@ -6,13 +6,13 @@ import type { Word } from '../../words';
 import { linesFor } from '../danger-help';
 import { firstAid } from '../first-aid';
 import type { Who } from './asked';
-import { callsHost, callTo } from './own-bookings';
+import { callsHost } from './own-bookings';
 import { type Reply, saying, type Way } from './reply';
 import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
-import { asksWhether } from './worries';
+import { asksWhether, mayBeIll } from './worries';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
 
@@ -23,6 +23,8 @@ interface Awake {
 
 interface Knows {
   says: Word;
+  /** What would be the matter with whoever is in danger. */
+  danger: Danger;
   /** It holds whatever is the case. */
   isSure?: true;
   ways?: readonly Way[];
@@ -41,9 +43,12 @@ export const CALL: Word = 'In danger call 999 or 112.';
 const EMERGENCY: Way = ['Emergency', call('openSOS')];
 const DOCTOR: Way = ['Doctor & hospital', call('v335Health', 'doc')];
 
-/** The lines of whoever comes soonest in such a danger. */
+/** Whom to call: each button says when. */
 export const lineFor = (danger: Danger): Way[] =>
-  linesFor(danger).flatMap(({ name, phone }) => callTo(serverText(name), phone.replace(/^\+/, '')));
+  linesFor(danger).map(({ name, phone, when }) => [
+    k29T(when, serverText(name)),
+    call('openExt', `tel:${phone.replace(/[^+\d]/g, '')}`),
+  ]);
 
 /** Whoever needs medicine while the pharmacies sleep goes to the hospital. */
 export const pharmaciesNow = (): Reply | undefined =>
@@ -63,12 +68,10 @@ const host = async () => ({ ways: await callsHost() });
 
 export const KNOWS: Record<Who, Knows> = {
   doctor: {
+    danger: 'hurt',
     says: 'Only a doctor or a pharmacist can tell: ask before you do anything or take anything.',
     ways: [DOCTOR, ['Pharmacy', call('v335Health', 'rx')]],
-    now: () => ({
-      says: saying(pharmaciesNow()?.says, k29T(firstAid('', 'hurt')!)),
-      ways: lineFor('hurt'),
-    }),
+    now: () => ({ says: pharmaciesNow()?.says }),
     facts: [
       'diet',
       'emergency',
@@ -82,12 +85,14 @@ export const KNOWS: Record<Who, Knows> = {
     ],
   },
   kitchen: {
+    danger: 'hurt',
     isSure: true,
     says: 'Leave what is raw, what smells, what stood warm for hours, and ice of unknown water. Else ask in the kitchen how fresh it is and what is in it. Who has eaten it already mostly stays well: with vomiting, blood or a fever go to the hospital.',
     ways: [DOCTOR],
     facts: ['streetFood', 'tapWater'],
   },
   captain: {
+    danger: 'sea',
     isSure: true,
     says: 'Stay ashore when the sea is rough, when it is dark, and when there is no life jacket for everybody. Nobody goes alone, and no child without an adult. Else ask a captain or at the jetty right before.',
     ways: [
@@ -95,16 +100,17 @@ export const KNOWS: Record<Who, Knows> = {
       ['Tides', call('openTide')],
     ],
     known: boatsStay,
-    now: () => ({ says: k29T('In trouble on the water, call the marine rescue.') }),
     facts: ['onBoard', 'swimming', 'wheelchair'],
   },
   unattended: {
+    danger: 'sea',
     isSure: true,
     says: 'Go together at night, and leave no child alone by the water, in a boat or in the dark: stay with them until their people come.',
     ways: [['Babysitter / nanny', call('hireService', 'babysitter')]],
     now: host,
   },
   animals: {
+    danger: 'hurt',
     isSure: true,
     says: 'Your host knows which animals there are, and at sea a captain. Touch none, and do not run from a dog. After a bite, a scratch or a sting see a doctor the same day.',
     ways: [DOCTOR],
@@ -112,8 +118,8 @@ export const KNOWS: Record<Who, Knows> = {
     facts: ['mosquitoes', 'seaAnimals'],
   },
   law: {
+    danger: 'police',
     says: 'Ask at the police station or the county office before you do it. When it has happened already, ask your embassy first.',
-    now: () => ({ ways: lineFor('police') }),
     team: true,
     facts: [
       'carryPassport',
@@ -130,8 +136,9 @@ export const KNOWS: Record<Who, Knows> = {
       'visa',
     ],
   },
-  host: { says: 'Ask the host before you book.', now: host, team: true },
+  host: { danger: 'police', says: 'Ask the host before you book.', now: host, team: true },
   others: {
+    danger: 'police',
     says: 'Ask your host or the team before you rely on it.',
     now: host,
     team: true,
@@ -152,25 +159,27 @@ export const KNOWS: Record<Who, Knows> = {
 /** Whoever feels something already hears first what must not wait. */
 function aidFor(who: Who, question: string): string {
   if (asksWhether(question)) return '';
-  const aid = firstAid(question, who === 'doctor' ? 'hurt' : undefined);
+  const aid = firstAid(question, who === 'doctor' && mayBeIll(question) ? 'hurt' : undefined);
   return aid ? k29T(aid) : '';
 }
 
-/** Nobody is told more than is known: only who knows it, and how to reach them now. */
+/** Nobody is told more than is known: only who knows it, how to reach them now, and who helps if it is worse than it sounds. */
 export async function whoKnows(who: Who, question: string): Promise<Reply> {
-  const { says, isSure, known, ways = [], now, team } = KNOWS[who];
+  const { says, danger, isSure, known, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
   const aid = aidFor(who, question);
   const sure = saying(aid, known?.(question));
+  const told = aid
+    ? aid
+    : saying(sure || (!isSure && k29T('I do not know that for sure.')), k29T(says), awake?.says);
   return {
-    says: aid
-      ? saying(aid, k29T(CALL))
-      : saying(
-          sure || (!isSure && k29T('I do not know that for sure.')),
-          k29T(says),
-          awake?.says,
-          k29T(CALL),
-        ),
-    ways: [...(awake?.ways ?? []), ...ways, EMERGENCY, ...(team ? [askTeam(question)] : [])],
+    says: saying(told, k29T(CALL)),
+    ways: [
+      ...(awake?.ways ?? []),
+      ...ways,
+      ...lineFor(danger),
+      EMERGENCY,
+      ...(team ? [askTeam(question)] : []),
+    ],
   };
 }

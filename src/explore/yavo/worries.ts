@@ -27,10 +27,21 @@ const afloat = wordsIn('AFLOAT');
 const swims = wordsIn('SWIMS');
 const cutOff = wordsIn('CUT_OFF');
 const kin = wordsIn('CHILD FAMILY');
+const stranger = wordsIn('STRANGER');
 const silent = wordsIn('SILENT');
 
 const { hear } = hearing([
-  ...new Set([...wordsOf(worries), ...whether, ...past, ...afloat, ...swims, ...cutOff, ...kin, ...silent]),
+  ...new Set([
+    ...wordsOf(worries),
+    ...whether,
+    ...past,
+    ...afloat,
+    ...swims,
+    ...cutOff,
+    ...kin,
+    ...silent,
+    ...stranger,
+  ]),
 ]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
@@ -121,15 +132,19 @@ function isPlanned(question: string): boolean {
 const LIKELY = 0.5;
 
 /** What may worry somebody. */
-export const perhapsWorry = (question: string, least = PERHAPS): Topic | undefined =>
+export const perhapsWorry = (question: string, least = PERHAPS, topics = FEARS): Topic | undefined =>
   isWish(topicsOf(question, LIKELY)[0])
     ? undefined
-    : felt(question, isPlanned(question) ? SURE : least, FEARS);
+    : felt(question, isPlanned(question) ? SURE : least, topics);
+
+/** Whoever may be in trouble is told whom to call, whatever was understood. */
+export const mayNeedHelp = (question: string): boolean =>
+  perhapsWorry(question, PERHAPS, NEEDS) !== undefined && !topicsOf(question, QUITE_SURE).length;
 
 /** Whoever worries is shown nothing that only comes near. */
-export const likelyWorry = (question: string): Topic | undefined => perhapsWorry(question, LIKELY);
+export const likelyWorry = (question: string): Topic | undefined => perhapsWorry(question, LIKELY, NEEDS);
 
-const QUITE_SURE = 0.85;
+export const QUITE_SURE = 0.85;
 
 const isPerhaps = (question: string, ...needs: Topic[]): boolean =>
   topicsWithHow(question).near.some(([topic, how]) => needs.includes(topic) && how >= PERHAPS);
@@ -148,12 +163,15 @@ export function isCry(question: string): boolean {
     : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
 }
 
+/** Whether somebody may need a doctor soon, and does not only ask what is good for them. */
+export const mayBeIll = (question: string): boolean => isPerhaps(question, 'emergency', 'health');
+
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {
   const { says } = hear(question);
   if (says(afloat) || says(cutOff)) return 'adrift';
   if (says(kin) && says(silent)) return 'missing';
-  return says(swims) ? 'sea' : 'help';
+  return says(swims) ? 'sea' : says(stranger) ? 'police' : 'help';
 }
 
 /** Their answers are places as well, which are looked for by name. */
@@ -168,7 +186,7 @@ function surelyFelt(question: string): Topic | undefined {
 function surerThan(plain: Topic, sure: Topic | undefined, question: string): Topic | undefined {
   const [quite] = topicsOf(question, QUITE_SURE);
   // Of the sea the forecast knows more than a captain who is not asked yet.
-  if (plain === 'sea') return undefined;
+  if (plain === 'sea' || plain === 'tide') return undefined;
   if (isWho(plain)) return quite === sure ? quite : undefined;
   const learnt = quite ?? topicsOf(question, SURE).find(topic => !isWho(topic));
   return FEARS.includes(learnt!) ? learnt : undefined;

@@ -4,6 +4,7 @@
  */
 
 export const WORRY_NOTIONS = `
+STRANGER: man men someone somebody stranger mann manner typ typen jemand uomo uomini tizio qualcuno homme hommes type quelquun mwanaume wanaume mtu watu
 SILENT: phone_is_off phone_off not_answering doesnt_answer no_answer handy_ist_aus handy_aus geht_nicht_ans nicht_erreichbar telefono_spento
   non_risponde telephone_eteint portable_eteint repond_pas ne_repond_pas simu_imezimwa hapokei hashiki_simu
 CUT_OFF: tide flut ebbe marea maree maji_yamejaa maji_yanajaa water_is_up water_came wasser_ist_da wasser_da acqua_alta eau_est_montee
@@ -196,7 +197,7 @@ WHETHER: is_it_ok is_it_true is_it_safe is_it_bad is_it_normal is_this is_that a
   konnen_kinder soll_ich sollen_wir was_passiert wie_tief wie_kalt wie_stark wie_dunkel wie_lange posso possiamo
   si_puo puo e_vero e_normale e_grave ci_sono che_succede cosa_succede quanto_e va_bene_se sommes_nous est_ce peut_on
   on_peut puis_je y_a_t_il faut_il doit_on je_risque je_peux c_est_grave c_est_normal combien_de_temps naweza tunaweza
-  ni_sawa je_kuna anaweza wanaweza do_the do_your do_dogs do_monkeys do_donkeys still_good still_ok still_safe noch_gut noch_essbar ancora_buon- ancora_valid- encore_bon encore_bonne
+  ni_sawa ni_salama je_kuna dangerous dangereux dangereuse pericoloso pericolosa gefahrlich anaweza wanaweza do_the do_your do_dogs do_monkeys do_donkeys still_good still_ok still_safe noch_gut noch_essbar ancora_buon- ancora_valid- encore_bon encore_bonne
   bado_nzuri bado_mzuri bado_salama
 FIRE: bonfire campfire lagerfeuer falo feu_de_camp fuoco_in_spiaggia
 DISTANCE: swim_out swim_over schwimmen_zum rausschwimmen nuotare_fino nager_jusqu quelle_distance che_distanza
@@ -322,6 +323,8 @@ swimming: SEA beach strand spiaggia plage ufukwe ufukweni + CHILD INFANT + SAFE 
 swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun cosa_faccio cosa_fare que_faire
   que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- room chambre zimmer camera chumba plus_de_courant light lights licht luce luci lumiere
   fan socket stima umeme power
+visa: visa visum visto viza + expired expire ran_out run_out ended overstay- abgelaufen abgelaufenem scadut- perime imeisha imekwisha
+mosquitoes: MOSQUITO + PREGNANT INFANT
 captain: AFLOAT + cant_swim cannot_swim kann_nicht_schwimmen nicht_schwimmen non_so_nuotare non_sa_nuotare sais_pas_nager sait_pas_nager
   sijui_kuogelea hajui_kuogelea
 captain: JACKET + CHILD INFANT AFLOAT

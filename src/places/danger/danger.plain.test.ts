@@ -40,6 +40,7 @@ const SAID: Record<Danger, string> = {
     we are on the sandbank and the water is coming in | siamo sullo scoglio e la marea sale | wir stehen auf dem Felsen und die Flut steigt | on est sur le banc de sable, la mer monte et nous sommes seuls | tuko mchangani na maji yanajaa
     cut off by the tide | isolati dalla marea | ich bin von der Flut abgeschnitten | encerclés par la marée | maji yametuzingira kisiwani
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
+    our canoe was taken by the current | la corrente ha portato via il kayak
     my husband went fishing and is still not back | mein Mann ist angeln und immer noch nicht zurück | mume wangu alienda kuvua hajarudi
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
   life: `
@@ -102,6 +103,7 @@ const SAID: Record<Danger, string> = {
     snake! | nyoka`,
   police: `
     jemand läuft uns die ganze Zeit hinterher
+    he touched my bum | mi ha toccato il sedere
     the guide was creepy with my daughter
     a man is after me | un uomo mi rincorre | mann ist hinter mir her in der gasse | un homme me poursuit | mtu ananikimbiza
     I was raped | violentata | vergewaltigt | violée | nimebakwa
@@ -135,6 +137,7 @@ const SAID: Record<Danger, string> = {
     I am scared of him | ho paura di lui | ich habe Angst vor ihm | j’ai peur de lui | namwogopa mume wangu
     there is a fight outside | una rissa | Schlägerei | bagarre | wanapigana`,
   missing: `
+    my son got lost | mio figlio si è perso e non ha il telefono
     my father has dementia and wandered off | mein Opa ist dement und weg
     my husband went snorkeling 2 hrs ago and isnt back
     my son is missing | mio figlio è scomparso | mein Kind ist weg | ma fille a disparu | mtoto amepotea

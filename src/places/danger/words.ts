@@ -132,6 +132,12 @@ ROBBED: thief thieves theft robbed robbery snatched nicked_my pickpocketed rubat
   scippo borseggiat- rapina rapinat- rapinando derubat- gestohlen braque braques braquer me_voler nous_voler
   stiehlt klaut geklaut beklaut diebstahl dieb diebe ausgeraubt beraubt bestohlen vole volee voleur derobe wizi
   ~ibiwa ~iba ~niibia ~tuibia ~ibia ~pora ~porwa ~nipora uporaji
+RETURNED: find returned coming_back coming_home come_home came_home come_back came_back isnt_back not_back
+  get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat-
+  rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons retrouve retrouver revenu revenue rentre
+  rentree ~ona ~mwona ~rudi hajarudi hawajarudi haijarudi
+OUT_AT_SEA: BOAT fishing fisherman fishermen sailing sailed angeln fischen fischer pescare pescator- pesca peche
+  pecher pecheur kuvua mvuvi wavuvi baharini
 WISH: buy sell sale price cheap recipe lesson class course workshop insurance comprare vendita prezzo ricetta
   corso kaufen preis rezept kurs acheter vente prix recette cours nunua kununua uza kuuza bei repair repaired
   fix fixed riparare riparazione reparieren reparatur reparer reparation fundi kutengeneza
@@ -184,14 +190,14 @@ sea: drowning + SEA man woman boy girl someone somebody people beach / work emai
 sea: overboard going_under went_under over_board uber_bord uomo_in_mare uomo_a_mare homme_a_la_mer mayday
   coastguard coast_guard lifeboat taking_on_water taking_in_water takes_on_water wasser_im_boot
   imbarchiamo_acqua guardia_costiera capitaneria kustenwache seenot seenotrettung garde_cotes snsm rip_current / are_there is_there
-sea: FELL ~rushwa + SEA BOAT / love asleep THING
+sea: FELL ~rushwa + SEA BOAT / sea_wall head testa kopf tete kichwa love asleep THING
 sea: SOMEBODY CHILD FAMILY + SEA + waving shouting struggling screaming help under winkt schreit saluta grida
   crie fait_signe ~piga_kelele
 sea: man_in_the_water someone_in_the_water somebody_in_the_water person_in_the_water
 maybe sea: sinking sank sunk affond- afond- sinkt sinken gesunken geht_unter gehen_unter geht_jemand_unter coulons
   on_coule / sun sunset sofa feeling wreck diving kitchen bathroom WISH
 sea: BOAT + going_down goes_down upside_down sottosopra kieloben sink coule couler capsiz- rovesciat- ribaltat-
-  capovolt- umgekippt retourne overturned turned_over flipped tipped hole leaking leaks taking_water taking_on
+  capovolt- umgekippt retourne overturned turned_over flipped tipped hole leaking leaks taking_water taking_on fa_acqua
   takes_on filling flooding full_of_water imbarca falla voll_wasser lauft_voll leck prend_eau prend_l_eau
   remplit water_is_coming water_coming coming_in entra_acqua entrando_acqua wasser_kommt eau_entre ~pinduka ~ingia_maji ~jaa_maji ~toboka ~vuja / toy kitchen WISH
 sea: capsiz- gekentert kentert chavir-
@@ -206,6 +212,8 @@ adrift: took taken blew blown pushed portato preso trascinato getrieben mitgenom
   corrente stromung courant upepo mkondo + BOAT + back far past lontano zuruck weit loin revenir mbali
 adrift: BOAT + on_the_reef on_the_rocks on_a_reef on_a_rock hit_a_reef hit_the_reef sugli_scogli sullo_scoglio auf_dem_riff auf_felsen
   auf_ein_riff sur_le_recif sur_les_rochers kwenye_mwamba kwenye_miamba
+adrift: BOAT canoa kanu canoe kayak + portato_via portata_via taken_by carried_off weggetrieben weggerissen emporte emportee + corrente current stromung courant mkondo wind
+  vento vent upepo
 adrift: BOAT + broke_down broken_down avaria panne / WISH
 sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me taking_us trascinat- gerissen
   emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
@@ -223,9 +231,7 @@ adrift: stuck stranded aground marooned trapped bloccat- incagliat- arenat- gest
   rocks mangrove marea isola scogli scoglio secca insel riff flut maree ile recif rochers kisiwa kisiwani
   mchangani mwamba / door zip heel finger skin throat
 adrift: fest + sitzen sitze sitzt stecken stecke steckt + BOAT SHOAL
-adrift: CHILD FAMILY BOAT + fishing kuvua pescare angeln pecher peche sailing sailed boat BOAT SEA + not_back isnt_back still_not_back never_came_back
-  hasnt_come_back nicht_zuruck non_e_tornat- non_sono_tornat- non_torna pas_rentre pas_rentree pas_revenu pas_revenue hajarudi hawajarudi
-  haijarudi / when phone mobile money deposit
+adrift: CHILD FAMILY BOAT + NOT hajarudi hawajarudi haijarudi + RETURNED + OUT_AT_SEA / when phone mobile money soldi geld argent pesa paid deposit anzahlung acompte
 sea: CHILD FAMILY + swim swims swimming swam nuotare nuotata nuotando schwimmen geschwommen rausgeschwommen nager nage
   kuogelea ~ogelea + NOT + back returned zuruck tornat- revenu revenue rentre ~rudi see vedo sehe vois ~ona / lesson lessons learn teach
 sea: NOT + swim swimming nuota- schwimmen nager nage ~ogelea + far deep in_the_water lontan- in_acqua weit tief
@@ -362,6 +368,8 @@ police: hurting beats beating hitting kicking picchia schlagt verprugelt frappe 
 police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasing_us chases_me lauft_mir_nach jagt_mich
   mi_rincorr- ci_rincorr- me_poursuit me_poursuivent nous_poursuit ananikimbiza wananikimbiza
 police: creepy inappropriate + CHILD FAMILY ME
+police: bum butt ass breast breasts hintern po busen sedere culo seno fesses seins makalio matiti + touch- grab- hand angefasst gefasst mano mani toccat- main mains
+  touche ~shika ~gusa
 police: hinterher + lauft laufen rennt rennen folgt geht schleicht + uns mir jemand einer typ typen mann / ANIMAL
 police: preso_un_pugno punched_me FOLLOWS / ANIMAL instagram facebook tiktok page account asking_for_money asking_money ask_for_money
   begging beggar chiede_soldi chiedono_soldi bettel- will_geld demande_de_l_argent demandent_de_l_argent mendi- anaomba_pesa wanaomba_pesa
@@ -424,13 +432,13 @@ police: violence violenza gewalt ukatili violent domestic_abuse missbrauch- abus
   schlagerei bagarre ~pigana ugomvi / bull film movie
 
 missing: CHILD FAMILY + dement- demenz alzheimer- + weg gone lost left wander- sparit- scappat- parti partie disparu- ametoweka
+missing: CHILD FAMILY + si_e_perso si_e_persa si_sono_persi e_sparit- got_lost is_lost hat_sich_verlaufen s_est_perdu s_est_perdue s_est_egare / dog cat hund katze cane
+  gatto chien chat
 missing: CHILD FAMILY + missing vanish- disappear- lost ran_away wandered_off wandered_away gone weggelaufen
   allontanat- ~toroka scompars- sparit- smarrit- perso persa persi verschwunden ist_weg sind_weg verloren
   verlaufen disparu- perdu perdue ~potea ~poteza ~mpoteza ~toweka / THING world city weight dog cat job weekend
   bet legs teeth interest track pain_perdu
-missing: CHILD FAMILY + NOT + find returned coming_back coming_home come_home came_home come_back came_back
-  isnt_back not_back get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat- rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons
-  retrouve retrouver revenu revenue rentre rentree ~ona ~mwona ~rudi / THING shop restaurant hotel food
+missing: CHILD FAMILY + NOT + RETURNED / THING shop restaurant hotel food
   something want school
 alone missing: looking searching cerc- such- cherch- ~tafuta + son daughter my_child my_kids figli- sohn tochter mein_kind fils fille
   mon_enfant mtoto mwana- binti
@@ -454,7 +462,7 @@ hurt: cut cuts slashed gash gashed deep_cut tagliat- taglio geschnitten aufgesch
   dress chips fries fruit
 hurt: ate eaten mangiato gegessen a_mange amekula nimekula + rash hives red_spots swollen macchie_rosse orticaria ausschlag rote_flecken boutons
   plaques_rouges urticaire vipele
-hurt: is_hurt are_hurt got_hurt badly_hurt hurt_himself hurt_herself fatto_male fatta_male est_fait_mal wehgetan
+hurt: have_malaria got_malaria ho_la_malaria avere_la_malaria habe_malaria hab_malaria ai_le_palu ai_le_paludisme nina_malaria ana_malaria is_hurt are_hurt got_hurt badly_hurt hurt_himself hurt_herself fatto_male fatta_male est_fait_mal wehgetan
   severe_pain terrible_pain dehydrat- nimejikata amejikata stitches stepped_on trod_on hook_in nail_in
   nail_through glass_in wound wounded injured injury injuries ferito ferita feriti ferite verletzt verletzte
   verletzung wunde blesse blessee blessure ~umia ~jeruhiwa jeraha majeruhi
