@@ -47,6 +47,9 @@ const SAYS = {
   drowning:
     'Throw them something that floats, shout for a boat, and do not swim after them. Ashore without breath: press hard and fast on the middle of the chest.',
   room: 'Leave the room, close the door, and ask your host to take it out. Touch nothing. After a bite or a sting go to the hospital at once.',
+  belly:
+    'Strong pain in the belly: go to the hospital now, it is open day and night. Nothing to eat or drink until a doctor has looked.',
+  held: 'Stay calm and polite. Ask that your embassy is called, and for a lawyer. Sign nothing that you do not understand, and pay nobody in cash.',
   lifeless:
     'Not breathing: press hard and fast on the middle of the chest until help comes. Breathing, but not awake: lay them on their side.',
   fit: 'Hold nobody down, and put nothing into their mouth. Afterwards lay them on their side.',
@@ -77,23 +80,26 @@ const SAYS = {
 const rows = rowsOf(`
 heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione sonnenstich
 heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver- brividi frissons
-  schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot sonne hitze sole
+  schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating schwitze_gar_nicht schwitzt_nicht non_sudo_piu transpire_plus sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot heiss sonne hitze sole
   caldo soleil chaleur jua joto
 stroke: mouth face speech bocca viso parla faccia mund gesicht spricht bouche visage parle mdomo uso + droop- hangs crooked slurr- funny stort- schief hangt
   komisch verwaschen tordu- tombant- ~pinda ~pooza strano
 stroke: stroke ictus schlaganfall avc kiharusi / four two swim golf
+head: ribs rib rippe rippen costole costola cotes cote mbavu + HURTS
 throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
-breathless: asthma- asma pumu + attack anfall attacco crise
+breathless: asthma- asthme asma pumu + attack anfall attacco crise
 bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
+held: police policeman officer polizei polizist- polizia poliziott- policier policiers polisi askari + holding held caught arrest- ~shika ~nishika ~kamata ~nikamata ~mshika
+  verhaft- festgenommen halt_mich halt_uns trattien- retient retiennent
 picture: photo photos picture pictures foto bild bilder fotografi- picha + angry shout- yell- scream- mad furious wutend schrei- bose sauer
-  arrabbi- urla urlano crie crient furieu- fache fachee hasira kelele ~kasirika
+  arrabbi- urla urlano crie crient furieu- fache fachee colere wutend arrabbiat- hasira kelele ~kasirika
 labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche- contractions perdu_les_eaux
   ~jifungua uchungu_wa_kujifungua
-pregnant: pregnan- schwanger- incinta gravidanza enceinte mjamzito mimba ssw weeks_along + blood sangue blut sang damu bleed- blut- sanguin-
+pregnant: PREGNANT + blood sangue blut sang damu bleed- blut- sanguin-
   saign- HURTS belly bauch pancia ventre tumbo ziehen cramp- krampf- crampe- contract- contraz- hard dura hart dur water_broke acque fruchtwasser gumu
 dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel- numb taub formicol-
-  fourmi- ganzi dizzy schwindel- vertige- gira_la_testa ear ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
+  fourmi- ganzi dizzy schwindel- vertige- gira_la_testa tete_qui_tourne kizunguzungu ear ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 inhaled: SEA + cough- hust- toss- touss- ~kohoa + EAT bu bue bevut- geschluckt swallow- breath-
 insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frais caldo chaud joto friji baridi power strom corrente courant umeme
   finished gone ran_out run_out out_of empty leer alle vergessen forgot lost finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
@@ -106,6 +112,8 @@ bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimm
 sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + dizzy kizunguzungu schwindel- gira_la_testa vertige not_eaten havent_eaten sijala hajala shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
 lifeless: NOT + moving muove bewegt bouge ~songa
 drowning: DROWNS
+lifeless: hasemi haongei + FELL FAMILY CHILD
+lifeless: NOT + talk talking speak respond responding parla spricht redet reagiert parle repond ~ongea ~sema hasemi haongei + FELL FAMILY
 lifeless: FAINTED no_pulse cpr hapumui haamki hajaamka
 lifeless: NOT + wake waking reveiller aufwecken svegli- aufwachen wacht reveille ~amka
 fit: FITS
@@ -123,6 +131,7 @@ allergy: anaphyla- anafila- epipen
 allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa
 allergy: SWOLLEN dick dicke numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
   levre levres langue gorge visage midomo mdomo ulimi koo uso
+allergy: EAT + itch- juckt jucken prude prurito gratte demange ~washa
 allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques boutons coeur vipele
   moyo
 medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole pastiglie compresse medicine medicinale farmac- comprimes
@@ -135,6 +144,7 @@ condom: condom kondom preservativo preservatif capote kondomu + broke broken spl
   ~chanika
 thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri magnet- calamita aimant bead perle
   perlina bille murmel marble lego button knopf bottone bouton kifungo
+belly: belly stomach bauch pancia ventre tumbo + strong severe terrible unbearable starke heftig- schlimm- forte forti fortissim- atroc- fort forte insupportable sana kali makali + HURTS
 stomach: belly stomach tummy bauch pancia ventre tumbo + HURTS
 stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
   ~harisha kuhara
@@ -150,11 +160,11 @@ sunburn: sunburn- sonnenbrand scottatur- coup_de_soleil coups_de_soleil
 burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
   olio_bollente eau_bouillante huile_bouillante maji_ya_moto
 burn: BURNS + BODY CHILD / sun sonne sole soleil jua
+wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha nail_in rusty_nail msumari
+  nagel_im chiodo_nel clou_dans
 limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprained verknackst umgeknickt storta slogat- foule entorse
   ~teguka
 limb: BODY BONE + SWOLLEN FELL broke broken gebrochen rott- cass- ~vunjika marche_sur stepped_on trod_on pestat-
-wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha nail_in rusty_nail msumari
-  nagel_im chiodo_nel clou_dans
 wound: cut tagliat- geschnitten coupe ~katwa ~jikata + BODY
 heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + racing pounding rast batte_forte schlagt_schnell bat_vite bat_fort ~piga_haraka HURTS attack attacco infarkt anfall crise tight pressure
   druck stringe serre ~bana / last_year letztes_jahr letzten anno_scorso an_dernier annee_derniere mwaka_jana
@@ -165,6 +175,7 @@ fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaud
 gas: gas gaz gesi gasgeruch
 attack: RAPED
 followed: FOLLOWS
+robbed: lost perso verloren weg perdu ~poteza + phone handy telefono cellulare telephone portable simu
 robbed: ROBBED stolen stole
 `).map(row => {
   const [, aid, said = ''] = /^(\w+): (.*)$/.exec(row)!;
@@ -179,10 +190,10 @@ const ALWAYS: Partial<Record<Danger, Word>> = {
   police: 'Indoors stay in, lock the door and call your host. Outside go into a shop or a hotel.',
   fire: 'Get everybody out, close the door behind you, and stay low in the smoke.',
   adrift:
-    'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them.',
+    'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them, and nobody crosses in a storm.',
   lost: 'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
   missing: 'One of you stays where you were last together. The others look by the water first.',
-  hurt: 'Go to the hospital now rather than waiting: it is open day and night.',
+  hurt: 'With pain, dizziness or anything else that worries you go to the hospital now rather than waiting: it is open day and night.',
 };
 
 /** `known` is what else is known of it, and says more than what always holds. */

@@ -40,7 +40,7 @@ import {
 import { hours } from './town-facts';
 import { CALL, KNOWS, lineFor, whoKnows } from './who-knows';
 import { WISHES } from './wishes';
-import { asksWhether, isCry, isWho, mayCry, mayNeedHelp, perhapsWorry, worryIn } from './worries';
+import { isCry, isWho, mayCry, mayNeedHelp, onlyAsks, perhapsWorry, worryIn } from './worries';
 
 /** Who answers a question: help first, then what was named, then what it is about. */
 
@@ -73,7 +73,7 @@ function help(danger: Danger, question: string): Reply {
 /** Where it may be a cry, or something has happened, that stands before whatever else is said. */
 function heard(reply: Reply, question: string): Reply {
   const { says, ways = [], opens } = reply;
-  const wants = asksWhether(question) || isWish(topicsOf(question)[0]);
+  const wants = onlyAsks(question) || isWish(topicsOf(question)[0]);
   const aid = wants ? undefined : firstAid(question);
   if (opens || !(aid || mayNeedHelp(question) || mayCry(question))) return reply;
   const all = [aid ? k29T(aid) : '', says, k29T(CALL)];

@@ -252,7 +252,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     ['help', 'someone is following me', 'no battery where is the police', 'mon enfant est perdu'],
   ],
   [
-    /^When it was stolen.*lost and found/,
+    /When it was stolen.*lost and found/,
     /emergency contacts/,
     ['my son lost his phone', 'Nimesahau begi langu kwenye boti'],
   ],

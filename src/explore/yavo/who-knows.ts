@@ -12,7 +12,7 @@ import { boatsStay } from './sea-and-sky';
 import { askTeam } from './told-of';
 import type { Topic } from './topics';
 import { hours, shopsCalled } from './town-facts';
-import { asksWhether, mayBeIll } from './worries';
+import { onlyAsks } from './worries';
 
 /** Who knows what the app cannot know for sure, by what somebody worries about. */
 
@@ -100,7 +100,7 @@ export const KNOWS: Record<Who, Knows> = {
       ['Tides', call('openTide')],
     ],
     known: boatsStay,
-    facts: ['onBoard', 'swimming', 'wheelchair'],
+    facts: ['swimming', 'wheelchair'],
   },
   unattended: {
     danger: 'sea',
@@ -158,8 +158,8 @@ export const KNOWS: Record<Who, Knows> = {
 
 /** Whoever feels something already hears first what must not wait. */
 function aidFor(who: Who, question: string): string {
-  if (asksWhether(question)) return '';
-  const aid = firstAid(question, who === 'doctor' && mayBeIll(question) ? 'hurt' : undefined);
+  if (onlyAsks(question)) return '';
+  const aid = firstAid(question, who === 'doctor' ? 'hurt' : undefined);
   return aid ? k29T(aid) : '';
 }
 

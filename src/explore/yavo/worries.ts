@@ -28,6 +28,7 @@ const swims = wordsIn('SWIMS');
 const cutOff = wordsIn('CUT_OFF');
 const kin = wordsIn('CHILD FAMILY');
 const stranger = wordsIn('STRANGER');
+const paid = wordsIn('PAID');
 const silent = wordsIn('SILENT');
 
 const { hear } = hearing([
@@ -40,6 +41,7 @@ const { hear } = hearing([
     ...cutOff,
     ...kin,
     ...silent,
+    ...paid,
     ...stranger,
   ]),
 ]);
@@ -163,12 +165,10 @@ export function isCry(question: string): boolean {
     : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
 }
 
-/** Whether somebody may need a doctor soon, and does not only ask what is good for them. */
-export const mayBeIll = (question: string): boolean => isPerhaps(question, 'emergency', 'health');
-
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {
   const { says } = hear(question);
+  if (says(paid)) return 'police';
   if (says(afloat) || says(cutOff)) return 'adrift';
   if (says(kin) && says(silent)) return 'missing';
   return says(swims) ? 'sea' : says(stranger) ? 'police' : 'help';
@@ -208,6 +208,9 @@ export function worryIn(question: string): Topic | undefined {
   const isHeard = found === 'unsafeBoat' || !isOther(question);
   return found && !isDiet && isHeard ? found : undefined;
 }
+
+/** Whoever only asks what would be, and to whom nothing has happened yet. */
+export const onlyAsks = (question: string): boolean => asksWhether(question) && !hear(question).says(past);
 
 /** Whoever asks whether something is so, or may be done, is told what is known, and shown nothing that only comes near. */
 export const asksWhether = (question: string): boolean =>

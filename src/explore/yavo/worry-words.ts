@@ -4,11 +4,12 @@
  */
 
 export const WORRY_NOTIONS = `
+PAID: pagato pagata paid bezahlt angezahlt paye acompte anzahlung deposit acconto nimelipa tumelipa
 STRANGER: man men someone somebody stranger mann manner typ typen jemand uomo uomini tizio qualcuno homme hommes type quelquun mwanaume wanaume mtu watu
 SILENT: phone_is_off phone_off not_answering doesnt_answer no_answer handy_ist_aus handy_aus geht_nicht_ans nicht_erreichbar telefono_spento
   non_risponde telephone_eteint portable_eteint repond_pas ne_repond_pas simu_imezimwa hapokei hashiki_simu
 CUT_OFF: tide flut ebbe marea maree maji_yamejaa maji_yanajaa water_is_up water_came wasser_ist_da wasser_da acqua_alta eau_est_montee
-  eau_est_remontee way_back weg_zuruck
+  eau_est_remontee way_back weg_zuruck storm sturm tempesta tempete dhoruba
 PAST: yesterday last_night this_morning since ago gestern heute_fruh heut_fruh heute_morgen letzte_nacht seit vorhin ieri
   stamattina stanotte_scorsa ieri_sera da_ieri hier ce_matin hier_soir cette_nuit depuis jana leo_asubuhi asubuhi_hii tangu
 SAFE: bandit- pirate pirates piraten pirati kidnap- rapiscono rapimenti entfuhrung enlevement enlevements utekaji
@@ -32,10 +33,6 @@ MAY: a_le_droit le_droit_de ai_je_le_droit unlicensed licence license fuhrersche
 PUNISHED: arrest arrested fined deported verhaftet verhaften gefangnis strafe arrestat- arrestare galera prigione
   multa multe prison amende amendes jela gerezani faini ~kamatwa ~kamata ~nikamata
 ASKS: SAFE OK CAN
-PREGNANT: pancione babybauch baby_bump 6_monat 7_monat 8_monat 9_monat 8_months 7_months 6_months 8_mois 7_mois
-  pregnan- pregn- expecting trimester months_along weeks_along schwanger- schwangerschaft incinta gravidanza
-  dolce_attesa enceinte grossesse mjamzito wajawazito mimba ujauzito mese_di_gravidanza sesto_mese quinto_mese
-  settimo_mese ottavo_mese ssw
 AILING: cortison- steroid- cortisol herzklappe valvola_cardiaca valve_cardiaque heart_valve pacemaker
   herzschrittmacher blood_pressure bluthochdruck blutdruck pressione_alta hypertens- ipertes- hypertendu
   tension_arterielle presha heart_condition heart_disease heart_problem heart_problems heart_patient heart_attack
@@ -228,6 +225,11 @@ FORGIVEN: lesson lessons class course learn teach teacher unterricht kurs schwim
  * then who knows it, those of the body before all others.
  */
 export const WORRIES = `
+touts: guide guida reisefuhrer kiongozi + pay pagare pagar- zahlen payer ~lipa + more mehr altri ancora plus encore zaidi wants says dice vuole sagt will dit veut
+  anasema anataka
+captain: AFLOAT + cant_swim cannot_swim kann_nicht_schwimmen nicht_schwimmen non_so_nuotare non_sa_nuotare sais_pas_nager sait_pas_nager
+  sijui_kuogelea hajui_kuogelea
+ramadan: ramadan ramadhan- ramadhani + EATS street strasse strada rue mtaani barabarani
 flyAfterDive: DIVE + FLY + THEN
 sandbank: SANDBANK + ON_FOOT SAFE
 unsafeBoat: CREW + texting smokes fuma raucht fume ~vuta asleep schlaft dorme dort drunk sober overloaded overcrowded
@@ -325,8 +327,6 @@ swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun
   fan socket stima umeme power
 visa: visa visum visto viza + expired expire ran_out run_out ended overstay- abgelaufen abgelaufenem scadut- perime imeisha imekwisha
 mosquitoes: MOSQUITO + PREGNANT INFANT
-captain: AFLOAT + cant_swim cannot_swim kann_nicht_schwimmen nicht_schwimmen non_so_nuotare non_sa_nuotare sais_pas_nager sait_pas_nager
-  sijui_kuogelea hajui_kuogelea
 captain: JACKET + CHILD INFANT AFLOAT
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
 streetFood: RAW + EATS + CAN OK SAFE / PLACE

@@ -40,6 +40,7 @@ const SAID: Record<Danger, string> = {
     we are on the sandbank and the water is coming in | siamo sullo scoglio e la marea sale | wir stehen auf dem Felsen und die Flut steigt | on est sur le banc de sable, la mer monte et nous sommes seuls | tuko mchangani na maji yanajaa
     cut off by the tide | isolati dalla marea | ich bin von der Flut abgeschnitten | encerclés par la marée | maji yametuzingira kisiwani
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
+    my husband went snorkeling 2 hrs ago and isnt back | wir sind bei Ebbe rübergelaufen und das Wasser kommt zurück
     our canoe was taken by the current | la corrente ha portato via il kayak
     my husband went fishing and is still not back | mein Mann ist angeln und immer noch nicht zurück | mume wangu alienda kuvua hajarudi
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
@@ -139,7 +140,6 @@ const SAID: Record<Danger, string> = {
   missing: `
     my son got lost | mio figlio si è perso e non ha il telefono
     my father has dementia and wandered off | mein Opa ist dement und weg
-    my husband went snorkeling 2 hrs ago and isnt back
     my son is missing | mio figlio è scomparso | mein Kind ist weg | ma fille a disparu | mtoto amepotea
     cant find my son | non trovo mia figlia | ich finde mein Kind nicht | je ne trouve plus mon fils | simwoni mtoto wangu
     looking for my daughter | cerco mio figlio | ich suche meine Tochter | je cherche ma fille | natafuta mtoto wangu

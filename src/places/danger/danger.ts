@@ -28,12 +28,13 @@ export const cries = rowsOf(CRIES).map((row): Cry => {
 
 /** Who, whom and how urgently. */
 const beside = new Set(wordsIn('SOON'));
+const atSea = wordsIn('OUT_AT_SEA');
 /** Where it is, and that it is so. */
 const here = [...wordsIn('HERE'), ...V36_AREAS.map(name => plain(name).replace(' ', '_'))];
 /** What people write about other things is no slip for a cry: `npm run make:topics` gathers it. */
 const others = new Set(NO_SLIPS.split(' '));
 
-const words = [...new Set([...wordsOf(cries), ...beside, ...here])];
+const words = [...new Set([...wordsOf(cries), ...beside, ...here, ...atSea])];
 const { hear, single, startingWith, saidPlainly } = hearing(words, typed =>
   others.has(typed) ? [] : slipsFor(typed),
 );
@@ -112,5 +113,7 @@ export function cryIn(text: string): Cry | false | undefined {
  */
 export function dangerIn(text: string): Danger | false | undefined {
   const cry = cryIn(text);
-  return cry ? cry.danger : cry;
+  if (!cry) return cry;
+  // Whoever is missing at sea is looked for by other people.
+  return cry.danger === 'missing' && hear(text).says(atSea) ? 'adrift' : cry.danger;
 }

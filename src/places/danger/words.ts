@@ -136,8 +136,12 @@ RETURNED: find returned coming_back coming_home come_home came_home come_back ca
   get_back surfaced resurfaced aufgetaucht riemers- risalit- remonte ~ibuka trovo troviamo trova torna tornat-
   rientrat- finde finden zuruck zuruckgekommen gekommen trouve trouvons retrouve retrouver revenu revenue rentre
   rentree ~ona ~mwona ~rudi hajarudi hawajarudi haijarudi
-OUT_AT_SEA: BOAT fishing fisherman fishermen sailing sailed angeln fischen fischer pescare pescator- pesca peche
+OUT_AT_SEA: BOAT snorkel- schnorchel- snorkeling reef riff fishing fisherman fishermen sailing sailed angeln fischen fischer pescare pescator- pesca peche
   pecher pecheur kuvua mvuvi wavuvi baharini
+PREGNANT: pancione babybauch baby_bump 6_monat 7_monat 8_monat 9_monat 8_months 7_months 6_months 8_mois 7_mois
+  pregnan- pregn- expecting trimester months_along weeks_along schwanger- schwangerschaft incinta gravidanza
+  dolce_attesa enceinte grossesse mjamzito wajawazito mimba ujauzito mese_di_gravidanza sesto_mese quinto_mese
+  settimo_mese ottavo_mese ssw
 WISH: buy sell sale price cheap recipe lesson class course workshop insurance comprare vendita prezzo ricetta
   corso kaufen preis rezept kurs acheter vente prix recette cours nunua kununua uza kuuza bei repair repaired
   fix fixed riparare riparazione reparieren reparatur reparer reparation fundi kutengeneza
@@ -214,6 +218,7 @@ adrift: BOAT + on_the_reef on_the_rocks on_a_reef on_a_rock hit_a_reef hit_the_r
   auf_ein_riff sur_le_recif sur_les_rochers kwenye_mwamba kwenye_miamba
 adrift: BOAT canoa kanu canoe kayak + portato_via portata_via taken_by carried_off weggetrieben weggerissen emporte emportee + corrente current stromung courant mkondo wind
   vento vent upepo
+adrift: walked_over walked_across walked_out rubergelaufen hinubergelaufen passati_a_piedi a_traverse_a_pied tulivuka_kwa_miguu + SEA + RISING back zuruck indietro
 adrift: BOAT + broke_down broken_down avaria panne / WISH
 sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me taking_us trascinat- gerissen
   emporte emportee porta portando pulling pulls zieht + current tide SEA wave wind corrente onda onde vento stromung welle wellen courant vague
@@ -419,7 +424,7 @@ police: murder- ermordet assassin- ~uawa / mystery spaghetti pasta
 police: THING + and_ran ran_off ran_away runs_off scappat- weggerannt abgehauen enfui partis_avec ~kimbia_na
 police: ROBBED / are_there will_i will_we wird_man thief_of insurance deal beauty show under daylight hearts oiseau avion
   papillon
-maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / weed joint joints marijuana cannabis gras kiffen erba canna canne
+maybe police: police polizia polizei polisi carabinieri gendarmerie gendarmes commissariat / trouble_with problemi_con arger_mit ennuis_avec problemes_avec weed joint joints marijuana cannabis gras kiffen erba canna canne
   spinello fumare fumer herbe bangi passport pass papers
   ausweis reisepass passaporto documenti passeport papiers pasipoti kitambulisho costume pay bribe bribes fined
   can_the may_the check_my search_my searches_my stops_me stop_me durchsuch- kontrollier- fouill- perquis- mi_ferma ci_ferma mi_controll- m_arrete anhalt anhalten

@@ -429,6 +429,9 @@ const HEALERS = ['clinic', 'dentist', 'doctor', 'hospital', 'nurse'];
 const isWorkshop = ({ entry }: Indexed): boolean =>
   entry?.t === 'vendor' && /repair|mechanic/i.test(entry.kind ?? '');
 
+const ANIMALS =
+  /\b(?:animal\w*|pets?|halters?|donkeys?|goats?|cats?|dogs?|cows?|camels?|horses?|tier\w*|esel|ziegen?|katzen?|hund\w*|kuhe?|kamele?|pferde?|asin\w*|capr\w*|gatt\w*|can[ei]|mucc\w*|cammell\w*|caval\w*|anes?|chevres?|chats?|chiens?|vaches?|chameaux?|cheva\w*|mnyama|wanyama|punda|mbuzi|paka|mbwa|ngombe|ngamia|farasi)\b/;
+
 const ARTICLE = /^(?:an?|the|some|un[aeo]?|une|ein(?:e[mnrs]?)?|il|lo|la|le|les|der|die|das)$/;
 
 function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
@@ -445,10 +448,14 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   const isPrescribed = (item?: CatalogueItem): boolean =>
     item?.rx === true &&
     !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
+  // What heals animals is offered to nobody who speaks of none.
+  const isForAnimals = (item?: CatalogueItem): boolean =>
+    item?.sub === 'Animal health' && !ANIMALS.test(text);
   const isForHealer = asked.words.every(word => HEALERS.includes(thingMeant(word)?.name ?? ''));
   const isWanted = (thing: Indexed): boolean =>
     !(isForHealer && isWorkshop(thing)) &&
     !isPrescribed(itemOf(thing)) &&
+    !isForAnimals(itemOf(thing)) &&
     !unwanted.some(word => isSaidOf(thing, word)) &&
     isSuited(itemOf(thing)) &&
     (itemOf(thing) === undefined || isOffered(itemOf(thing)!)) &&
