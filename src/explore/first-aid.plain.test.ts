@@ -26,7 +26,7 @@ test.each([
   ['gas smell in the kitchen', /windows/],
   ['vergewaltigt', /three days/],
   ['a man is following me', /where people are/],
-  ['on nous a volé le sac avec les cartes', /Block your cards/],
+  ['on nous a volé le sac avec les cartes', /blocked now/],
 ])('whoever says “%s” hears what to do until help comes', (said, says) => {
   expect(said.split(' | ').filter(one => !says.test(firstAid(one) ?? ''))).toEqual([]);
 });

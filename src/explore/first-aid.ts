@@ -49,6 +49,16 @@ const SAYS = {
   room: 'Leave the room, close the door, and ask your host to take it out. Touch nothing. After a bite or a sting go to the hospital at once.',
   belly:
     'Strong pain in the belly: go to the hospital now, it is open day and night. Nothing to eat or drink until a doctor has looked.',
+  spiked:
+    'Go to people you trust, and do not stay alone. Who feels strange after a drink from others goes to the hospital now.',
+  aboard:
+    'Who is on board already sits low, holds on to what floats, and has the captain turn to the nearest shore.',
+  battery:
+    'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
+  storm:
+    'Do not cross now, and stay the night where you are. Go into a solid house, away from the water and from single trees.',
+  drugs:
+    'Drugs are forbidden in Kenya, and the penalties are severe, also for whoever only holds them. Khat is sold legally here, and forbidden in many other countries. Who is stopped pays nobody in cash, and asks for the embassy and a lawyer.',
   held: 'Stay calm and polite. Ask that your embassy is called, and for a lawyer. Sign nothing that you do not understand, and pay nobody in cash.',
   lifeless:
     'Not breathing: press hard and fast on the middle of the chest until help comes. Breathing, but not awake: lay them on their side.',
@@ -56,7 +66,7 @@ const SAYS = {
   snake:
     'Go to the hospital now, and keep still: let yourself be carried. Do not cut, suck or tie off the bite.',
   seaSting:
-    'Get out of the water. Rinse off a jellyfish with sea water, and do not rub. After a fish, a ray or an urchin hold the foot in water as hot as you can bear, and do not dig for spines.',
+    'Get out of the water. Rinse off a jellyfish with sea water, and do not rub. After a fish, a ray or an urchin hold the foot in water as hot as you can bear, and do not dig for spines. When it swells or changes colour, go to the hospital now.',
   allergy:
     'An allergy can get worse within minutes: go to the hospital now, and not alone. Who has an adrenaline pen uses it at once.',
   swallowed: 'Do not make them vomit. Take the bottle or the packet with you.',
@@ -64,8 +74,8 @@ const SAYS = {
   shock: 'Switch off the power before you touch them.',
   burn: 'Cool a burn under running water for 20 minutes, without ice, oil or cream.',
   heart: 'Let them sit and rest, and do not let them walk.',
-  heat: 'Into the shade. Wet the skin and fan it. Only who is awake drinks, in small sips.',
-  fall: 'Do not move anybody whose neck or back hurts, unless they lie in danger.',
+  heat: 'Into the shade, wet the skin and fan it, and to the hospital now, not alone. Only who is awake drinks, in small sips.',
+  fall: 'Do not move anybody whose neck or back hurts, unless they lie in danger. Who is confused or sleepy after a fall goes to the hospital now, a day later, too.',
   stomach:
     'Drink small sips, often, with rehydration salts. With blood, a fever, a small child, or when nothing stays down, go to the hospital now; in doubt, too.',
   fever:
@@ -74,10 +84,15 @@ const SAYS = {
   attack:
     'Go to the hospital today, if you can before you wash: what protects from HIV and from a pregnancy only helps in the first three days.',
   followed: 'Go to where people are: into a shop, a hotel or a mosque.',
-  robbed: 'Block your cards and your SIM card now. The police write the report that your insurance asks for.',
+  robbed:
+    'Have your cards, your SIM card and M-Pesa blocked now, from another phone. The police write the report that your insurance asks for.',
 } satisfies Record<string, Word>;
 
 const rows = rowsOf(`
+aboard: ABOARD + BOAT + ROUGH_SEA
+battery: LOST_NOW + DARK battery akku batteria batterie chaji
+spiked: spiked drugged ko_tropfen drogue_dans
+spiked: drink drank glass glas getrank bicchiere bevut- verre bu kinywaji + weird strange funny bizarre strano strana komisch seltsam ajabu
 heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione sonnenstich
 heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver- brividi frissons
   schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating schwitze_gar_nicht schwitzt_nicht non_sudo_piu transpire_plus sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot heiss sonne hitze sole
@@ -90,10 +105,12 @@ throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
 breathless: asthma- asthme asma pumu + attack anfall attacco crise
 bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
+drugs: weed joint joints marijuana cannabis gras kiffen gekifft haschisch hasch- canna spinello erba herbe bangi + police policeman officer polizei polizia policier policiers polisi askari
+storm: storm sturm tempesta tempete orage gewitter dhoruba + island insel isola ile kisiwa kisiwani other_side andere_seite autre_cote
 held: police policeman officer polizei polizist- polizia poliziott- policier policiers polisi askari + holding held caught arrest- ~shika ~nishika ~kamata ~nikamata ~mshika
   verhaft- festgenommen halt_mich halt_uns trattien- retient retiennent
-picture: photo photos picture pictures foto bild bilder fotografi- picha + angry shout- yell- scream- mad furious wutend schrei- bose sauer
-  arrabbi- urla urlano crie crient furieu- fache fachee colere wutend arrabbiat- hasira kelele ~kasirika
+picture: photo photos picture pictures foto bild bilder fotografi- fotografat- fotografiert picha + angry shout- yell- scream- mad furious wutend schrei- bose sauer
+  arrabbi- urla urlano crie crient furieu- fache fachee colere wutend arrabbi- arrabi- hasira kelele ~kasirika
 labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche- contractions perdu_les_eaux
   ~jifungua uchungu_wa_kujifungua
 pregnant: PREGNANT + blood sangue blut sang damu bleed- blut- sanguin-
@@ -123,12 +140,12 @@ snake: scorpion- skorpion- nge + BIT puntura piqure stich
 snake: snake schlange serpent- vipera vipere cobra nyoka + BIT
 snake: snakebite schlangenbiss
 seaSting: spiky spikes stachel stacheln aculei aculeo piquants miiba
-seaSting: jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel steinfisch poisson_pierre
+seaSting: -qualle -quallen jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel steinfisch poisson_pierre
   pesce_pietra raie oursin kiwavi_bahari viwavi
 seaSting: stung sting step- trod punto punta gestochen getreten pestat- pique piquee marche ~umwa ~chomwa ~kanyaga BURNS + SEA beach shallow
   strand spiaggia plage ufuko
 allergy: anaphyla- anafila- epipen
-allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa
+allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa / chakula_hapa kwenye_chakula
 allergy: SWOLLEN dick dicke numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
   levre levres langue gorge visage midomo mdomo ulimi koo uso
 allergy: EAT + itch- juckt jucken prude prurito gratte demange ~washa

@@ -20,6 +20,8 @@ let isTold = (_text: string): boolean => false;
 let cryFor = (_text: string): Danger => 'help';
 /** Whoever asks whether the ice is safe is sold none. */
 let isWorried = (_text: string): boolean => false;
+/** Two words are hardly a cry, unless they surely are. */
+let isSure = (_text: string): boolean => false;
 let isIll = (_text: string): boolean => true;
 let learning = false;
 
@@ -31,7 +33,11 @@ async function learn(): Promise<void> {
     import('../yavo/advice'),
   ]);
   await teachSearch();
-  topicOf = text => (worries.isCry(text) ? 'emergency' : topicsOf(text).find(topic => topic !== 'emergency'));
+  topicOf = text =>
+    worries.isCry(text) || worries.worryIn(text) === 'emergency'
+      ? 'emergency'
+      : topicsOf(text).find(topic => topic !== 'emergency');
+  isSure = text => topicsOf(text, worries.QUITE_SURE).length > 0;
   isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
   isWorried = text => worries.worryIn(text) !== undefined;
   isIll = text => ['health', undefined].includes(worries.worryIn(text));
@@ -51,7 +57,6 @@ function careFor(text: string, screen: SearchScreen): SearchScreen | undefined {
   return { ...healers, ways: [], rows: above(rows, healers.rows), count: healers.count + rows.length };
 }
 
-/** Two words are hardly a cry. */
 const SENTENCE = 3;
 
 /** What the plain words of danger have missed, or what is less grave. */
@@ -60,7 +65,7 @@ function helpFor(text: string, near: boolean): Html[] {
   const isNone = dangerIn(text) === false;
   switch (topicOf?.(text)) {
     case 'emergency':
-      if (words.length < SENTENCE) return [];
+      if (words.length < SENTENCE && !isSure(text)) return [];
       return helpRows(cryFor(text), text);
     case 'health':
       // Whoever asks whether they may is told who knows.

@@ -127,11 +127,13 @@ const partsOf = (question: string): string[] =>
 /** Several questions at once have one answer, when each of them has one. */
 async function allOf(questions: readonly string[]): Promise<Reply | undefined> {
   if (questions.length < 2) return undefined;
+  // Whoever worries is sold nothing beside it.
+  const worries = perhapsWorry(questions.join(' ')) !== undefined;
   const replies = await Promise.all(
-    questions.map(async one => (await knownAs(one, true)) ?? offersHere(one)),
+    questions.map(async one => (await knownAs(one, true)) ?? (worries ? undefined : offersHere(one))),
   );
   const all = replies.flatMap(reply => (reply && !reply.opens && !reply.unknown ? reply : []));
-  if (all.length < questions.length) return undefined;
+  if (!all.length || (!worries && all.length < questions.length)) return undefined;
   const ways = all.flatMap(reply => reply.ways ?? []);
   return {
     says: [...new Set(all.map(({ says }) => says))].join(' '),
@@ -281,7 +283,7 @@ async function feared(question: string): Promise<Reply | undefined> {
 }
 
 /** Who knows that harms nobody who only wanted something. */
-const SOLD_BESIDE: readonly (Topic | undefined)[] = ['host', 'law', 'others'];
+const SOLD_BESIDE: readonly (Topic | undefined)[] = ['host', 'others'];
 
 /** Whoever may worry, or may want something, hears both. */
 async function fearedOrSold(question: string): Promise<Reply | undefined> {

@@ -454,7 +454,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/hospital knows when/, /Simu|Chemist/, ['is there a dentist', 'c’è un dentista qui?', 'daktari wa meno']],
   [/Dobi Express/, /powder|soap/, ['can someone wash our clothes', 'où laver notre linge', 'nahitaji dobi']],
   [/type G/, /Electric/, ['which plugs do you have', 'quali prese ci sono']],
-  [/life jacket/, /fits/, ['naogopa maji, naweza kupanda boti?']],
+  [/life jacket/, /fits best/, ['naogopa maji, naweza kupanda boti?']],
   [/blocks the card/, /Your cart/, ['i lost my bank card', 'ho perso la carta di credito']],
   [/^I do not know that/, /Ali Kofia|°C/, ['looking for my friend Ali', 'how is the weather in Hamburg']],
   [/^Tell me a little more/, /fits/, ['which one would you take']],

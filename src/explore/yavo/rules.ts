@@ -301,7 +301,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
         says: saying(
           reply.says,
           k29T(
-            'Brush your teeth with it, too. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital.',
+            'Brush your teeth with it, too. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital. For a baby boil it first.',
           ),
         ),
       }

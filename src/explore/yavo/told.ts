@@ -91,7 +91,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   drugs: {
-    says: 'Drugs are forbidden in Kenya, and the penalties are severe. Khat is sold legally here, and forbidden in many other countries. Who is stopped pays nobody in cash, and asks for the embassy and a lawyer.',
+    says: 'Drugs are forbidden in Kenya, and the penalties are severe, also for whoever only holds them. Khat is sold legally here, and forbidden in many other countries. Who is stopped pays nobody in cash, and asks for the embassy and a lawyer.',
   },
   rubbish: { says: REPORT, ways: [['Report', call('v3Report', 'rubbish')]] },
   instalments: {
@@ -177,7 +177,9 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   smoking: {
     says: 'Smoking is forbidden in public places in Kenya. Smoke only where there is a place for it, or where your host allows it.',
   },
-  plasticBags: { says: 'Plastic bags for shopping are forbidden in Kenya: take one of cloth or a basket.' },
+  plasticBags: {
+    says: 'Plastic bags for shopping are forbidden in Kenya, and there are fines: take one of cloth or a basket, and leave yours with your host.',
+  },
   carryPassport: {
     says: 'Leave your passport where you stay, and carry a copy of it. Who has to see the passport itself can see it there.',
     team: true,

@@ -94,7 +94,7 @@ export const KNOWS: Record<Who, Knows> = {
   captain: {
     danger: 'sea',
     isSure: true,
-    says: 'Stay ashore when the sea is rough, when it is dark, and when there is no life jacket for everybody. Nobody goes alone, and no child without an adult. Else ask a captain or at the jetty right before.',
+    says: 'Stay ashore when the sea is rough, when it is dark, and when there is no life jacket that fits each of you. Nobody goes alone, and no child without an adult. Else ask a captain or at the jetty right before.',
     ways: [
       ['The sea today', call('v315Sea')],
       ['Tides', call('openTide')],
@@ -142,17 +142,7 @@ export const KNOWS: Record<Who, Knows> = {
     says: 'Ask your host or the team before you rely on it.',
     now: host,
     team: true,
-    facts: [
-      'mosquitoes',
-      'noise',
-      'onBoard',
-      'power',
-      'safety',
-      'seaAnimals',
-      'streetFood',
-      'swimming',
-      'tapWater',
-    ],
+    facts: ['mosquitoes', 'noise', 'power', 'safety', 'seaAnimals', 'streetFood', 'swimming', 'tapWater'],
   },
 };
 

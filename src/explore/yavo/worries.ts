@@ -159,8 +159,8 @@ export const mayCry = (question: string): boolean =>
 
 /** Whether a cry was learnt that the plain words don't tell; where they tell of something else, it has to be surer. */
 export function isCry(question: string): boolean {
-  const plain = dangerIn(question);
-  return plain === false
+  if (onlyAsks(question) && worryIn(question)) return false;
+  return dangerIn(question) === false || onlyAsks(question)
     ? topicsOf(question, QUITE_SURE)[0] === 'emergency'
     : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
 }

@@ -5,11 +5,11 @@
 
 export const WORRY_NOTIONS = `
 PAID: pagato pagata paid bezahlt angezahlt paye acompte anzahlung deposit acconto nimelipa tumelipa
-STRANGER: man men someone somebody stranger mann manner typ typen jemand uomo uomini tizio qualcuno homme hommes type quelquun mwanaume wanaume mtu watu
+STRANGER: guy guys man men someone somebody stranger mann manner typ typen jemand uomo uomini tizio qualcuno homme hommes type quelquun mwanaume wanaume mtu watu
 SILENT: phone_is_off phone_off not_answering doesnt_answer no_answer handy_ist_aus handy_aus geht_nicht_ans nicht_erreichbar telefono_spento
-  non_risponde telephone_eteint portable_eteint repond_pas ne_repond_pas simu_imezimwa hapokei hashiki_simu
+  non_risponde telephone_eteint portable_eteint repond_pas ne_repond_pas simu_imezimwa hapokei hashiki_simu gone_for seit_einer_stunde seit_stunden da_un_ora da_ore depuis_une_heure depuis_des_heures tangu_saa
 CUT_OFF: tide flut ebbe marea maree maji_yamejaa maji_yanajaa water_is_up water_came wasser_ist_da wasser_da acqua_alta eau_est_montee
-  eau_est_remontee way_back weg_zuruck storm sturm tempesta tempete dhoruba
+  eau_est_remontee sitzen_fest siamo_bloccati est_coinces we_are_stuck tumekwama way_back weg_zuruck storm sturm tempesta tempete dhoruba
 PAST: yesterday last_night this_morning since ago gestern heute_fruh heut_fruh heute_morgen letzte_nacht seit vorhin ieri
   stamattina stanotte_scorsa ieri_sera da_ieri hier ce_matin hier_soir cette_nuit depuis jana leo_asubuhi asubuhi_hii tangu
 SAFE: bandit- pirate pirates piraten pirati kidnap- rapiscono rapimenti entfuhrung enlevement enlevements utekaji
@@ -91,7 +91,7 @@ WAVES: rain raining rains regen regnet pioggia piove pluie pleut mvua storm stor
   lightning rough choppy waves swell windy wind gewitter sturm sturmisch blitz blitze wellen seegang wellengang windig
   temporale tempesta fulmini mosso agitato onde vento orage orages tempete foudre agitee vagues houle vent dhoruba
   radi mawimbi upepo imechafuka inachafuka
-AFLOAT: crossing uberfahrt nachtfahrt traversata traversee segeln vela voile voilier BOAT kayaks kajaks kanus kayaking
+AFLOAT: ~vuka traverser attraversare crossing uberfahrt nachtfahrt traversata traversee segeln vela voile voilier BOAT kayaks kajaks kanus kayaking
   paddle paddling paddeln pagaiare pagayer mtumbwi sandbank sandbar sail sailing dhow surf kite speedboats boats
   motoscafo schnellboot boote barche bateaux
 SWIMS: a_la_nage a_nuoto bain_de_minuit skinny_dip skinny_dipping swim swims swimming bathe bathing schwimmen schwimmt
@@ -188,13 +188,13 @@ WANTED: need needs want wants looking_for who_can who_could somebody someone any
   voglio serve servono chi qualcuno cherche cherchons voudrais voudrions veux besoin qui quelqu nataka tunataka
   natafuta tunatafuta nahitaji naomba nani BUYS
 WHETHER: is_it_ok is_it_true is_it_safe is_it_bad is_it_normal is_this is_that are_we are_these are_those am_i do_i
-  do_we do_they can_i can_we can_my can_our can_the can_a can_an can_he can_she can_u may_i may_we should_i what_if
+  do_we do_they should_we muss_ich mussen_wir dobbiamo dois_je doit_on can_i can_we can_my can_our can_the can_a can_an can_he can_she can_u may_i may_we should_i what_if
   what_happens how_strong how_deep how_cold how_hot how_dark how_bad how_long sind_wir bin_ich ist_es ist_das sind_das
   darf durfen kann_ich kann_man kann_mein kann_meine kann_ein kann_eine kann_der kann_die kann_das konnen_wir
   konnen_kinder soll_ich sollen_wir was_passiert wie_tief wie_kalt wie_stark wie_dunkel wie_lange posso possiamo
   si_puo puo e_vero e_normale e_grave ci_sono che_succede cosa_succede quanto_e va_bene_se sommes_nous est_ce peut_on
   on_peut puis_je y_a_t_il faut_il doit_on je_risque je_peux c_est_grave c_est_normal combien_de_temps naweza tunaweza
-  ni_sawa ni_salama je_kuna dangerous dangereux dangereuse pericoloso pericolosa gefahrlich anaweza wanaweza do_the do_your do_dogs do_monkeys do_donkeys still_good still_ok still_safe noch_gut noch_essbar ancora_buon- ancora_valid- encore_bon encore_bonne
+  ni_sawa ni_salama je_kuna dangerous dangereux dangereuse pericoloso pericolosa gefahrlich anaweza wanaweza lieber_nicht meglio_di_no mieux_pas better_not do_the do_your do_dogs do_monkeys do_donkeys still_good still_ok still_safe noch_gut noch_essbar ancora_buon- ancora_valid- encore_bon encore_bonne
   bado_nzuri bado_mzuri bado_salama
 FIRE: bonfire campfire lagerfeuer falo feu_de_camp fuoco_in_spiaggia
 DISTANCE: swim_out swim_over schwimmen_zum rausschwimmen nuotare_fino nager_jusqu quelle_distance che_distanza
@@ -225,6 +225,12 @@ FORGIVEN: lesson lessons class course learn teach teacher unterricht kurs schwim
  * then who knows it, those of the body before all others.
  */
 export const WORRIES = `
+unsafeBoat: BOAT + JACKET + WITHOUT / child- kind kinder bambin- enfant- mtoto watoto size
+couples: two_guys two_boys two_men deux_garcons deux_mecs deux_hommes zwei_jungs zwei_manner due_ragazzi due_uomini two_girls two_women deux_filles
+  zwei_frauen due_ragazze due_donne + couple paar coppia
+swimming: too_deep zu_tief troppo_profond- troppo_alta trop_profond kina + CHILD INFANT
+captain: CREW + dark night dunkeln nacht buio notte nuit giza gizani usiku + no_light no_lights ohne_licht senza_luc- sans_lumiere bila_taa
+pharmacy: milk latte lait milch maziwa babymilch + powder poudre polvere pulver unga formula 1er_age 2eme_age premier_age lactose lattosio laktose INFANT
 touts: guide guida reisefuhrer kiongozi + pay pagare pagar- zahlen payer ~lipa + more mehr altri ancora plus encore zaidi wants says dice vuole sagt will dit veut
   anasema anataka
 captain: AFLOAT + cant_swim cannot_swim kann_nicht_schwimmen nicht_schwimmen non_so_nuotare non_sa_nuotare sais_pas_nager sait_pas_nager
@@ -326,7 +332,7 @@ swimming: CURRENT + caught drags drag gerate geraten what_do what_should was_tun
   que_dois nifanye THERE SEA SAFE strong stark forte fort forts kali / electric- room chambre zimmer camera chumba plus_de_courant light lights licht luce luci lumiere
   fan socket stima umeme power
 visa: visa visum visto viza + expired expire ran_out run_out ended overstay- abgelaufen abgelaufenem scadut- perime imeisha imekwisha
-mosquitoes: MOSQUITO + PREGNANT INFANT
+mosquitoes: MOSQUITO + PREGNANT INFANT strong fort forte stark starkes kali / net nets netz rete moustiquaire chandarua neti
 captain: JACKET + CHILD INFANT AFLOAT
 captain: AFLOAT + DISTANCE lights licht luci feux taa / by_boat mit_dem_boot in_barca en_bateau kwa_boti
 streetFood: RAW + EATS + CAN OK SAFE / PLACE
@@ -362,7 +368,7 @@ captain: AFLOAT + ALONE + CAN OK island insel isola ile kisiwa / BUYS
 captain: AFLOAT + CHILD INFANT + CAN OK cant_swim nicht_schwimmen non_sa_nuotare pas_nager hajui_kuogelea / FORGIVEN
   BUYS
 roomAnimals: snake nyoka schlange serpent- scorpion- skorpion- nge bedbugs bed_bugs bettwanzen cimici punaises kunguni
-  rats ratten topi panya spider spinne ragno araignee + room bed bathroom zimmer bett bad camera letto bagno chambre
+  rats ratten topi panya spider spinne ragno araignee + ceiling decke soffitto plafond dari room bed bathroom zimmer bett bad camera letto bagno chambre
   lit chumba chumbani kitanda i_got we_have i_have
 mosquitoes: MOSQUITO + SAFE THERE CHILD what_to_do que_faire cosa_fare was_tun room zimmer camera chambre chumba / net
   nets netz rete moustiquaire chandarua coil coils repellent

@@ -41,6 +41,7 @@ const SAID: Record<Danger, string> = {
     cut off by the tide | isolati dalla marea | ich bin von der Flut abgeschnitten | encerclés par la marée | maji yametuzingira kisiwani
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
     my husband went snorkeling 2 hrs ago and isnt back | wir sind bei Ebbe rübergelaufen und das Wasser kommt zurück
+    we are on a dhow and the wind got strong | siamo sulla barca e il mare è mosso
     our canoe was taken by the current | la corrente ha portato via il kayak
     my husband went fishing and is still not back | mein Mann ist angeln und immer noch nicht zurück | mume wangu alienda kuvua hajarudi
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,
@@ -103,7 +104,7 @@ const SAID: Record<Danger, string> = {
     heat stroke | colpo di calore | Hitzschlag | coup de chaleur
     snake! | nyoka`,
   police: `
-    jemand läuft uns die ganze Zeit hinterher
+    ein Mann rennt mir hinterher | jemand läuft uns dauernd nach
     he touched my bum | mi ha toccato il sedere
     the guide was creepy with my daughter
     a man is after me | un uomo mi rincorre | mann ist hinter mir her in der gasse | un homme me poursuit | mtu ananikimbiza
@@ -166,6 +167,7 @@ const SAID: Record<Danger, string> = {
     lost in the lanes | persi nei vicoli | in den Gassen verlaufen | perdus dans les ruelles
     help im lost | ci siamo persi | wir haben uns verirrt | je suis perdue ici | nimepotea njia | nimepoteza njia usiku huu`,
   help: `
+    tumepotea ni giza na simu inaisha chaji | we are lost and it is dark
     heeelp!! | hlep | aiuto | Hilfe | aidez-moi | saidia | 112 | call 999 please
     somebody is screaming for help | qualcuno grida aiuto | jemand ruft um Hilfe | quelqu’un crie à l’aide
     we are in danger | siamo in pericolo | wir sind in Not | on est en danger | tuko hatarini

@@ -97,7 +97,7 @@ TOXIC: washing_liquid washing_powder washing_up_liquid washing_up laundry_pod la
   produit_menager desinfectant engrais mort_aux_rats dissolvant detartrant sabuni_ya dawa_ya_panya dawa_ya_choo
   dawa_ya_kufulia mbolea turpentine thinner paint perfume soap shampoo trementina terpentin terebenthine bleach detergent cleaner
   cleaning chemical acid paraffin kerosene petrol battery magnet coin marble bead needle pesticide poison venom
-  candeggina varechina detersiv- acido cherosene benzina batteria pila calamita moneta vetro ago velen- bleiche
+  candeggina varechina detersiv- acido cherosene benzina batteria pila calamita moneta vetro velen- bleiche
   bleichmittel chlorreiniger putzmittel waschmittel spulmaschinentab- reiniger spulmittel saure petroleum benzin
   batterie knopfzelle knopfbatterie munze glas nadel gift javel lessive acide petrole essence pile aimant piece
   bille verre aiguille sumu jik mafuta_ya_taa mafuta_taa asidi betri sarafu shilingi sindano
@@ -123,7 +123,7 @@ DROWNS: drown- annega- affoga affogando affogato affogata ertrink- ertrunken ert
 BLEEDS: bleed- sanguin- dissangu- blutet bluten blutend blutung verblut- saigne saigner saignement hemorragie
   emorragia
 FITS: seizure convuls- epilep- epilett- krampfanfall krampft degedege kifafa having_a_fit
-FOLLOWS: nous_a_suivi- m_a_suivi- ci_ha_seguit- mi_ha_seguit- hat_uns_verfolgt hat_mich_verfolgt feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me
+FOLLOWS: stanno_dietro sta_dietro nous_a_suivi- m_a_suivi- ci_ha_seguit- mi_ha_seguit- hat_uns_verfolgt hat_mich_verfolgt feel_followed fuhle_mich_verfolgt mi_sento_seguit- sens_suivie sens_suivi being_followed following_me
   following_us followed_me followed_us follows_me follows_us followed_home following_my stalk- mi_segue
   mi_seguono ci_segue ci_seguono mi_sta_seguendo mi_stanno_seguendo inseguono insegue inseguendo inseguit-
   verfolgt verfolgen me_suit me_suivent nous_suit nous_suivent me_suivre ~nifuata ~tufuata ~nifuatilia ~mfuata
@@ -142,6 +142,11 @@ PREGNANT: pancione babybauch baby_bump 6_monat 7_monat 8_monat 9_monat 8_months 
   pregnan- pregn- expecting trimester months_along weeks_along schwanger- schwangerschaft incinta gravidanza
   dolce_attesa enceinte grossesse mjamzito wajawazito mimba ujauzito mese_di_gravidanza sesto_mese quinto_mese
   settimo_mese ottavo_mese ssw
+ABOARD: on_a on_the were_on we_are_on im_on i_am_on sind_auf bin_auf sitzen_im siamo_su siamo_sulla siamo_in sono_su sono_sulla est_sur suis_sur sommes_sur tuko_kwenye
+  niko_kwenye
+ROUGH_SEA: wind waves storm wellen sturm vento onde mosso vagues houle vent tempete upepo mawimbi dhoruba drunk betrunken ubriaco ivre amelewa
+LOST_NOW: we_are_lost were_lost im_lost i_am_lost haben_uns_verlaufen hab_mich_verlaufen siamo_persi mi_sono_perso mi_sono_persa est_perdus suis_perdu suis_perdue
+  tumepotea nimepotea
 WISH: buy sell sale price cheap recipe lesson class course workshop insurance comprare vendita prezzo ricetta
   corso kaufen preis rezept kurs acheter vente prix recette cours nunua kununua uza kuuza bei repair repaired
   fix fixed riparare riparazione reparieren reparatur reparer reparation fundi kutengeneza
@@ -218,6 +223,7 @@ adrift: BOAT + on_the_reef on_the_rocks on_a_reef on_a_rock hit_a_reef hit_the_r
   auf_ein_riff sur_le_recif sur_les_rochers kwenye_mwamba kwenye_miamba
 adrift: BOAT canoa kanu canoe kayak + portato_via portata_via taken_by carried_off weggetrieben weggerissen emporte emportee + corrente current stromung courant mkondo wind
   vento vent upepo
+adrift: were_on we_are_on im_on i_am_on sind_auf bin_auf siamo_su siamo_sulla siamo_in sono_su sono_sulla est_sur suis_sur tuko_kwenye niko_kwenye + BOAT + ROUGH_SEA
 adrift: walked_over walked_across walked_out rubergelaufen hinubergelaufen passati_a_piedi a_traverse_a_pied tulivuka_kwa_miguu + SEA + RISING back zuruck indietro
 adrift: BOAT + broke_down broken_down avaria panne / WISH
 sea: caught swept dragged pulled_out carried_out blown blowing pushing taking_me taking_us trascinat- gerissen
@@ -375,6 +381,7 @@ police: hinter_mir_her hinter_uns_her is_after_me are_after_us chasing_me chasin
 police: creepy inappropriate + CHILD FAMILY ME
 police: bum butt ass breast breasts hintern po busen sedere culo seno fesses seins makalio matiti + touch- grab- hand angefasst gefasst mano mani toccat- main mains
   touche ~shika ~gusa
+police: hinterher nach + lauft_uns lauft_mir
 police: hinterher + lauft laufen rennt rennen folgt geht schleicht + uns mir jemand einer typ typen mann / ANIMAL
 police: preso_un_pugno punched_me FOLLOWS / ANIMAL instagram facebook tiktok page account asking_for_money asking_money ask_for_money
   begging beggar chiede_soldi chiedono_soldi bettel- will_geld demande_de_l_argent demandent_de_l_argent mendi- anaomba_pesa wanaomba_pesa
@@ -480,6 +487,7 @@ hurt: vomit- throwing_up throws_up threw_up diarrh- diarre- erbrich- erbrochen d
   toujours sitter dry seche altalena
 hurt: fever febbre fieber fievre homa + CHILD + high alta hohes hoch forte kali 39 40 41 convuls- / sitter
 
+help: LOST_NOW + DARK battery akku batteria batterie chaji
 alone lost: lost im_lost where_am_i where_are_we dove_sono dove_siamo wo_bin wo_sind perdu perdue perso persa
   verloren ~potea niko_wapi tuko_wapi ou_suis_je ou_sommes
 lost: NOT sioni + find found trovo ritrovo troviamo finde finden trouve trouvons retrouve sioni ~ona + house
