@@ -29,7 +29,7 @@ const SAYS = {
   plant:
     'Go to the hospital now, also if they seem well. Take a piece of what was eaten with you, and do not make them vomit.',
   condom:
-    'Go to the hospital tonight or today: what protects from a pregnancy and from HIV only helps in the first three days, the sooner the better.',
+    'Go to the hospital today or tonight, the sooner the better: what protects from HIV helps for three days, from a pregnancy for five.',
   stroke: 'This can be a stroke: every minute counts. Nothing to eat or drink, and remember when it began.',
   sunburn:
     'Out of the sun. Cool, damp cloths, and plenty to drink. With blisters or a fever, or for a baby, go to the hospital.',
@@ -55,6 +55,8 @@ const SAYS = {
     'Who is on board already sits low, holds on to what floats, and has the captain turn to the nearest shore.',
   battery:
     'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
+  threat:
+    'You may say no, kindly, and you owe only what you agreed on. Who does not let go of you is a matter for the police: walk to where people are.',
   storm:
     'Do not cross now, and stay the night where you are. Go into a solid house, away from the water and from single trees.',
   drugs:
@@ -82,7 +84,7 @@ const SAYS = {
     'With a fever or shaking go to the hospital now, at night too: it can be malaria, also for who takes tablets.',
   gas: 'Open the windows, go out, and switch nothing on or off.',
   attack:
-    'Go to the hospital today, if you can before you wash: what protects from HIV and from a pregnancy only helps in the first three days.',
+    'Go to the hospital today, if you can before you wash: what protects from HIV helps for three days, from a pregnancy for five.',
   followed: 'Go to where people are: into a shop, a hotel or a mosque.',
   robbed:
     'Have your cards, your SIM card and M-Pesa blocked now, from another phone. The police write the report that your insurance asks for.',
@@ -92,106 +94,129 @@ const rows = rowsOf(`
 aboard: ABOARD + BOAT + ROUGH_SEA
 battery: LOST_NOW + DARK battery akku batteria batterie chaji
 spiked: spiked drugged ko_tropfen drogue_dans
-spiked: drink drank glass glas getrank bicchiere bevut- verre bu kinywaji + weird strange funny bizarre strano strana komisch seltsam ajabu
+spiked: drink drank glass glas getrank bicchiere bevut- verre bu kinywaji + weird strange funny bizarre strano
+  strana komisch seltsam ajabu
 heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione sonnenstich
-heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver- brividi frissons
-  schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating schwitze_gar_nicht schwitzt_nicht non_sudo_piu transpire_plus sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit- headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot heiss sonne hitze sole
-  caldo soleil chaleur jua joto
-stroke: mouth face speech bocca viso parla faccia mund gesicht spricht bouche visage parle mdomo uso + droop- hangs crooked slurr- funny stort- schief hangt
-  komisch verwaschen tordu- tombant- ~pinda ~pooza strano
+heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver-
+  brividi frissons schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating schwitze_gar_nicht
+  schwitzt_nicht non_sudo_piu transpire_plus sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit-
+  headache kopfweh kopfschmerz- mal_di_testa mal_a_la_tete + sun heat hot heiss sonne hitze sole caldo soleil
+  chaleur jua joto
+stroke: mouth face speech bocca viso parla faccia mund gesicht spricht bouche visage parle mdomo uso + droop-
+  hangs crooked slurr- funny stort- schief hangt komisch verwaschen tordu- tombant- ~pinda ~pooza strano
 stroke: stroke ictus schlaganfall avc kiharusi / four two swim golf
 head: ribs rib rippe rippen costole costola cotes cote mbavu + HURTS
 throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
 breathless: asthma- asthme asma pumu + attack anfall attacco crise
 bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
-drugs: weed joint joints marijuana cannabis gras kiffen gekifft haschisch hasch- canna spinello erba herbe bangi + police policeman officer polizei polizia policier policiers polisi askari
-storm: storm sturm tempesta tempete orage gewitter dhoruba + island insel isola ile kisiwa kisiwani other_side andere_seite autre_cote
-held: police policeman officer polizei polizist- polizia poliziott- policier policiers polisi askari + holding held caught arrest- ~shika ~nishika ~kamata ~nikamata ~mshika
-  verhaft- festgenommen halt_mich halt_uns trattien- retient retiennent
-picture: photo photos picture pictures foto bild bilder fotografi- fotografat- fotografiert picha + angry shout- yell- scream- mad furious wutend schrei- bose sauer
-  arrabbi- urla urlano crie crient furieu- fache fachee colere wutend arrabbi- arrabi- hasira kelele ~kasirika
-labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche- contractions perdu_les_eaux
-  ~jifungua uchungu_wa_kujifungua
-pregnant: PREGNANT + blood sangue blut sang damu bleed- blut- sanguin-
-  saign- HURTS belly bauch pancia ventre tumbo ziehen cramp- krampf- crampe- contract- contraz- hard dura hart dur water_broke acque fruchtwasser gumu
-dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel- numb taub formicol-
-  fourmi- ganzi dizzy schwindel- vertige- gira_la_testa tete_qui_tourne kizunguzungu ear ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
+threat: weed joint marijuana cannabis gras canna erba herbe bangi + pay money geld zahl- soldi pagare argent payer pesa ~lipa + police polizei polizia polisi
+drugs: weed joint joints marijuana cannabis gras kiffen gekifft haschisch hasch- canna spinello erba herbe bangi +
+  police policeman officer polizei polizia policier policiers polisi askari
+storm: storm sturm tempesta tempete orage gewitter dhoruba + island insel isola ile kisiwa kisiwani other_side
+  andere_seite autre_cote
+held: police policeman officer polizei polizist- polizia poliziott- policier policiers polisi askari + holding
+  held caught arrest- ~shika ~nishika ~kamata ~nikamata ~mshika verhaft- festgenommen halt_mich halt_uns trattien-
+  retient retiennent
+picture: photo photos picture pictures foto bild bilder fotografi- fotografat- fotografiert picha + angry shout-
+  yell- scream- mad furious wutend schrei- bose sauer arrabbi- urla urlano crie crient furieu- fache fachee colere
+  wutend arrabbi- arrabi- hasira kelele ~kasirika
+labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche-
+  contractions perdu_les_eaux ~jifungua uchungu_wa_kujifungua
+pregnant: PREGNANT + blood sangue blut sang damu bleed- blut- sanguin- saign- HURTS belly bauch pancia ventre
+  tumbo ziehen cramp- krampf- crampe- contract- contraz- hard dura hart dur water_broke acque fruchtwasser gumu
+dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel-
+  numb taub formicol- fourmi- ganzi dizzy schwindel- vertige- gira_la_testa tete_qui_tourne kizunguzungu ear ears
+  ohr ohren orecchio orecchie oreille oreilles sikio masikio
 inhaled: SEA + cough- hust- toss- touss- ~kohoa + EAT bu bue bevut- geschluckt swallow- breath-
-insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frais caldo chaud joto friji baridi power strom corrente courant umeme
-  finished gone ran_out run_out out_of empty leer alle vergessen forgot lost finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
+insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frais caldo chaud joto friji baridi
+  power strom corrente courant umeme finished gone ran_out run_out out_of empty leer alle vergessen forgot lost
+  finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
 dry: NOT + pee peeing peed urine pipi pinkel- wasserlassen urin urinare uriner urine ~kojoa mkojo
 eye: eye eyes auge augen occhio occhi oeil yeux jicho macho
 bite: hundebiss katzenbiss dogbite dog_bite morso_di_cane morsure
 bite: rabies tollwut rabbia rage kichaa
-bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimmia pipistrello asino chien chat singe chauve_souris ane mbwa paka
-  nyani tumbili popo punda + BIT scratch- lick- kratz- abgeleckt leckt graffi- lecca- griff- leche ~kwaruza ~ramba
-sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + dizzy kizunguzungu schwindel- gira_la_testa vertige not_eaten havent_eaten sijala hajala shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
+bite: dog cat monkey bat donkey hund katze affe fledermaus esel cane gatto scimmia pipistrello asino chien chat
+  singe chauve_souris ane mbwa paka nyani tumbili popo punda + BIT scratch- lick- kratz- abgeleckt leckt graffi-
+  lecca- griff- leche ~kwaruza ~ramba
+sugar: diabet- zuckerkrank kisukari ana_sukari ako_na_sukari + dizzy kizunguzungu schwindel- gira_la_testa vertige
+  not_eaten havent_eaten sijala hajala shak- trem- zitter- ~tetemeka confus- verwirrt sweating NOT
 lifeless: NOT + moving muove bewegt bouge ~songa
 drowning: DROWNS
 lifeless: hasemi haongei + FELL FAMILY CHILD
-lifeless: NOT + talk talking speak respond responding parla spricht redet reagiert parle repond ~ongea ~sema hasemi haongei + FELL FAMILY
+lifeless: NOT + talk talking speak respond responding parla spricht redet reagiert parle repond ~ongea ~sema
+  hasemi haongei + FELL FAMILY
 lifeless: FAINTED no_pulse cpr hapumui haamki hajaamka
 lifeless: NOT + wake waking reveiller aufwecken svegli- aufwachen wacht reveille ~amka
 fit: FITS
-room: snake schlange serpent- vipera vipere cobra nyoka scorpion- skorpion- nge + room bathroom bed toilet shower zimmer bad bett camera bagno letto chambre salle_de_bain
-  lit chumba chumbani choo chooni kitanda / BIT
+room: snake schlange serpent- vipera vipere cobra nyoka scorpion- skorpion- nge + room bathroom bed toilet shower
+  zimmer bad bett camera bagno letto chambre salle_de_bain lit chumba chumbani choo chooni kitanda / BIT
 snake: scorpion- skorpion- nge + BIT puntura piqure stich
 snake: snake schlange serpent- vipera vipere cobra nyoka + BIT
 snake: snakebite schlangenbiss
 seaSting: spiky spikes stachel stacheln aculei aculeo piquants miiba
-seaSting: -qualle -quallen jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel steinfisch poisson_pierre
-  pesce_pietra raie oursin kiwavi_bahari viwavi
-seaSting: stung sting step- trod punto punta gestochen getreten pestat- pique piquee marche ~umwa ~chomwa ~kanyaga BURNS + SEA beach shallow
-  strand spiaggia plage ufuko
+seaSting: -qualle -quallen jellyfish stingray urchin stonefish lionfish medus- razza riccio qualle rochen seeigel
+  steinfisch poisson_pierre pesce_pietra raie oursin kiwavi_bahari viwavi
+seaSting: stung sting step- trod punto punta gestochen getreten pestat- pique piquee marche ~umwa ~chomwa ~kanyaga
+  BURNS + SEA beach shallow strand spiaggia plage ufuko
 allergy: anaphyla- anafila- epipen
-allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa / chakula_hapa kwenye_chakula
-allergy: SWOLLEN dick dicke numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht
-  levre levres langue gorge visage midomo mdomo ulimi koo uso
+allergy: allerg- mzio + throat gola gorge hals koo lips itch- gratte juckt prurito EAT SWOLLEN dick dicke shock
+  schock choc reaction reazione reaktion breathe now jetzt adesso maintenant sasa / chakula_hapa kwenye_chakula
+allergy: SWOLLEN dick dicke numb tingl- kribbel- formicol- pizzic- picote- fourmi- ganzi + lips lip tongue throat
+  face labbra labbro lingua gola viso faccia lippe lippen zunge hals gesicht levre levres langue gorge visage
+  midomo mdomo ulimi koo uso
 allergy: EAT + itch- juckt jucken prude prurito gratte demange ~washa
-allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques boutons coeur vipele
-  moyo
-medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole pastiglie compresse medicine medicinale farmac- comprimes
-  medicaments traitement ventoline dawa vidonge + ran_out run_out out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat- oublie oubliee fini plus perdu
-  ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
+allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques
+  boutons coeur vipele moyo
+medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole
+  pastiglie compresse medicine medicinale farmac- comprimes medicaments traitement ventoline dawa vidonge +
+  ran_out run_out out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat-
+  oublie oubliee fini plus perdu ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
 plant: CHILD + EAT + something irgendwas irgendetwas etwas qualcosa quelque_chose kitu
-plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze blume frutto_da bacca bacche pianta fiore
-  fungo baie baies plante fleur champignon tunda_la mmea ua
-condom: condom kondom preservativo preservatif capote kondomu + broke broken split tore ripped slipped gerissen geplatzt rott- craque dechire ~pasuka
-  ~chanika
-thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri magnet- calamita aimant bead perle
-  perlina bille murmel marble lego button knopf bottone bouton kifungo
-belly: belly stomach bauch pancia ventre tumbo + strong severe terrible unbearable starke heftig- schlimm- forte forti fortissim- atroc- fort forte insupportable sana kali makali + HURTS
+plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze
+  blume frutto_da bacca bacche pianta fiore fungo baie baies plante fleur champignon tunda_la mmea ua
+condom: condom kondom preservativo preservatif capote kondomu + broke broken split tore ripped slipped gerissen
+  geplatzt rott- craque dechire ~pasuka ~chanika
+thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri
+  magnet- calamita aimant bead perle perlina bille murmel marble lego button knopf bottone bouton kifungo
+belly: belly stomach bauch pancia ventre tumbo + strong severe terrible unbearable starke heftig- schlimm- forte
+  forti fortissim- atroc- fort forte insupportable sana kali makali + HURTS
 stomach: belly stomach tummy bauch pancia ventre tumbo + HURTS
-stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis vomir ~tapika
-  ~harisha kuhara
+stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis
+  vomir ~tapika ~harisha kuhara
 swallowed: EAT + TOXIC
 swallowed: poison- overdos- avvelen- vergift- uberdosis empoisonn- surdose
 swallowed: PILLS + too_many zu_viele troppe troppi trop_de ~zidi
+bleeding: propeller helice elica schiffsschraube propela
 bleeding: BLEEDS deep_cut taglio_profondo schnittwunde coupure damu_nyingi
 bleeding: blood sangue blut sang damu + MANY perde losing verliert perd ~toka ~tokwa
-head: head testa kopf tete kichwa belly bauch pancia ventre tumbo chest + hit banged bumped fell FELL gestossen batt- cogne ~gonga ~jigonga kicked ~piga_teke
+head: head testa kopf tete kichwa belly bauch pancia ventre tumbo chest + hit banged bumped fell FELL gestossen
+  batt- cogne ~gonga ~jigonga kicked ~piga_teke
 shock: electrocut- stromschlag folgorat- electrocute
-shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant umeme stima
+shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant
+  umeme stima
 sunburn: sunburn- sonnenbrand scottatur- coup_de_soleil coups_de_soleil
 burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
   olio_bollente eau_bouillante huile_bouillante maji_ya_moto
 burn: BURNS + BODY CHILD / sun sonne sole soleil jua
-wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus eiter usaha nail_in rusty_nail msumari
-  nagel_im chiodo_nel clou_dans
-limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprained verknackst umgeknickt storta slogat- foule entorse
-  ~teguka
+wound: coral corallo koralle corail matumbawe wound wunde ferita plaie jeraha kidonda infect- infett- entzund- pus
+  eiter usaha nail_in rusty_nail msumari nagel_im chiodo_nel clou_dans
+limb: kicked kick calciat- getreten coup_de_sabot ~piga_teke teke twisted sprained verknackst umgeknickt storta
+  slogat- foule entorse ~teguka
 limb: BODY BONE + SWOLLEN FELL broke broken gebrochen rott- cass- ~vunjika marche_sur stepped_on trod_on pestat-
 wound: cut tagliat- geschnitten coupe ~katwa ~jikata + BODY
-heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + racing pounding rast batte_forte schlagt_schnell bat_vite bat_fort ~piga_haraka HURTS attack attacco infarkt anfall crise tight pressure
-  druck stringe serre ~bana / last_year letztes_jahr letzten anno_scorso an_dernier annee_derniere mwaka_jana
+heart: heart chest cuore petto herz brust coeur poitrine moyo kifua + racing pounding rast batte_forte
+  schlagt_schnell bat_vite bat_fort ~piga_haraka HURTS attack attacco infarkt anfall crise tight pressure druck
+  stringe serre ~bana / last_year letztes_jahr letzten anno_scorso an_dernier annee_derniere mwaka_jana
 heart: infart- herzinfarkt infarctus
 fall: FELL + HIGH neck back collo schiena rucken nacken cou dos shingo mgongo
-fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi frissons / yellow jaune gialla gelb- manjano hay dengue_vaccine
+fever: fever feverish febbre fieber fievre homa malaria paludisme palu chills shivering schuttelfrost brividi
+  frissons / yellow jaune gialla gelb- manjano hay dengue_vaccine
 fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaude joto
 gas: gas gaz gesi gasgeruch
 attack: RAPED
 followed: FOLLOWS
+robbed: wallet purse cards portemonnaie geldborse brieftasche karten portafoglio carte portefeuille cartes pochi kadi + lost gone weg verloren perso persa perdu perdue ~poteza
 robbed: lost perso verloren weg perdu ~poteza + phone handy telefono cellulare telephone portable simu
 robbed: ROBBED stolen stole
 `).map(row => {

@@ -175,7 +175,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ...reply,
       says: saying(
         reply.says,
-        danger !== 'help' && k29T('On the water, call the marine rescue first.'),
+        ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
         k29T(CALL),
         aid && k29T(aid),
       ),
@@ -301,7 +301,7 @@ export const RULES: Partial<Record<Topic, Rule>> = {
         says: saying(
           reply.says,
           k29T(
-            'Brush your teeth with it, too. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital. For a baby boil it first.',
+            'Brush your teeth with it, too, and break the seal of a bottle yourself. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital. For a baby boil it first.',
           ),
         ),
       }

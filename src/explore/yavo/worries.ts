@@ -7,7 +7,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { NEEDS, WHO, type Who } from './asked';
 import { CLEAR, isWish, PERHAPS, SURE, type Topic, topicsOf, topicsWithHow } from './topics';
 import { WISHES, type Wish } from './wishes';
-import { WORRIES, WORRY_NOTIONS } from './worry-words';
+import { COMES, WORRIES, WORRY_NOTIONS } from './worry-words';
 
 /**
  * Whoever names what speaks against a thing, or what worries them, is sold nothing: a donkey ride for an expecting mother,
@@ -21,30 +21,16 @@ const worries = rowsOf(WORRIES).map(row => {
   return { worry: worry as Topic, ...readSaying(said, wordsIn) };
 });
 
+/** Who has to come to whoever's cry was only learnt. */
+const comes = rowsOf(COMES).map(row => {
+  const [danger = '', said = ''] = row.split(': ');
+  return { danger: danger as Danger, ...readSaying(said, wordsIn) };
+});
+
 const whether = wordsIn('WHETHER');
 const past = wordsIn('PAST');
-const afloat = wordsIn('AFLOAT');
-const swims = wordsIn('SWIMS');
-const cutOff = wordsIn('CUT_OFF');
-const kin = wordsIn('CHILD FAMILY');
-const stranger = wordsIn('STRANGER');
-const paid = wordsIn('PAID');
-const silent = wordsIn('SILENT');
 
-const { hear } = hearing([
-  ...new Set([
-    ...wordsOf(worries),
-    ...whether,
-    ...past,
-    ...afloat,
-    ...swims,
-    ...cutOff,
-    ...kin,
-    ...silent,
-    ...paid,
-    ...stranger,
-  ]),
-]);
+const { hear } = hearing([...new Set([...wordsOf(worries), ...wordsOf(comes), ...whether, ...past])]);
 
 /** What people arrange, whatever they fear beside it; and cries, which have an answer of their own. */
 const OTHERWISE: readonly Topic[] = [
@@ -168,10 +154,7 @@ export function isCry(question: string): boolean {
 /** In which danger somebody is whose cry was only learnt: on the water others come than on land. */
 export function cryFor(question: string): Danger {
   const { says } = hear(question);
-  if (says(paid)) return 'police';
-  if (says(afloat) || says(cutOff)) return 'adrift';
-  if (says(kin) && says(silent)) return 'missing';
-  return says(swims) ? 'sea' : says(stranger) ? 'police' : 'help';
+  return comes.find(({ parts }) => parts.every(says))?.danger ?? 'help';
 }
 
 /** Their answers are places as well, which are looked for by name. */
