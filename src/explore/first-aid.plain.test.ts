@@ -18,7 +18,7 @@ test.each([
   ['the cut is bleeding a lot | anatoka damu nyingi', /cloth/],
   ['shock électrique | he got an electric shock', /power/],
   ['boiling water on her arm | Verbrühung', /running water/],
-  ['mio marito ha un dolore al petto', /rest/],
+  ['mio marito ha un dolore al petto', /heart/],
   ['dizzy from the sun | Hitzschlag', /shade/],
   ['he fell from the roof | è caduto dalle scale e gli fa male la schiena', /neck or back/],
   ['durchfall seit 3 tagen und jetzt ist blut dabei | natapika sana', /rehydration/],

@@ -75,7 +75,8 @@ const SAYS = {
   bleeding: 'Press a cloth firmly on the wound, and do not let go.',
   shock: 'Switch off the power before you touch them.',
   burn: 'Cool a burn under running water for 20 minutes, without ice, oil or cream.',
-  heart: 'Let them sit and rest, and do not let them walk.',
+  heart:
+    'This can be the heart: call now, also if it eases. Let them sit, and do not let them walk or stay alone.',
   heat: 'Into the shade, wet the skin and fan it, and to the hospital now, not alone. Only who is awake drinks, in small sips.',
   fall: 'Do not move anybody whose neck or back hurts, unless they lie in danger. Who is confused or sleepy after a fall goes to the hospital now, a day later, too.',
   stomach:
