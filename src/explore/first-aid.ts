@@ -82,7 +82,7 @@ const SAYS = {
   stomach:
     'Drink small sips, often, with rehydration salts. With blood, a fever, a small child, or when nothing stays down, go to the hospital now; in doubt, too.',
   fever:
-    'With a fever or shaking go to the hospital now, at night too: it can be malaria, also for who takes tablets.',
+    'With a fever or shaking go to the hospital now, at night too: it can be malaria, even when you take tablets against it.',
   gas: 'Open the windows, go out, and switch nothing on or off.',
   attack:
     'Go to the hospital today, if you can before you wash: what protects from HIV helps for three days, from a pregnancy for five.',

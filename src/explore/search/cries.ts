@@ -4,7 +4,7 @@ import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { xRow } from '../../shell/parts/rows';
 import { complaintIn } from '../yavo/complaints';
-import { advice, aidRows, helpRows, isHarmless, waysRows } from './in-danger';
+import { advice, aidRows, anyway, helpRows, isHarmless, waysRows } from './in-danger';
 import { searchAgain } from './overlay';
 import { askYavo, resultScreen, type SearchScreen } from './results';
 import { above, closing } from './rows';
@@ -66,7 +66,7 @@ function helpFor(text: string, near: boolean): Html[] {
   switch (topicOf?.(text)) {
     case 'emergency':
       if (words.length < SENTENCE && !isSure(text)) return [];
-      return helpRows(cryFor(text), text);
+      return [...helpRows(cryFor(text), text), anyway(text)];
     case 'health':
       // Whoever asks whether they may is told who knows.
       if (isNone || !isIll(text)) return [];

@@ -37,11 +37,14 @@ export const takeAsHarmless = (text: string): void => {
   harmless = text;
 };
 
+/** Whoever was taken for somebody in danger still finds what they wanted. */
+export const anyway = (text: string): Html =>
+  html`<button class="sr-all sr-anyway" ${tap('searchAnyway', text)}>Not in danger? Search anyway</button>`;
+
 /** What stands in place of all results where somebody is in danger. */
 export function helpScreen(text: string): SearchScreen | undefined {
   const danger = !isHarmless(text) && dangerIn(text);
   if (!danger) return undefined;
   const rows = helpRows(danger, text);
-  const search = html`<button class="sr-all sr-anyway" ${tap('searchAnyway', text)}>Not in danger? Search anyway</button>`;
-  return { ways: [], rows: [...rows, search].values(), count: rows.length, named: false, near: false };
+  return { ways: [], rows: [...rows, anyway(text)].values(), count: rows.length, named: false, near: false };
 }

@@ -54,10 +54,11 @@ function help(danger: Danger, question: string): Reply {
   const aid = firstAid(question, danger, beside?.says);
   return {
     says: saying(
+      danger === 'hurt' && aid && k29T(aid),
       k29T(danger === 'hurt' ? 'Here are doctors, the hospital and the pharmacies.' : says.emergency!.says),
       ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
       k29T(CALL),
-      aid && k29T(aid),
+      danger !== 'hurt' && aid && k29T(aid),
       beside && beside.says !== aid && k29T(beside.says),
     ),
     ways: [

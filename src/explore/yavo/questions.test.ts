@@ -403,7 +403,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
     /doctors/,
     ['my friend drank too much and doesnt wake up', 'aiuto, la barca sta affondando'],
   ],
-  [/^Here are doctors/, /fits/, ['I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée']],
+  [/Here are doctors/, /fits/, ['I was stung by a jellyfish', 'je suis tombé, ma jambe est cassée']],
   [/dhow builders of Matondoni/, /Choose where/, ['I would like to see how boats are built']],
   [/^Coming up: Maulidi/, /race/, ['ni lini sikukuu ya Maulidi?']],
   [
@@ -461,7 +461,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [/no public toilet.*café/, /board/, ['public loo?', 'wo ist ein klo', 'choo cha umma']],
   [/^Church · Zandrel Town\./, /Other/, ['when is mass on sunday', 'dov’è la chiesa']],
   [/Kazi ya Mbao/, /Grill/, ['can someone build us a table']],
-  [/^Here are doctors/, /ATM/, ['dove si fa un prelievo di sangue', 'mtoto anatapika na kuharisha']],
+  [/Here are doctors/, /ATM/, ['dove si fa un prelievo di sangue', 'mtoto anatapika na kuharisha']],
   [
     /^Here are the emergency/,
     /boat’s price|alcohol/,
@@ -638,7 +638,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   // A phone shop may be called a clinic.
   [
-    /^Here are doctors/,
+    /Here are doctors/,
     /Simu|Show the way|fits/,
     [
       'where is the nearest doctor',
@@ -681,7 +681,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   ],
   [/^Nobody walks to the sandbank/, /price first/, ['is the sandbank safe for kids']],
   [
-    /^Here are doctors/,
+    /Here are doctors/,
     /Ask the kitchen|taxis|fits/,
     [
       'Tochter allergisch gegen Bienenstiche',

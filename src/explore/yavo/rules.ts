@@ -184,8 +184,8 @@ export const RULES: Partial<Record<Topic, Rule>> = {
   },
   health: question => ({
     says: saying(
-      k29T('Here are doctors, the hospital and the pharmacies.'),
       k29T(firstAid(question, 'hurt')!),
+      k29T('Here are doctors, the hospital and the pharmacies.'),
       pharmaciesNow()?.says,
       k29T(CALL),
     ),
@@ -272,12 +272,18 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
     };
   },
-  sandbank: () => ({
-    says: k29T(
-      'Nobody walks to the sandbank: the sea lies between, and the rising water cuts people off. Go by boat, with a captain who knows the tide.',
-    ),
-    cards: offersHere('sandbank')?.cards,
-  }),
+  sandbank: question => {
+    const stays = boatsStay(question);
+    return {
+      says: saying(
+        stays,
+        k29T(
+          'Nobody walks to the sandbank: the sea lies between, and the rising water cuts people off. Go by boat, with a captain who knows the tide.',
+        ),
+      ),
+      cards: stays ? undefined : offersHere('sandbank')?.cards,
+    };
+  },
   unsafeBoat: async question => {
     const reply = (await toldOf('unsafeBoat', question))!;
     return {

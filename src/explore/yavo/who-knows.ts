@@ -158,16 +158,15 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
   const { says, danger, isSure, known, ways = [], now, team } = KNOWS[who];
   const awake = await now?.();
   const aid = aidFor(who, question);
-  const sure = saying(aid, known?.(question));
-  const told = aid
-    ? aid
-    : saying(sure || (!isSure && k29T('I do not know that for sure.')), k29T(says), awake?.says);
+  const sure = known?.(question);
+  const told =
+    aid || saying(sure || (!isSure && k29T('I do not know that for sure.')), k29T(says), awake?.says);
   return {
     says: saying(told, k29T(CALL)),
     ways: [
       ...(awake?.ways ?? []),
       ...ways,
-      ...lineFor(danger),
+      ...lineFor(danger).slice(0, 1),
       EMERGENCY,
       ...(team ? [askTeam(question)] : []),
     ],

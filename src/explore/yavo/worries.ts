@@ -145,8 +145,9 @@ export const mayCry = (question: string): boolean =>
 
 /** Whether a cry was learnt that the plain words don't tell; where they tell of something else, it has to be surer. */
 export function isCry(question: string): boolean {
-  if (onlyAsks(question) && worryIn(question)) return false;
-  return dangerIn(question) === false || onlyAsks(question)
+  const worry = worryIn(question);
+  if (onlyAsks(question) && worry) return false;
+  return dangerIn(question) === false || onlyAsks(question) || (worry && worry !== 'emergency')
     ? topicsOf(question, QUITE_SURE)[0] === 'emergency'
     : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
 }
