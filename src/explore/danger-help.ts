@@ -21,7 +21,7 @@ const WAYS: Record<Danger, readonly Way[]> = {
   fire: [EMERGENCY],
   sea: [EMERGENCY],
   adrift: [EMERGENCY, MECHANIC],
-  life: [EMERGENCY],
+  life: [EMERGENCY, DOCTOR],
   police: [EMERGENCY],
   missing: [EMERGENCY],
   hurt: [DOCTOR],

@@ -196,6 +196,8 @@ head: head testa kopf tete kichwa belly bauch pancia ventre tumbo chest + hit ba
 shock: electrocut- stromschlag folgorat- electrocute
 shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant
   umeme stima
+sunburn: sun suncream sunscreen sonne sonnencreme sole crema_solare soleil creme_solaire jua + red rot rosso rossa rouge
+  burnt verbrannt ~ungua
 sunburn: sunburn- sonnenbrand scottatur- coup_de_soleil coups_de_soleil
 burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
   olio_bollente eau_bouillante huile_bouillante maji_ya_moto

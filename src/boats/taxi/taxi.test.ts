@@ -369,7 +369,11 @@ test('a call for help goes out however late it is, whatever the clock says, and 
   await resumeRide();
   await seen('Marhalo Zandrel is alerted');
   await seen('I need no help any more');
-  expect((await calls())![0]!.what).toContain(`By the phone’s clock tapped at ${townClock(at)}`);
+  // Phone and town may be in two minutes.
+  const [first, second] = [at, at + 60_000].map(
+    moment => `By the phone’s clock tapped at ${townClock(moment)}`,
+  );
+  expect((await calls())![0]!.what).toMatch(new RegExp(`${first}|${second}`));
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {

@@ -93,7 +93,7 @@ test.each([
 test('a cry stands alone at the first letter that makes it one; who is in no danger searches on', async () => {
   for (const text of ['fuoco', 'my father has chest pains', '112']) {
     type(text);
-    expect($('xqRes')!.textContent).toMatch(/^Call 999Call 112Emergency.*Search anyway$/);
+    await results().toHaveTextContent(/^Call 999Call 112Emergency.*Search anyway$/);
     // The page with the big buttons to call.
     expect($('xqRes')!.querySelector<HTMLElement>('.x-row')!.dataset.tap).toContain('["v335Health","sos"]');
     expect($('k26sg')!.hidden).toBe(true);

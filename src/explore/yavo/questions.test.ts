@@ -482,7 +482,7 @@ const TABLE: [must: RegExp, never: RegExp, questions: string[]][] = [
   [
     /Fort Lane House/,
     /do not know|restore/,
-    ['whole house 6 people new years eve 3 nights', 'casa per 6 a capodanno'],
+    ['whole house 6 people new years eve 3 nights', 'casa per 6 a capodanno', 'Baby schläft bei uns'],
   ],
   // Whoever counts litres wants to buy them.
   [/^Drinking water, ten litres fits best/, /bottled or filtered/, ['maji ya kunywa lita 20']],

@@ -247,6 +247,7 @@ police: STRANGER
 `;
 
 export const WORRIES = `
+health: CHILD INFANT + ganz_rot schon_rot all_red already_red tutto_rosso tutta_rossa gia_rosso gia_rossa tout_rouge toute_rouge
 captain: AFLOAT + tonight ce_soir heute_abend stasera usiku_huu after_dark + WAVES
 unsafeBoat: BOAT + JACKET + WITHOUT / child- kind kinder bambin- enfant- mtoto watoto size
 couples: two_guys two_boys two_men deux_garcons deux_mecs deux_hommes zwei_jungs zwei_manner due_ragazzi

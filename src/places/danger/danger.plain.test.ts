@@ -42,6 +42,7 @@ const SAID: Record<Danger, string> = {
     the boat never came back for us and it is getting dark | la barca non è tornata a prenderci e fa buio | das Boot hat uns auf der Insel vergessen | le capitaine nous a oubliés sur le banc de sable | boti imetuacha kisiwani
     my husband went snorkeling 2 hrs ago and isnt back | wir sind bei Ebbe rübergelaufen und das Wasser kommt zurück
     we are on a dhow and the wind got strong | siamo sulla barca e il mare è mosso
+    l’acqua sta salendo e siamo lontano sulla spiaggia, come torniamo indietro
     our canoe was taken by the current | la corrente ha portato via il kayak
     my husband went fishing and is still not back | mein Mann ist angeln und immer noch nicht zurück | mume wangu alienda kuvua hajarudi
     stranded on an island | incagliati su una secca | wir sind auf der Insel gestrandet | bloqués sur une île | tumekwama kisiwani`,

@@ -235,6 +235,8 @@ adrift: BOAT canoa kanu canoe kayak + portato_via portata_via taken_by carried_o
   emporte emportee + corrente current stromung courant mkondo wind vento vent upepo
 adrift: were_on we_are_on im_on i_am_on sind_auf bin_auf siamo_su siamo_sulla siamo_in sono_su sono_sulla est_sur
   suis_sur tuko_kwenye niko_kwenye + BOAT + ROUGH_SEA
+adrift: TIDE SEA + RISING + how_do_we_get_back how_to_get_back wie_kommen_wir_zuruck wie_kommen_wir_wieder come_torniamo
+  come_rientriamo comment_on_rentre comment_rentrer tunarudije tutarudije / when wann quando quand lini
 adrift: walked_over walked_across walked_out rubergelaufen hinubergelaufen passati_a_piedi a_traverse_a_pied
   tulivuka_kwa_miguu + SEA + RISING back zuruck indietro
 adrift: BOAT + broke_down broken_down avaria panne / WISH
