@@ -26,7 +26,7 @@ const WAYS: Record<Danger, readonly Way[]> = {
   missing: [EMERGENCY],
   hurt: [DOCTOR],
   lost: [LOST],
-  help: [EMERGENCY],
+  help: [EMERGENCY, LOST],
 };
 
 export const waysOut = (danger: Danger): readonly Way[] => WAYS[danger];
@@ -54,10 +54,11 @@ export const linesFor = (danger: Danger): (EmergencyNumber & { when: Word })[] =
 
 /** The numbers to call, each a button; whoever has only lost the way needs none. */
 export function callNow(danger: Danger): Html | false {
-  return (
-    danger !== 'lost' &&
-    html`<div class="sr-call">${linesFor(danger).map(({ name, phone }) =>
-      dial(phone, html`${serverText(name)}`, serverText(name)),
-    )}${EVERYWHERE.map(one => dial(one, html`Call ${one}`))}</div>`
+  const lines = linesFor(danger).map(({ name, phone }) =>
+    dial(phone, html`${serverText(name)}`, serverText(name)),
   );
+  const everywhere = EVERYWHERE.map(one => dial(one, html`Call ${one}`));
+  // Nobody calls the hospital first because of a fire.
+  const all = NEAREST[danger] ? [...lines, ...everywhere] : [...everywhere, ...lines];
+  return danger !== 'lost' && html`<div class="sr-call">${all}</div>`;
 }

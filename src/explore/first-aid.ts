@@ -10,7 +10,7 @@ import type { Word } from '../words';
 
 const wordsIn = reader(NOTIONS);
 
-const SAYS = {
+export const AID = {
   throat:
     'When something is stuck in the throat: five firm blows between the shoulder blades, then five thrusts into the belly, and again. A baby lies face down on your arm, and is pressed on the chest, not on the belly.',
   breathless:
@@ -97,7 +97,8 @@ battery: LOST_NOW + DARK battery akku batteria batterie chaji
 spiked: spiked drugged ko_tropfen drogue_dans
 spiked: drink drank glass glas getrank bicchiere bevut- verre bu kinywaji + weird strange funny bizarre strano
   strana komisch seltsam ajabu
-heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione sonnenstich
+heat: heatstroke heat_stroke sunstroke hitzschlag colpo_di_calore coup_de_chaleur insolation insolazione
+  sonnenstich
 heat: dizzy faint schwindlig schwindelig gira_la_testa vertige vertiges tete_qui_tourne kizunguzungu shiver-
   brividi frissons schuttelfrost umgekippt ohnmachtig svenut- head stopped_sweating schwitze_gar_nicht
   schwitzt_nicht non_sudo_piu transpire_plus sweating schwitze_nicht non_sudo confus- verwirrt wirr vomit-
@@ -111,7 +112,8 @@ throat: CHOKES / strangl- nyonga
 breathless: NOT + BREATHES
 breathless: asthma- asthme asma pumu + attack anfall attacco crise
 bone: BONE spine spina lisca grate grat arete mwiba + throat gola hals gorge koo kooni
-threat: weed joint marijuana cannabis gras canna erba herbe bangi + pay money geld zahl- soldi pagare argent payer pesa ~lipa + police polizei polizia polisi
+threat: weed joint marijuana cannabis gras canna erba herbe bangi + pay money geld zahl- soldi pagare argent payer
+  pesa ~lipa + police polizei polizia polisi
 drugs: weed joint joints marijuana cannabis gras kiffen gekifft haschisch hasch- canna spinello erba herbe bangi +
   police policeman officer polizei polizia policier policiers polisi askari
 storm: storm sturm tempesta tempete orage gewitter dhoruba + island insel isola ile kisiwa kisiwani other_side
@@ -121,9 +123,9 @@ held: police policeman officer polizei polizist- polizia poliziott- policier pol
   retient retiennent
 picture: photo photos picture pictures foto bild bilder fotografi- fotografat- fotografiert picha + angry shout-
   yell- scream- mad furious wutend schrei- bose sauer arrabbi- urla urlano crie crient furieu- fache fachee colere
-  wutend arrabbi- arrabi- hasira kelele ~kasirika
+  arrabi- hasira kelele ~kasirika
 labour: labour labor contractions waters_broke water_broke wehen fruchtblase travaglio doglie acque accouche-
-  contractions perdu_les_eaux ~jifungua uchungu_wa_kujifungua
+  perdu_les_eaux ~jifungua uchungu_wa_kujifungua
 pregnant: PREGNANT + blood sangue blut sang damu bleed- blut- sanguin- saign- HURTS belly bauch pancia ventre
   tumbo ziehen cramp- krampf- crampe- contract- contraz- hard dura hart dur water_broke acque fruchtwasser gumu
 dive: dive dives dived diving tauchen tauchgang immersione plongee plonge kupiga_mbizi + HURTS tingl- kribbel-
@@ -133,7 +135,7 @@ inhaled: SEA + cough- hust- toss- touss- ~kohoa + EAT bu bue bevut- geschluckt s
 insulin: insulin- + warm warme heat hot fridge frigo kuhl- kalt cold fresco frais caldo chaud joto friji baridi
   power strom corrente courant umeme finished gone ran_out run_out out_of empty leer alle vergessen forgot lost
   finit- dimenticat- fini plus oublie ~isha ~sahau ~poteza
-dry: NOT + pee peeing peed urine pipi pinkel- wasserlassen urin urinare uriner urine ~kojoa mkojo
+dry: NOT + pee peeing peed urine pipi pinkel- wasserlassen urin urinare uriner ~kojoa mkojo
 eye: eye eyes auge augen occhio occhi oeil yeux jicho macho
 bite: hundebiss katzenbiss dogbite dog_bite morso_di_cane morsure
 bite: rabies tollwut rabbia rage kichaa
@@ -170,9 +172,9 @@ allergy: EAT + itch- juckt jucken prude prurito gratte demange ~washa
 allergy: EAT + red_face rash hives heart ausschlag rot rotes herz orticaria rosso rossa cuore rouge plaques
   boutons coeur vipele moyo
 medicine: pills tablets medicine medication meds inhaler pillen tabletten medikament- asthmaspray pillole
-  pastiglie compresse medicine medicinale farmac- comprimes medicaments traitement ventoline dawa vidonge +
-  ran_out run_out out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat-
-  oublie oubliee fini plus perdu ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
+  pastiglie compresse medicinale farmac- comprimes medicaments traitement ventoline dawa vidonge + ran_out run_out
+  out_of finished forgot left lost vergessen alle leer verloren finit- dimenticat- perso lasciat- oublie oubliee
+  fini plus perdu ~isha ~ishia ~ishiwa ~niishia ~sahau ~poteza
 plant: CHILD + EAT + something irgendwas irgendetwas etwas qualcosa quelque_chose kitu
 plant: CHILD EAT + EAT + fruit_from berry berries mushroom plant flower leaf frucht beere beeren pilz pflanze
   blume frutto_da bacca bacche pianta fiore fungo baie baies plante fleur champignon tunda_la mmea ua
@@ -181,7 +183,7 @@ condom: condom kondom preservativo preservatif capote kondomu + broke broken spl
 thing: EAT + coin moneta monetina munze piece_de sarafu shilingi battery batteria batterie knopfzelle pile betri
   magnet- calamita aimant bead perle perlina bille murmel marble lego button knopf bottone bouton kifungo
 belly: belly stomach bauch pancia ventre tumbo + strong severe terrible unbearable starke heftig- schlimm- forte
-  forti fortissim- atroc- fort forte insupportable sana kali makali + HURTS
+  forti fortissim- atroc- fort insupportable sana kali makali + HURTS
 stomach: belly stomach tummy bauch pancia ventre tumbo + HURTS
 stomach: vomit- throwing_up threw_up throws_up diarr- durchfall erbrich- erbrech- erbrochen ubergib- vomi vomis
   vomir ~tapika ~harisha kuhara
@@ -196,8 +198,8 @@ head: head testa kopf tete kichwa belly bauch pancia ventre tumbo chest + hit ba
 shock: electrocut- stromschlag folgorat- electrocute
 shock: shock schlag scossa decharge ~pigwa + electric- strom elettric- corrente elektrisch- electrique courant
   umeme stima
-sunburn: sun suncream sunscreen sonne sonnencreme sole crema_solare soleil creme_solaire jua + red rot rosso rossa rouge
-  burnt verbrannt ~ungua
+sunburn: sun suncream sunscreen sonne sonnencreme sole crema_solare soleil creme_solaire jua + red rot rosso rossa
+  rouge burnt verbrannt ~ungua
 sunburn: sunburn- sonnenbrand scottatur- coup_de_soleil coups_de_soleil
 burn: scald- verbruh- ustion- brulure verbrennung boiling_water hot_oil kochendes_wasser heisses_ol acqua_bollente
   olio_bollente eau_bouillante huile_bouillante maji_ya_moto
@@ -219,12 +221,13 @@ fever: shak- shiver- trem- zitter- ~tetemeka + hot heiss caldo calda chaud chaud
 gas: gas gaz gesi gasgeruch
 attack: RAPED
 followed: FOLLOWS
-robbed: wallet purse cards portemonnaie geldborse brieftasche karten portafoglio carte portefeuille cartes pochi kadi + lost gone weg verloren perso persa perdu perdue ~poteza
+robbed: wallet purse cards portemonnaie geldborse brieftasche karten portafoglio carte portefeuille cartes pochi
+  kadi + lost gone weg verloren perso persa perdu perdue ~poteza
 robbed: lost perso verloren weg perdu ~poteza + phone handy telefono cellulare telephone portable simu
 robbed: ROBBED stolen stole
 `).map(row => {
   const [, aid, said = ''] = /^(\w+): (.*)$/.exec(row)!;
-  return { aid: aid as keyof typeof SAYS, ...readSaying(said, wordsIn) };
+  return { aid: aid as keyof typeof AID, ...readSaying(said, wordsIn) };
 });
 
 const { hear } = hearing([...new Set(wordsOf(rows))]);
@@ -236,7 +239,7 @@ const ALWAYS: Partial<Record<Danger, Word>> = {
   fire: 'Get everybody out, close the door behind you, and stay low in the smoke.',
   adrift:
     'Who is out there stays with the boat or on the highest place, puts on a life jacket, and waves something bright or a light. Nobody swims after them, and nobody crosses in a storm.',
-  lost: 'With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
+  lost: AID.battery,
   missing: 'One of you stays where you were last together. The others look by the water first.',
   hurt: 'With pain, dizziness or anything else that worries you go to the hospital now rather than waiting: it is open day and night.',
 };
@@ -245,5 +248,5 @@ const ALWAYS: Partial<Record<Danger, Word>> = {
 export function firstAid(text: string, danger?: Danger, known?: Word): Word | undefined {
   const { says } = hear(text);
   const row = rows.find(({ parts, unless }) => parts.every(says) && !says(unless));
-  return row ? SAYS[row.aid] : (known ?? (danger && ALWAYS[danger]));
+  return row ? AID[row.aid] : (known ?? (danger && ALWAYS[danger]));
 }

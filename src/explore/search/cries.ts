@@ -1,4 +1,4 @@
-import { type Danger, dangerIn } from '../../places/danger/danger';
+import { dangerIn } from '../../places/danger/danger';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -14,37 +14,36 @@ import { above, closing } from './rows';
  * about, the search knows from what Yavo is asked.
  */
 
-let topicOf: ((text: string) => string | undefined) | undefined;
-/** Whether Yavo has more to say than what is found. */
-let isTold = (_text: string): boolean => false;
-let cryFor = (_text: string): Danger => 'help';
-/** Whoever asks whether the ice is safe is sold none. */
-let isWorried = (_text: string): boolean => false;
-/** Two words are hardly a cry, unless they surely are. */
-let isSure = (_text: string): boolean => false;
-let isIll = (_text: string): boolean => true;
+/** What Yavo understands, from the first letter on. */
+let learnt: (typeof import('../yavo/topics') & typeof import('../yavo/worries')) | undefined;
 let learning = false;
 
 async function learn(): Promise<void> {
-  const [{ topicsOf, isWish }, { teachSearch }, worries, { adviceIn }] = await Promise.all([
+  const [topics, { teachSearch }, worries, { adviceIn }] = await Promise.all([
     import('../yavo/topics'),
     import('../yavo/for-search'),
     import('../yavo/worries'),
     import('../yavo/advice'),
   ]);
   await teachSearch();
-  topicOf = text =>
-    worries.isCry(text) || worries.worryIn(text) === 'emergency'
-      ? 'emergency'
-      : topicsOf(text).find(topic => topic !== 'emergency');
-  isSure = text => topicsOf(text, worries.QUITE_SURE).length > 0;
-  isTold = text => topicsOf(text).length > 0 && !isWish(topicsOf(text)[0]);
-  isWorried = text => worries.worryIn(text) !== undefined;
-  isIll = text => ['health', undefined].includes(worries.worryIn(text));
-  cryFor = worries.cryFor;
+  learnt = { ...topics, ...worries };
   advice.give(adviceIn);
   // What was typed meanwhile may have been one.
   searchAgain();
+}
+
+function topicOf(text: string): string | undefined {
+  if (!learnt) return undefined;
+  const { isCry, topicsOf, worryIn } = learnt;
+  return isCry(text) || worryIn(text) === 'emergency'
+    ? 'emergency'
+    : topicsOf(text).find(topic => topic !== 'emergency');
+}
+
+/** Whether Yavo has more to say than what is found. */
+function isTold(text: string): boolean {
+  const [topic] = learnt?.topicsOf(text) ?? [];
+  return topic !== undefined && !learnt!.isWish(topic);
 }
 
 const pharmacy = (): Html => xRow('💊', 'Pharmacy', [closing, call('v335Health', 'rx')]);
@@ -57,19 +56,20 @@ function careFor(text: string, screen: SearchScreen): SearchScreen | undefined {
   return { ...healers, ways: [], rows: above(rows, healers.rows), count: healers.count + rows.length };
 }
 
+/** Two words are hardly a cry, unless they surely are. */
 const SENTENCE = 3;
 
 /** What the plain words of danger have missed, or what is less grave. */
 function helpFor(text: string, near: boolean): Html[] {
   const words = text.split(/\s+/);
   const isNone = dangerIn(text) === false;
-  switch (topicOf?.(text)) {
+  switch (topicOf(text)) {
     case 'emergency':
-      if (words.length < SENTENCE && !isSure(text)) return [];
-      return [...helpRows(cryFor(text), text), anyway(text)];
+      if (words.length < SENTENCE && !learnt!.topicsOf(text, learnt!.QUITE_SURE).length) return [];
+      return [...helpRows(learnt!.cryFor(text), text), anyway(text)];
     case 'health':
       // Whoever asks whether they may is told who knows.
-      if (isNone || !isIll(text)) return [];
+      if (isNone || !['health', undefined].includes(learnt!.worryIn(text))) return [];
       return near ? helpRows('hurt', text) : waysRows('hurt');
     case 'pharmacy':
       return [...aidRows(text), pharmacy()];
@@ -122,7 +122,7 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   const help = helpFor(text, screen.near);
   const isKnown = last.text === text && last.isFound === count > 0;
   // Which pharmacy is open on Sunday, Yavo tells.
-  const isRow = !help.length || topicOf?.(text) === 'pharmacy';
+  const isRow = !help.length || topicOf(text) === 'pharmacy';
   const isAsked = isRow && !isKnown;
   if (isAsked) resting = setTimeout(answer, RESTS, text, screen);
   // Nobody takes what is found for the answer while a better one may come.
@@ -133,10 +133,12 @@ export function withHelp(screen: SearchScreen, text: string): SearchScreen | und
   if (!rows.length) return undefined;
   if (complains && !help.length) return only(rows);
   // What only comes near is no help to whoever has an answer.
-  const topic = topicOf?.(text);
+  const topic = topicOf(text);
+  // Whoever asks whether the ice is safe is sold none.
+  const isWorried = learnt?.worryIn(text) !== undefined;
   const isHelp = help.length > 0 && topic === 'emergency';
   const isAnswered =
-    !count || (rows !== waiting && (isHelp || isWorried(text) || (comesNear && topic !== 'pharmacy')));
+    !count || (rows !== waiting && (isHelp || isWorried || (comesNear && topic !== 'pharmacy')));
   return {
     ...screen,
     // Nobody sells tomorrow's wind.

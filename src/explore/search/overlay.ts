@@ -114,7 +114,9 @@ const searchDone = (): void => box().blur();
 export function xAsk(text: string): void {
   const question = text || box().value.trim();
   searchDone();
-  if (question) run(call('xYavo', question));
+  // Enter takes nobody away from whom to call, and what to do.
+  const isHelped = !text && helpScreen(question) !== undefined;
+  if (question && !isHelped) run(call('xYavo', question));
 }
 
 function write(text: string): void {

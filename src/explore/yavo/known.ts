@@ -12,7 +12,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { asList, call, run } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import { waysOut } from '../danger-help';
-import { firstAid } from '../first-aid';
+import { AID, firstAid } from '../first-aid';
 import { besideHelp } from './advice';
 import { complaint } from './complained-of';
 import { complaintIn } from './complaints';
@@ -47,7 +47,8 @@ import { isCry, isWho, mayCry, mayNeedHelp, onlyAsks, perhapsWorry, worryIn } fr
 /** Whoever is in danger has an answer before anything is read or learnt. */
 function help(danger: Danger, question: string): Reply {
   const says = told();
-  if (danger === 'lost') return { says: k29T(says.lostMyself!.says), opens: says.lostMyself!.opens };
+  if (danger === 'lost')
+    return { says: saying(k29T(says.lostMyself!.says), k29T(AID.battery)), opens: says.lostMyself!.opens };
   const ways = waysOut(danger).map(([, name, open]): Way => [name, open]);
   const more = besideHelp(question);
   const beside = more && says[more];

@@ -11,7 +11,7 @@ import { k29T } from '../../shell/text/words';
 import { fliesIn } from '../../town/boats/flight-boat';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
-import { firstAid } from '../first-aid';
+import { AID, firstAid } from '../first-aid';
 import { complaint } from './complained-of';
 import { essential } from './essential-lines';
 import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
@@ -284,17 +284,15 @@ export const RULES: Partial<Record<Topic, Rule>> = {
       cards: stays ? undefined : offersHere('sandbank')?.cards,
     };
   },
+  lostMyself: async question => {
+    const reply = (await toldOf('lostMyself', question))!;
+    return { ...reply, says: saying(reply.says, k29T(AID.battery)) };
+  },
   unsafeBoat: async question => {
     const reply = (await toldOf('unsafeBoat', question))!;
     return {
       ...reply,
-      says: saying(
-        reply.says,
-        k29T(
-          'Who is on board already sits low, holds on to what floats, and has the captain turn to the nearest shore.',
-        ),
-        k29T('In trouble on the water, call the marine rescue.'),
-      ),
+      says: saying(reply.says, k29T(AID.aboard), k29T('In trouble on the water, call the marine rescue.')),
       ways: [...lineFor('sea'), ...reply.ways!],
     };
   },

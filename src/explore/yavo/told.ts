@@ -1,6 +1,7 @@
 import { webBase } from '../../places/sharing/links';
 import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
+import { AID } from '../first-aid';
 import type { Topic } from './topics';
 
 /**
@@ -39,11 +40,11 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   animalBite: {
-    says: 'Wash the wound with soap and running water for 15 minutes, then go to the hospital today, also with a small scratch: rabies can only be stopped before it breaks out.',
+    says: AID.bite,
     ways: [DOCTOR],
   },
   arrested: {
-    says: 'Stay calm and polite. Ask that your embassy is called, and for a lawyer. Sign nothing that you do not understand, and pay nobody in cash.',
+    says: AID.held,
     ways: [EMERGENCY],
     team: true,
   },
@@ -77,7 +78,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
   },
   lostMyself: {
-    says: 'Say where you want to go, and I lead you there along the lanes. With little battery left go to where people are, and say the name of the place where you sleep: they know it.',
+    says: 'Say where you want to go, and I lead you there along the lanes.',
     opens: call('imLost'),
   },
   lostThing: {
@@ -91,7 +92,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     team: true,
   },
   drugs: {
-    says: 'Drugs are forbidden in Kenya, and the penalties are severe, also for whoever only holds them. Khat is sold legally here, and forbidden in many other countries. Who is stopped pays nobody in cash, and asks for the embassy and a lawyer.',
+    says: AID.drugs,
   },
   rubbish: { says: REPORT, ways: [['Report', call('v3Report', 'rubbish')]] },
   instalments: {
@@ -150,7 +151,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
     ways: [DOCTOR],
   },
   touts: {
-    says: 'You may say no, kindly, and you owe only what you agreed on. Who does not let go of you is a matter for the police: walk to where people are.',
+    says: AID.threat,
     team: true,
   },
   office: {
@@ -186,7 +187,7 @@ export const told = (): Partial<Record<Topic, Told>> => ({
   },
   breastfeeding: { says: 'You may breastfeed everywhere. In the streets most mothers lay a cloth over it.' },
   roomAnimals: {
-    says: 'Leave the room, close the door, and ask your host to take it out. Touch nothing. After a bite or a sting go to the hospital at once.',
+    says: AID.room,
     ways: [MY_TRIPS, DOCTOR],
   },
   unsafeBoat: {

@@ -23,8 +23,8 @@ interface Awake {
 
 interface Knows {
   says: Word;
-  /** What would be the matter with whoever is in danger. */
-  danger: Danger;
+  /** What would be the matter with whoever is in danger; nobody is who only asks a host. */
+  danger?: Danger;
   /** It holds whatever is the case. */
   isSure?: true;
   ways?: readonly Way[];
@@ -136,7 +136,7 @@ export const KNOWS: Record<Who, Knows> = {
       'visa',
     ],
   },
-  host: { danger: 'police', says: 'Ask the host before you book.', now: host, team: true },
+  host: { says: 'Ask the host before you book.', now: host, team: true },
   others: {
     danger: 'police',
     says: 'Ask your host or the team before you rely on it.',
@@ -162,12 +162,11 @@ export async function whoKnows(who: Who, question: string): Promise<Reply> {
   const told =
     aid || saying(sure || (!isSure && k29T('I do not know that for sure.')), k29T(says), awake?.says);
   return {
-    says: saying(told, k29T(CALL)),
+    says: saying(told, danger && k29T(CALL)),
     ways: [
       ...(awake?.ways ?? []),
       ...ways,
-      ...lineFor(danger).slice(0, 1),
-      EMERGENCY,
+      ...(danger ? [...lineFor(danger).slice(0, 1), EMERGENCY] : []),
       ...(team ? [askTeam(question)] : []),
     ],
   };

@@ -146,8 +146,9 @@ export const mayCry = (question: string): boolean =>
 /** Whether a cry was learnt that the plain words don't tell; where they tell of something else, it has to be surer. */
 export function isCry(question: string): boolean {
   const worry = worryIn(question);
-  if (onlyAsks(question) && worry) return false;
-  return dangerIn(question) === false || onlyAsks(question) || (worry && worry !== 'emergency')
+  const asks = onlyAsks(question);
+  if (asks && worry) return false;
+  return asks || dangerIn(question) === false || (worry && worry !== 'emergency')
     ? topicsOf(question, QUITE_SURE)[0] === 'emergency'
     : perhapsWorry(question, CLEAR) === 'emergency' || topicsOf(question)[0] === 'emergency';
 }
@@ -187,7 +188,8 @@ export function worryIn(question: string): Topic | undefined {
   // What is known for sure says more than who would know.
   const found = learnt || (sure && !isWho(sure) ? sure : (plain ?? sure));
   // What is in a dish has an answer of its own.
-  const isDiet = DISHES.includes(found) && illFrom(question).harms.length > 0 && illFrom(question).isNamed;
+  const ill = DISHES.includes(found) ? illFrom(question) : undefined;
+  const isDiet = ill?.isNamed === true && ill.harms.length > 0;
   // Who sits in such a boat soon hears that, whatever else they ask.
   const isHeard = found === 'unsafeBoat' || !isOther(question);
   return found && !isDiet && isHeard ? found : undefined;

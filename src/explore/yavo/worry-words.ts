@@ -120,8 +120,6 @@ WALKS: walk walking walks street streets lanes alley alleys home out outside bea
   uscire fuori spiaggia giro marcher marche rentrer rues rue ruelles sortir dehors promener plage kutembea ~tembea
   mtaani mitaani barabarani nje vichochoroni ufukweni pwani
 TOO: how_strong how_long how_hot wie_lange wie_stark quanto_tempo combien_de_temps muda_gani too zu troppo trop sana
-FAR: far late deep strong hot rough cold young old dangerous spat weit tief stark heiss jung alt tardi lontano
-  profond- forte caldo piccol- tard loin fort chaud jeune vieux mbali kina mkali joto ~chelewa
 THERE: saw see sah gesichtet avvistat- apercu ~ona nimeona tumeona seen gesehen visto vu are_there is_there any
   there_are gibt_es gibts ci_sono c_e sono_presenti y_a y_a_t_il il_y_a kuna wapo wako many lots do_you_have do_we
 BEASTS: animals animal tiere tier animali animaux wanyama MOSQUITO snake snakes shark sharks jellyfish stingray
@@ -193,10 +191,6 @@ GOES: go goes run runs leave leaves cross crossing fahren fahrt ablegen part par
   travers- attravers- ~ondoka ~vuka ~enda zinaenda rain regen pioggia pluie mvua
 MOVES: walk walking stroll run running jog jogging joggen spazieren laufen zu_fuss camminare passeggiare correre
   a_piedi marcher courir promener a_pied ~tembea ~kimbia kukimbia kutembea kwa_miguu
-WANTED: need needs want wants looking_for who_can who_could somebody someone anyone anybody please pls find
-  where_can brauche brauchen suche suchen mochte mochten wollen wer jemand bitte hatte gern cerco cerchiamo vorrei
-  vorremmo voglio serve servono chi qualcuno cherche cherchons voudrais voudrions veux besoin qui quelqu nataka
-  tunataka natafuta tunatafuta nahitaji naomba nani BUYS
 WHETHER: is_it_ok is_it_true is_it_safe is_it_bad is_it_normal is_this is_that are_we are_these are_those am_i
   do_i do_we do_they should_we muss_ich mussen_wir dobbiamo dois_je doit_on can_i can_we can_my can_our can_the
   can_a can_an can_he can_she can_u may_i may_we should_i what_if what_happens how_strong how_deep how_cold

@@ -112,6 +112,14 @@ export function cryIn(text: string): Cry | false | undefined {
  * has to be loaded or learnt before.
  */
 export function dangerIn(text: string): Danger | false | undefined {
+  if (last.text !== text) last = { text, danger: dangerOf(text) };
+  return last.danger;
+}
+
+/** With each letter several parts of a screen ask for the same text. */
+let last: { text: string; danger?: Danger | false } = { text: '' };
+
+function dangerOf(text: string): Danger | false | undefined {
   const cry = cryIn(text);
   if (!cry) return cry;
   // Whoever is missing at sea is looked for by other people.

@@ -83,7 +83,14 @@ export function hearing(words: readonly string[], slips: (typed: string) => Iter
     return said;
   }
 
+  /** The last text: the same screen asks for it again and again. */
+  let last: { text: string; heard: Heard } | undefined;
   function hear(text: string): Heard {
+    if (last?.text !== text) last = { text, heard: hearAnew(text) };
+    return last.heard;
+  }
+
+  function hearAnew(text: string): Heard {
     const each = spoken(text).split(' ').map(saidBy);
     const heard = new Set(each.flatMap(said => [...said]));
     for (const [phrase, all] of phrases)

@@ -429,8 +429,7 @@ const HEALERS = ['clinic', 'dentist', 'doctor', 'hospital', 'nurse'];
 const isWorkshop = ({ entry }: Indexed): boolean =>
   entry?.t === 'vendor' && /repair|mechanic/i.test(entry.kind ?? '');
 
-const ANIMALS =
-  /\b(?:animal\w*|pets?|halters?|donkeys?|goats?|cats?|dogs?|cows?|camels?|horses?|tier\w*|esel|ziegen?|katzen?|hund\w*|kuhe?|kamele?|pferde?|asin\w*|capr\w*|gatt\w*|can[ei]|mucc\w*|cammell\w*|caval\w*|anes?|chevres?|chats?|chiens?|vaches?|chameaux?|cheva\w*|mnyama|wanyama|punda|mbuzi|paka|mbwa|ngombe|ngamia|farasi)\b/;
+const ANIMALS = ['animal', 'cat', 'cow', 'dog', 'donkey', 'goat'];
 
 const ARTICLE = /^(?:an?|the|some|un[aeo]?|une|ein(?:e[mnrs]?)?|il|lo|la|le|les|der|die|das)$/;
 
@@ -448,9 +447,10 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   const isPrescribed = (item?: CatalogueItem): boolean =>
     item?.rx === true &&
     !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
-  // What heals animals is offered to nobody who speaks of none.
+  // What heals animals is offered to nobody who speaks of none, unless it is called just so.
+  const speaksOfAnimals = asked.words.some(word => ANIMALS.includes(thingMeant(word)?.name ?? ''));
   const isForAnimals = (item?: CatalogueItem): boolean =>
-    item?.sub === 'Animal health' && !ANIMALS.test(text);
+    item?.sub === 'Animal health' && !speaksOfAnimals && !asked.words.every(word => qzMatch(item.name, word));
   const isForHealer = asked.words.every(word => HEALERS.includes(thingMeant(word)?.name ?? ''));
   const isWanted = (thing: Indexed): boolean =>
     !(isForHealer && isWorkshop(thing)) &&
