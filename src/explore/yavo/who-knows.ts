@@ -58,8 +58,9 @@ export const pharmaciesNow = (): Reply | undefined =>
         says: saying(
           k29T('No pharmacy is open now. The hospital helps at night, too.'),
           ...shopsCalled('pharmacy')
+            .filter(shop => shop.hours)
             .slice(0, 1)
-            .map(({ name, hours = '' }) => `${name}: ${hoursText(hours)}.`),
+            .map(shop => `${shop.name}: ${hoursText(shop.hours)}.`),
         ),
         ways: [DOCTOR],
       };

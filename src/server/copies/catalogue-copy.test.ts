@@ -95,7 +95,8 @@ test('a new phone sees every business at once and then all listings, first what 
   expect(new Set(DB.items.map(({ shop }) => shop!.slug))).toEqual(sellers);
   await vi.waitFor(() => expect(sheet.filter(id => !itemBySrv(id))).toEqual([]));
   const pages = (await town.received()).filter(({ path }) => path.startsWith('items?ids='));
-  expect(pages[0]!.path).toMatch(/=800499\b/);
+  // Whatever else was named before may stand beside it.
+  expect(pages[0]!.path).toMatch(/[=,]800499\b/);
   await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(all.length));
 });
 
