@@ -85,18 +85,18 @@ test('a seller’s 500 new products come to the others, and take nothing off a p
 
 test('a new phone sees every business at once and then all listings, first what its cart has named', async () => {
   const town = freshTown();
+  // The app reads by itself, too, as soon as there is something to read.
+  expect(v30Item('srv-800499')).toBeUndefined();
   const sheet = await sheetComes(town, 800_000);
   const all = await api<ServerItem[]>('GET', 'items?limit=9999');
   const sellers = new Set(all.map(({ provider }) => provider!.slug));
   // Guests see no samples.
   sellers.delete('sample-kitchen');
-  expect(v30Item('srv-800499')).toBeUndefined();
   await readItems();
   expect(new Set(DB.items.map(({ shop }) => shop!.slug))).toEqual(sellers);
   await vi.waitFor(() => expect(sheet.filter(id => !itemBySrv(id))).toEqual([]));
   const pages = (await town.received()).filter(({ path }) => path.startsWith('items?ids='));
-  // Whatever else was named before may stand beside it.
-  expect(pages[0]!.path).toMatch(/[=,]800499\b/);
+  expect(pages[0]!.path).toMatch(/=800499\b/);
   await vi.waitFor(async () => expect((await knownCatalogue())!.items).toHaveLength(all.length));
 });
 
