@@ -48,7 +48,7 @@ type Row =
   | keyof MoreWords;
 
 // biome-ignore format: one line reads better.
-type Sign = '✓' | '⏳' | '🧕' | '🚶' | '⛵' | '★' | '●' | '↻' | '‹' | '⚠️' | '⛔' | '✅' | '✨' | '❄️' | '✈' | '📍' | '📲' | '📷' | '📨' | '🏷' | '🧳' | '🛍' | '🙂' | '🔥' | '🚤' | '🐟' | '⛴' | '🎉' | '🌊';
+type Sign = '✓' | '⏳' | '🚶' | '⛵' | '★' | '●' | '↻' | '‹' | '⚠️' | '⛔' | '✅' | '✨' | '❄️' | '✈' | '📍' | '📲' | '📷' | '📨' | '🏷' | '🧳' | '🛍' | '🙂' | '🔥' | '🚤' | '🐟' | '⛴' | '🎉' | '🌊';
 
 /** The rows that stand behind a sign in tables and arguments. With every row the compiler would have too much to hold. */
 type Signed = Extract<
@@ -92,7 +92,6 @@ type Signed = Extract<
   | 'Very close — next door!'
   | 'walk'
   | 'Warm — same quarter'
-  | 'Women & family mode'
   | 'You are outside the Zandrel map — showing the dot when you arrive'
   | 'You are outside the Zandrel map — the dot shows when you arrive'
 >;

@@ -21,7 +21,7 @@ export const heritageDay = operations(
 export const heritageDays = operations(() => import('./heritage/own-days'), ['ownHeritageDays'], {
   heritageAnswer: 'asks',
 });
-export const today = operations(() => import('./today/today'), ['v349Today', 'todayAgain']);
+export const today = operations(() => import('./today/today'), ['v349Today', 'openPassport', 'todayAgain']);
 export const ownStory = operations(
   () => import('./today/own-story'),
   ['findInTown', 'v349Share', 'v349Taste'],

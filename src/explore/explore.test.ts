@@ -8,6 +8,7 @@ import { installConditions } from '../conditions/install';
 import { installMarket } from '../market/install';
 import { v30Save } from '../places/card/saved';
 import { installPlaces, startPlacesLater } from '../places/install';
+import { linkUp } from '../places/sharing/link-table';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { qzBack } from '../shell/back/back';
@@ -214,6 +215,7 @@ test('a sheet that was moved while another screen was open stands right when the
 });
 
 test('a filter that nothing fits says so and can be taken off', async () => {
+  linkUp.whole = true;
   qzfSet({ area: 'Pate', cat: 'shop', max: 1 });
   const note = document.getElementById('v45none')!;
   await vi.waitFor(() => expect(note.innerText).toContain('Nothing fits the filter.'));

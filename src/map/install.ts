@@ -1,8 +1,9 @@
 import './map.css';
-import { overlayOpen } from '../shell/back/overlays';
+import { onOverlayChange, overlayOpen } from '../shell/back/overlays';
 import { wait } from '../shell/clock';
-import { xAreaName } from '../shell/explore/explore-sheet';
-import { after, around } from '../shell/hooks';
+import { xAreaName, xsSnap } from '../shell/explore/explore-sheet';
+import { XS } from '../shell/explore/explore-state';
+import { after } from '../shell/hooks';
 import { ki } from '../shell/icons/icons';
 import { laidOut } from '../shell/laid-out';
 import { html } from '../shell/markup';
@@ -32,10 +33,22 @@ export function installMap(): void {
   after('mcInvalidate', 'draw', () => mcDraw());
   after('mcPendingRedo', 'draw', () => mcDraw());
   after('xCat', 'map pins', () => renderMap());
-  // Under the pin that places something, a tap opens nothing.
-  around('mapTap', 'studio pin', (next, tap) => overlayOpen('qzpick') || next(tap));
+  onOverlayChange(onlyMap);
   for (const arrival of ['placesArrived', 'shopsArrived'] as const)
     after(arrival, 'map names', () => void drawNames());
+}
+
+/** Where the sheet was that a picker has put aside. */
+let sheetWas = XS.state;
+
+/** While a place or a way is chosen on the map, or the team works there, nothing else lies on it. */
+function onlyMap(): void {
+  const chosen = (['qzpick', 'actPick', 'svyBar', 'meBar'] as const).some(overlayOpen);
+  const frame = $('frame')!;
+  if (frame.matches('.picking') === chosen) return;
+  frame.classList.toggle('picking', chosen);
+  if (chosen) sheetWas = XS.state;
+  xsSnap(chosen ? 'hide' : sheetWas);
 }
 
 async function drawNames(): Promise<void> {

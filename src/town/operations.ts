@@ -77,7 +77,7 @@ export const land = operations(() => import('./parcels/land-list'), ['landList',
 
 export const plaques = operations(
   () => import('./plaques/plaques'),
-  ['scanCode', 'openScan', 'scanTyped', 'openTreasure', 'openPassport', 'plaqueCard', 'hiddenFound'],
+  ['scanCode', 'openScan', 'scanTyped', 'openTreasure', 'plaqueCard', 'hiddenFound'],
 );
 
 export const plaquesOnMap = operations(() => import('./plaques/layer'), ['drawPlaques']);

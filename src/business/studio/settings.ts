@@ -23,7 +23,7 @@ export const stuSettings = ({ name, reach }: ProviderProfile): Html =>
   html`<div id="stuFin"></div>${!reach && end(name)}`;
 
 const end = (name: string): Html =>
-  html`<h3>Delete this business</h3><section class="ck-e bad"><p>Deletes ${name}, its page and all its listings, rooms and options for good. If it has bookings it is closed instead, so the money records stay.</p><label class="field">Type the business name to confirm<input name="confirm" autocomplete="off" placeholder="${name}"></label><button class="btn stu-del" ${tap(
+  html`<h3>Delete this business</h3><section class="ck-e bad"><p>Deletes ${name}, its page and all its listings, rooms and options for good. If it has bookings it is closed instead, so the money records stay.</p><label class="field">Type the business name to confirm<input name="confirm" autocomplete="off" placeholder="${name}"></label><button class="btn wide danger" ${tap(
     'stuDelete',
     self,
   )}>Delete this business</button></section>`;

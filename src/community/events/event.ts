@@ -1,7 +1,6 @@
 import './events.css';
-import { animateVB } from '../../map/moving/transitions';
+import { showOnMap } from '../../map/moving/fly-to';
 import { llXY } from '../../map/units';
-import { mk } from '../../map/view';
 import { eventOf } from '../../places/events';
 import { webBase } from '../../places/sharing/links';
 import { meIsTeam } from '../../server/account/rights';
@@ -21,7 +20,6 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { costs, evDate, evPhoto, sign } from './events';
 import { canRemind, reminded } from './reminders';
@@ -134,6 +132,5 @@ export function evOnMap(): void {
   const { lat, lng } = shown ?? {};
   if (!lat || !lng) return;
   closeSheet();
-  go('ramani');
-  animateVB(mk(...llXY(lat, lng), WIDE), 600);
+  showOnMap(llXY(lat, lng), WIDE, 600);
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { plPinAt } from '../../map/picker/tap-point';
+import { plPinAt } from '../../map/picker/picker';
 import { installMedia } from '../../media/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';

@@ -1,5 +1,4 @@
-import type { Place } from '../../map/picker/picker';
-import { plPick } from '../../map/picker/tap-point';
+import { type Place, plPick } from '../../map/picker/picker';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { isOpen } from '../../shell/sheets/sheets';
@@ -16,8 +15,8 @@ const SEARCH = 12_000;
 
 const inTown = ([lat, lng]: Place): boolean => lat >= SOUTH && lat <= NORTH && lng >= WEST && lng <= EAST;
 
-/** Where something was found: where the phone is, else where the person taps the map. `still` says whether that matters. */
-function funWhere(then: (place: Place) => void, still = (): boolean => true): void {
+/** Where something was found: where the phone is, else where the person taps the map, if they do. `still` says whether that matters. */
+function funWhere(then: (place?: Place) => void, still = (): boolean => true): void {
   const byHand = (message = html`👆 Tap the spot on the map`): void => {
     if (still()) plPick(then, message);
   };
@@ -41,7 +40,8 @@ export interface Position {
 
 /**
  * Sends a form together with the place of what it tells. A tap on the map closes the sheet, so after a failure `again`
- * opens the form with all that was in it. Who leaves the form before the place is known sends nothing.
+ * opens the form with all that was in it, as it does for whoever taps nothing. Who leaves the form before the place is known
+ * sends nothing.
  */
 export const sendWithPlace = (
   form: HTMLFormElement,
@@ -50,11 +50,15 @@ export const sendWithPlace = (
   again: () => void,
 ): Promise<void> =>
   sendForm(form, about, async () => {
-    const [lat, lng] = await new Promise<Place>(known =>
+    const place = await new Promise<Place | undefined>(known =>
       funWhere(known, () => form.isConnected && isOpen('sheet')),
     );
+    if (!place) {
+      again();
+      return false;
+    }
     try {
-      await send({ lat, lng });
+      await send({ lat: place[0], lng: place[1] });
     } catch (error) {
       if (isOpen('sheet')) throw error;
       again();

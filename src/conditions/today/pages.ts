@@ -9,6 +9,7 @@ import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
 import { v349When } from '../../town/conditions/moment';
+import { plaqueStamps } from '../../town/plaques/stamps';
 import type { Word } from '../../words';
 import { phraseRows } from '../phrases/rows';
 import { K19_WORDS } from '../phrases/word-list';
@@ -42,7 +43,7 @@ export function passportTab(): Html {
           );
         })}</div>`
       : empty(html`Places appear here when the map has loaded.`, false)
-  }`;
+  }${plaqueStamps()}`;
 }
 
 const mark = (done: boolean): Html => html`<span class="k19m ${done && 'on'}">${ki('star')}</span>`;

@@ -76,6 +76,8 @@ export function v349Today(tab: TodayTab = K19S.tab): void {
   if (tab === 'today') void run(call('k30TodayAsks'));
 }
 
+export const openPassport = (): void => v349Today('pass');
+
 /** What the sheet tells has changed; if it is not open, nothing happens. */
 export function todayAgain(): void {
   if (isOpen('sheet') && $('k19b')) v349Today();

@@ -34,7 +34,7 @@ import type { ReelEntry } from '../types';
 const takesGifts = (site: string): boolean => V334.pages[site]?.donate !== undefined;
 
 const slide = ({ u, v, p, fit, bg }: MediaSlide, at: number): Html =>
-  html`<div class="k6s ${fit && 'fit'}" data-gone="${label('Photo not available')}" data-i="${at}" ${fit && bg && html`style="background:${bg}"`}>${
+  html`<div class="k6s ${fit && 'fit'}" data-gone="${label(v ? 'Photos coming soon' : 'Photo not available')}" data-i="${at}" ${fit && bg && html`style="background:${bg}"`}>${
     v
       ? html`<video data-src="${v}" ${p && html`data-poster="${p}"`} muted loop playsinline preload="none"></video>`
       : html`<img data-src="${u}" alt="" decoding="async">`

@@ -146,6 +146,13 @@ function aside(): (() => void) | undefined {
 const pictureOf = ({ target }: Event): HTMLImageElement | null =>
   target instanceof HTMLImageElement && target.closest('.k6s') ? target : null;
 
+/** A film may have a picture under it, which then stands alone. */
+function lost({ target }: Event): void {
+  const slide = (target as Element).closest<HTMLElement>('.k6s');
+  const under = target instanceof HTMLVideoElement && (target.poster || slide?.style.backgroundImage);
+  if (!under) slide?.classList.add('bad');
+}
+
 let resizing: ReturnType<typeof setTimeout> | undefined;
 
 /** The reel in view stays in view when the phone is turned. */
@@ -168,7 +175,7 @@ function listen(list: HTMLElement): void {
     },
     true,
   );
-  list.addEventListener('error', event => pictureOf(event)?.closest('.k6s')?.classList.add('bad'), true);
+  list.addEventListener('error', lost, true);
   addEventListener('resize', resized);
   // The first finger waits for nothing: this small module comes with the reels.
   void import('./reel-gestures').then(({ listenToFingers }) => listenToFingers(list));

@@ -3,6 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { V341_N } from '../../places/categories/category-names';
 import { type CategoryKey, V45_ORD } from '../../places/categories/category-tabs';
 import { feedStands } from '../../places/feed/feed';
+import { qzfOn } from '../../places/feed/filter';
 import { photosOf } from '../../places/listing-art/listing-art';
 import { linkUp } from '../../places/sharing/link-table';
 import type { FeedEntry } from '../../places/types';
@@ -130,10 +131,12 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   const now = sectionOf(category);
   const groups = now.groups.map(({ key, entries }) => [key, entries.length]);
   const full = !isBare(now) || now.instead !== undefined;
+  // A filter may leave out all that is sold.
+  const noneSold = category === 'shop' && linkUp.whole && !qzfOn();
   // The same cards read differently in another language or currency.
   const text = JSON.stringify(
     [
-      linkUp.whole,
+      noneSold,
       V45.sub[category],
       groups,
       now.first,
@@ -151,7 +154,7 @@ export function drawSection(home: HTMLElement, category: CategoryKey): void {
   V45.rows[category] = now.row;
   if (drawn[category] === text) return;
   drawn[category] = text;
-  const inside = full ? v45Sec(category, now) : category === 'shop' && linkUp.whole ? noShops() : nothing;
+  const inside = full ? v45Sec(category, now) : noneSold ? noShops() : nothing;
   section.hidden = isEmpty(inside);
   // Without cards it takes no more room than its words.
   section.classList.toggle('v45-few', !full);

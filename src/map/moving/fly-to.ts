@@ -110,9 +110,11 @@ const POINT_W = 70 / M_PER_UNIT;
 export const flyToPoint = (lat: number, lng: number): void => showOnMap(llXY(lat, lng), POINT_W, 700);
 
 export function openStreetMap(): void {
-  if (S.tab !== 'ramani') go('ramani');
-  if (vb[2] > FAR_W) S.focus = [...SEAFRONT];
-  animateVB(mk(...(vb[2] > FAR_W ? S.focus : ctr(vb)), STREET_W), 700);
+  if (vb[2] > FAR_W) showOnMap(SEAFRONT, STREET_W, 700);
+  else {
+    if (S.tab !== 'ramani') go('ramani');
+    animateVB(mk(...ctr(vb), STREET_W), 700);
+  }
   toast(html`Street level — tap any house`);
 }
 

@@ -1,5 +1,6 @@
 import { XS } from '../../shell/explore/explore-state';
 import { xIsWide } from '../../shell/motion';
+import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { rest } from '../commit';
@@ -33,21 +34,23 @@ export function around([x, y]: Readonly<MapPoint>, width: number, foot = footEdg
   return mk(x - (unit * leftEdge()) / 2, y + (unit * (H - TOP - foot)) / 2, width);
 }
 
-/** The view that shows a stretch of the map above what covers its foot, and on a wide screen beside the panel. */
-function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number): ViewBox {
+/** The view that shows a stretch of the map between what covers its top and its foot, and on a wide screen beside the panel. */
+function fitAbove([x0, y0, x1, y1]: Readonly<Box>, foot: number, top = TOP): ViewBox {
   const [W, H] = vpx();
   const left = leftEdge();
-  const band = Math.max(LEAST, foot - TOP);
+  const band = Math.max(LEAST, foot - top);
   const unit = Math.max((x1 - x0) / (W - left), (y1 - y0) / band);
   const x = (x0 + x1) / 2 - (unit * (W + left)) / 2;
-  return [x, y0 - TOP * unit - (band * unit - (y1 - y0)) / 2, unit * W, unit * H];
+  return [x, y0 - top * unit - (band * unit - (y1 - y0)) / 2, unit * W, unit * H];
 }
 
-/** The same for all of these points, with some air around them. */
+/** The same for all of these points, with some air around them; none lies under the buttons at the top. */
 export function fitAll(points: readonly MapPoint[], foot: number): ViewBox {
   const [x0, y0, x1, y1] = boxOf(points);
   const air = Math.max(HOME_W / 4, 0.12 * Math.max(x1 - x0, y1 - y0));
-  return fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot);
+  const buttons = $('xTop');
+  const top = buttons && !xIsWide() ? buttons.offsetTop + buttons.offsetHeight : TOP;
+  return fitAbove([x0 - air, y0 - air, x1 + air, y1 + air], foot, top);
 }
 
 /** The buttons over the sheet may cost the town this much of its size. */

@@ -80,5 +80,5 @@ export const mapTap = hookPoint(
     runTapped(action, $('mapwrap')!);
     return true;
   },
-  ['walking start', 'studio pin', 'map editing', 'place pin', 'survey point', 'actor path'],
+  ['walking start', 'map editing', 'place pin', 'survey point', 'actor path'],
 );

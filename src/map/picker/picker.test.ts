@@ -1,13 +1,15 @@
 import { expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { qzBack } from '../../shell/back/back';
+import { xsSnap } from '../../shell/explore/explore-sheet';
+import { XS } from '../../shell/explore/explore-state';
 import { S } from '../../shell/state';
 import { go } from '../../shell/views/views';
 import { installMap } from '../install';
 import { mapTap } from '../moving/map-taps';
 import { ctr, llXY } from '../units';
 import { mk, setBox, vb } from '../view';
-import { QZPICK } from './picker';
+import { plPick, QZPICK } from './picker';
 
 openWith(installMap);
 
@@ -29,6 +31,21 @@ test('the pin begins at the place that is known, and gives where the map stands'
   expect(document.querySelector('#qzpick, #qzpickPin')).toBeNull();
   // Whoever came from another tab is back there.
   expect(S.tab).toBe('mimi');
+});
+
+test('who is asked to tap the map sees nothing else, and can go back from it', async () => {
+  const done = vi.fn();
+  const greets = (): boolean =>
+    document.querySelector('#xs .xs-head')!.checkVisibility({ visibilityProperty: true });
+  go('ramani');
+  xsSnap('full', true);
+  plPick(done);
+  expect([greets(), XS.state]).toEqual([false, 'hide']);
+  qzBack();
+  expect([greets(), XS.state]).toEqual([true, 'full']);
+  plPick(done);
+  mapTap({ px: 9, py: 9, at: llXY(-2.27, 40.9), on: document.querySelector('#mapwrap')! });
+  expect(done.mock.calls).toEqual([[undefined], [[-2.27, 40.9]]]);
 });
 
 test.each([

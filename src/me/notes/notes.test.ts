@@ -153,6 +153,7 @@ test('without signal the notes stay, and nothing says that there are none', asyn
   signedIn(await town.as('guest@zandrel.example'));
   await town.fail({ path: 'me/notes', status: 500 });
   await run(call('openAlerts'));
+  expect(panel()).not.toContain('No signal');
   await seen('No signal');
   expect(panel()).not.toContain('caught up');
   await town.mend();

@@ -155,6 +155,8 @@ export function v38Open(bell?: HTMLElement): void {
 }
 
 function show(top: number, anew: boolean): void {
+  // First, so that the panel knows that they are asked for.
+  void v38Load(true);
   const back = insert($('frame')!, 'append', html`<div id="v38Back"></div>`);
   draw(
     back,
@@ -168,7 +170,6 @@ function show(top: number, anew: boolean): void {
   $('v38N')!.focus({ preventScroll: true });
   syncHistory();
   V38.redraw = v38Draw;
-  void v38Load(true);
 }
 
 export const openAlerts = (): void => v38Open();

@@ -1,6 +1,7 @@
 import { inBoth } from '../../places/search/letters';
 import type { ScreenRow } from '../../places/search/screens';
 import { SV } from '../../server/state';
+import { call } from '../../shell/operations-table';
 import { sectionsNow } from '../../shell/quick/first-tiles';
 import { xBiz } from '../business-mode';
 import type { MeGroup, MeRow } from '../types';
@@ -27,7 +28,10 @@ const toolOf = ({ action, title }: MeRow): string =>
 
 /** Adds what the search under Me finds to what the search of the whole app does. */
 export function withTools(known: readonly ScreenRow[]): ScreenRow[] {
-  const opened = new Set(known.map(([, , open]) => JSON.stringify(open)));
+  // The search itself is nothing that it finds.
+  const opened = new Set(
+    [call('xSearchOpen'), ...known.map(([, , open]) => open)].map(open => JSON.stringify(open)),
+  );
   const others = everyTool().flatMap(({ rows }) =>
     rows.flatMap((one): ScreenRow[] => {
       if (!one || typeof one.title !== 'string' || opened.has(JSON.stringify(one.action))) return [];

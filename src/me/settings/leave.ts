@@ -49,7 +49,7 @@ export function careDelete(): void {
       'confirm',
       'Type DELETE to confirm',
       { placeholder: 'DELETE', more: html`autocapitalize="characters" spellcheck="false"` },
-    )}<div id="careLost" role="alert"></div><button class="btn gold wide danger">Delete my account for good</button></form>`,
+    )}<div id="careLost" role="alert"></div><button class="btn wide danger">Delete my account for good</button></form>`,
   );
 }
 

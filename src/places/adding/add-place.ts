@@ -1,5 +1,4 @@
-import type { Place } from '../../map/picker/picker';
-import { plPick } from '../../map/picker/tap-point';
+import { type Place, plPick } from '../../map/picker/picker';
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';

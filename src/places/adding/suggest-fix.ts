@@ -1,4 +1,4 @@
-import { plPick } from '../../map/picker/tap-point';
+import { plPick } from '../../map/picker/picker';
 import { meIsTeam } from '../../server/account/rights';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -83,8 +83,8 @@ function keep(): void {
 
 export function meFixPick(): void {
   keep();
-  plPick(([lat, lng]) => {
-    Object.assign(fix, { lat, lng });
+  plPick(place => {
+    if (place) [fix.lat, fix.lng] = place;
     form();
   }, html`👆 Tap where it really is`);
 }

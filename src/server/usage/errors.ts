@@ -10,7 +10,8 @@ const MOST = 5;
 let sent = 0;
 
 /** Faults of the network and of other people's scripts are none of ours. */
-const NOT_OURS = /script error|resizeobserver|load failed|networkerror|failed to fetch/i;
+const NOT_OURS =
+  /script error|resizeobserver|load failed|networkerror|failed to fetch|preload css|imported module|importing a module/i;
 
 export function v35Err(message = '', stack = ''): void {
   if (sent >= MOST || !SV.on || !message || NOT_OURS.test(message)) return;

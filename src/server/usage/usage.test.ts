@@ -45,7 +45,13 @@ test('without the server the last thirty wait for it', async () => {
 });
 
 test('the developer hears of five faults of the app, and of none of the network', async () => {
-  for (const noise of ['ResizeObserver loop completed', 'Script error.', 'Failed to fetch', ''])
+  for (const noise of [
+    'ResizeObserver loop completed',
+    'Script error.',
+    'Failed to fetch',
+    'Unable to preload CSS for /a.css',
+    '',
+  ])
     v35Err(noise, 'at x');
   for (let many = 1; many <= 6; many++) v35Err(`Fault ${many}`, 'at boats.ts');
   await vi.waitFor(async () => expect(await sent('log/err')).toHaveLength(5));

@@ -34,7 +34,7 @@ const inside = (element: Element | null): boolean =>
 let closed = false;
 
 function follow(): void {
-  if (anySheet() || openOverlays().length || $('frame')!.matches('.picking')) return;
+  if (anySheet() || openOverlays().length) return;
   const now = name();
   const before = way.findIndex(screen => screen.name === now);
   const moved = before < 0 || before < way.length - 1;

@@ -61,7 +61,6 @@ export function editMap(): void {
   );
   overlayCloser('meBar', meStop);
   showOverlay('meBar');
-  $('frame')!.classList.add('picking');
   renderMap();
   // What waits or is hidden lies there too.
   api<PublicPlace[]>('GET', 'team/places').then(
@@ -76,7 +75,6 @@ export function meStop(): void {
   ME.on = false;
   hideOverlay('meBar');
   $('meBar')?.remove();
-  $('frame')!.classList.remove('picking');
   renderMap();
 }
 

@@ -1,8 +1,7 @@
 import '../../shell/parts/media-tiles.css';
 import './places.css';
 import { showOnMap } from '../../map/moving/fly-to';
-import { type Place, QZPICK } from '../../map/picker/picker';
-import { plPick } from '../../map/picker/tap-point';
+import { type Place, plPick, QZPICK } from '../../map/picker/picker';
 import { llXY, M_PER_UNIT } from '../../map/units';
 import { vb } from '../../map/view';
 import { type PlaceDraft, pinHere, showSpot, spotLine, typeField } from '../../places/adding/place-fields';
@@ -102,8 +101,8 @@ export const xTeamPlaceGPS = (): void =>
 
 export function xTeamPlacePick(): void {
   keep();
-  plPick(([lat, lng]) => {
-    Object.assign(draft, { lat, lng });
+  plPick(place => {
+    if (place) [draft.lat, draft.lng] = place;
     form();
     showSpot();
   });

@@ -1,6 +1,6 @@
 import './places.css';
 import { showOnMap } from '../../map/moving/fly-to';
-import { plPick } from '../../map/picker/tap-point';
+import { plPick } from '../../map/picker/picker';
 import { llXY, M_PER_UNIT } from '../../map/units';
 import { vb } from '../../map/view';
 import { PL_CAT } from '../../places/catalogue/place-types';
@@ -78,7 +78,10 @@ const CLOSE_W = 80 / M_PER_UNIT;
 
 export function xTeamPlaceMove(id: number): void {
   const { name, lat, lng } = teamPlace(id)!;
-  plPick(place => movePlace(id, place, html`✅ Moved ${name}`), html`👆 Tap the new spot for ${name}`);
+  plPick(
+    place => (place ? movePlace(id, place, html`✅ Moved ${name}`) : xTeamPlaces()),
+    html`👆 Tap the new spot for ${name}`,
+  );
   showOnMap(llXY(lat, lng), Math.min(vb[2], CLOSE_W), 500);
 }
 

@@ -87,7 +87,7 @@ test('after a place was picked on the map, its editing goes on', async () => {
   await press('Set here');
   expect(document.querySelector('#frame')).toHaveClass('picking');
   await run(call('meStop'));
-  expect(document.querySelector('#frame')).not.toHaveClass('picking');
+  await vi.waitFor(() => expect(document.querySelector('#frame')).not.toHaveClass('picking'));
 });
 
 test.each([

@@ -65,7 +65,6 @@ export function svyStart(): void {
     );
   overlayCloser('svyBar', back);
   showOverlay('svyBar');
-  $('frame')!.classList.add('picking');
   svyGps(true);
   void svyLoad();
   void keepSending();
@@ -89,7 +88,6 @@ export function svyStop(): void {
   drawnOff();
   hideOverlay('svyBar');
   $('svyBar')?.remove();
-  $('frame')!.classList.remove('picking');
   drawGps();
 }
 

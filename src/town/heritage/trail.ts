@@ -1,10 +1,9 @@
 import './trail.css';
 import { applyLook } from '../../map/looks/apply-look';
-import { fitAll } from '../../map/moving/home';
+import { around, fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import type { MapPoint } from '../../map/types';
 import { HOME_W } from '../../map/units';
-import { mk } from '../../map/view';
 import { v30Item } from '../../places/catalogue/find';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { provider } from '../../shell/hooks';
@@ -130,7 +129,7 @@ function drawCard({ stops: all, segs }: Trail): void {
 
 export function trailStop(i: number): void {
   const stop = (S.trail as Trail | null)?.stops[i];
-  if (stop) animateVB(mk(stop.x, stop.y, HOME_W), 600);
+  if (stop) animateVB(around([stop.x, stop.y], HOME_W, $('trailCard')!.offsetTop), 600);
 }
 
 export function endTrail(): void {

@@ -30,6 +30,8 @@ type Size = keyof typeof SIZES;
 
 /** Which sizes the list shows. */
 let LANDF: Size = 'all';
+/** The list was read. */
+let isKnown = true;
 
 const chip = (size: Size): Html =>
   html`<button class="xc ${size === LANDF && 'on'}" aria-pressed="${String(size === LANDF)}" ${tap('landSize', size)}>${label(SIZES[size][0])}</button>`;
@@ -52,7 +54,7 @@ function list(): Html {
   return html`<div id="landList"><div class="chips">${(Object.keys(SIZES) as Size[]).map(chip)}</div>${
     shown.length
       ? html`<div class="x-card">${shown.map(row)}</div>`
-      : empty(SV.on || QZV.parcels.length ? html`No parcels listed yet.` : html`Could not load`, false)
+      : empty(isKnown || QZV.parcels.length ? html`No parcels listed yet.` : html`Could not load`, false)
   }</div>`;
 }
 
@@ -67,7 +69,11 @@ const page = (): Html =>
 export async function landList(): Promise<void> {
   if (!qzMod('land')) return soon();
   if (QZV.parcels.length) openSheet(page());
-  else await openPage(parcelsLoad, page);
+  else
+    await openPage(parcelsLoad, read => {
+      isKnown = read;
+      return page();
+    });
 }
 
 export function landSize(size: Size): void {

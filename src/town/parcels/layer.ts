@@ -132,10 +132,10 @@ function landAt({ at: [x, y] }: MapTap): boolean {
 }
 
 /** Puts land for sale on the map, and reads what is for sale now. */
-export function showLand(): Promise<void> {
+export async function showLand(): Promise<void> {
   markTaps.parcel = id => call('parcelCard', id);
   after('mapLayers', 'parcels', withLand);
   after('mapTap', 'land', (used, tap) => used || landAt(tap));
   after('closeSheet', 'parcel', releaseParcel);
-  return parcelsLoad();
+  await parcelsLoad();
 }

@@ -96,6 +96,15 @@ test('somebody finds a plot under an acre and writes to its seller', async () =>
   expect(QZV.selP).toBeNull();
 });
 
+test('a list that could not be read does not say that nothing is for sale', async () => {
+  QZV.parcels = [];
+  town = freshTown();
+  SV.on = true;
+  await town.fail({ path: 'parcels', status: 500 });
+  void run(call('landList'));
+  await vi.waitFor(() => expect(sheet()).toContain('Could not load'));
+});
+
 test('a sample was checked by nobody, and asks the server nothing', async () => {
   await run(call('parcelCard', '4'));
   expect(sheet()).toMatch(/SAMPLE/);

@@ -13,13 +13,13 @@ import type { Parcel } from './types';
 
 /** The land that is for sale, and which of it the map marks. */
 
-/** Reads the list; without an answer the one that is there stays. */
-export async function parcelsLoad(): Promise<void> {
-  if (!SV.on) return;
-  const list = await api<Parcel[]>('GET', 'parcels').catch(() => undefined);
-  if (!Array.isArray(list)) return;
+/** Reads the list; without an answer the one that is there stays, and this is false. */
+export async function parcelsLoad(): Promise<boolean> {
+  const list = SV.on && (await api<Parcel[]>('GET', 'parcels').catch(() => undefined));
+  if (!Array.isArray(list)) return false;
   QZV.parcels = list.filter(({ poly }) => poly?.length >= 3);
   renderMap();
+  return true;
 }
 
 /** Ids may come as numbers or as text. */

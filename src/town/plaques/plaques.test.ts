@@ -6,6 +6,7 @@ import { S } from '../../shell/state';
 import { installTown } from '../install';
 import { walkStart } from '../walking/walk-start';
 import { scanCode } from './plaques';
+import { plaqueStamps } from './stamps';
 import { hunt } from './table';
 
 openWith(installMap, installTown);
@@ -44,6 +45,5 @@ test('riddles are solved in their order, while the trail is on', async () => {
 test('what hides on the map is found once', async () => {
   await run(call('hiddenFound', 'bluestar'));
   await press('Keep hunting');
-  await run(call('openPassport'));
-  await vi.waitFor(() => expect(document.getElementById('sheet')!.innerText).toMatch(/blue star[^—]*✓/s));
+  expect(plaqueStamps().text).toMatch(/blue star[^—]*✓/s);
 });

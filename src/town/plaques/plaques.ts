@@ -1,8 +1,7 @@
 import './plaques.css';
 import { renderMap } from '../../map/commit';
-import { animateVB } from '../../map/moving/transitions';
+import { showOnMap } from '../../map/moving/fly-to';
 import { HOME_W } from '../../map/units';
-import { mk } from '../../map/view';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
@@ -11,9 +10,9 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { go } from '../../shell/views/views';
 import { sayHere } from '../walking/walk-start';
 import { drawPlaques } from './layer';
+import { bar } from './stamps';
 import { CLUES, FINDS, hunt, keepHunt, PLAQUES, type StreetPlaque } from './table';
 
 /** Plaques at the corners of the lanes: their code tells where somebody stands, where no position does. */
@@ -25,14 +24,12 @@ export function scanCode(code: string): boolean {
     toast(html`❓ Unknown code — check the plaque and try again`);
     return false;
   }
-  const [x, y] = plaque.xy;
-  sayHere([x, y], plaque.id);
+  sayHere(plaque.xy, plaque.id);
   drawPlaques();
   keepHunt({ stamps: [...new Set([...hunt().stamps, plaque.id])] });
   const solved = solve(plaque);
   closeSheet();
-  if (S.tab !== 'ramani') go('ramani');
-  animateVB(mk(x, y, HOME_W), 900);
+  showOnMap(plaque.xy, HOME_W, 900);
   if (!solved) toast(html`📍 You are at ${plaque.id} — ${label(plaque.at)}`);
   setTimeout(renderMap, 950);
   return true;
@@ -85,9 +82,6 @@ export function scanTyped(form: HTMLFormElement): void {
     fieldError(form, 'code', html`❓ Unknown code — check the plaque and try again`);
 }
 
-const bar = (done: number, all: number): Html =>
-  html`<progress class="pq-bar" max="${all}" value="${done}" aria-label="${done} / ${all}"></progress>`;
-
 export function openTreasure(): void {
   const { solved } = hunt();
   const clue = CLUES[solved];
@@ -101,23 +95,6 @@ export function openTreasure(): void {
           )}</p><button class="btn gold wide" ${tap(call('closeSheet'), call('openScan'))}>📷 I'm there — scan the plaque</button></div>`
         : html`<div class="x-card pq-clue"><b class="pq-cup">${emblem('🏆')}</b><p><b>Trail complete!</b></p><p class="mut">New trails drop every festival week.</p></div>`
     }`,
-  );
-}
-
-export function openPassport(): void {
-  const { stamps, finds } = hunt();
-  openSheet(
-    html`${sheetHead(html`📔 Zandrel Passport`, { sub: html`Every plaque you scan is a stamp.` })}${bar(
-      stamps.length,
-      PLAQUES.length,
-    )}<div class="pq-all">${PLAQUES.map(({ id }) =>
-      stamps.includes(id) ? html`<span class="xc on">✓ ${id}</span>` : html`<span class="xc">▣ ${id}</span>`,
-    )}</div><h3>Hidden things found</h3><div class="x-card">${FINDS.map(
-      ({ id, emoji, text, by }) =>
-        html`<p class="x-row"><span class="x-row-i">${emblem(emoji)}</span><span class="x-row-t">${label(text)}${
-          by && html`<small>placed by ${label(by)}</small>`
-        }</span>${finds.includes(id) ? '✓' : '—'}</p>`,
-    )}</div>`,
   );
 }
 

@@ -42,6 +42,11 @@ test.each([
   expect(walkCands(text)[0]?.n).toMatch(name);
 });
 
+test('the number of a lane means no other place', () => {
+  loadCatalogue();
+  expect(walkCands('S-95').filter(({ bld }) => !bld)).toEqual([]);
+});
+
 test('a jetty is found by its name in the chosen language and by the English one', () => {
   loadCatalogue();
   setWords({ 'Mokowe jetty': 'Anleger Mokowe' });

@@ -101,7 +101,8 @@ function meant(q: string): WalkTarget[] {
   if (whole.length) return whole;
   const some = eachOnce(named(text => text.toLowerCase().includes(q)));
   if (some.length) return some;
-  const words = v343Parse(q).words.join(' ');
+  // A number means one house or lane.
+  const words = !NUMBER.test(q) && v343Parse(q).words.join(' ');
   return words ? eachOnce(named(text => qzMatch(text, words))) : [];
 }
 

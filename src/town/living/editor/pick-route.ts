@@ -46,7 +46,6 @@ export function actorPickRoute(): void {
   );
   overlayCloser('actPick', actorPickDone);
   showOverlay('actPick');
-  $('frame')!.classList.add('picking');
   toast(html`Tap the map to add points · tap ✓ when done`, 6000);
   if (metres(vb[2]) > FAR) animateVB(mk(...(wayPoints()[0] ?? VILLAGE), VILLAGE_W), 600);
   drawWay();
@@ -74,7 +73,6 @@ export function actorPickDone(): void {
   hush();
   hideOverlay('actPick');
   $('actPick')?.remove();
-  $('frame')!.classList.remove('picking');
   renderMap();
   actorEditor();
   panelOf('sheet')!.scrollTop = scrolled;
