@@ -1,9 +1,10 @@
 import type { NewsCounts, Review, Said } from '../../src/discover/types';
 import type { SocialCounts } from '../../src/places/card/social';
+import type { Liked } from '../../src/server/types';
 import { own } from '../../src/shell/own';
 import { allowed, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { text, texts, whole } from '../asking/fields';
+import { flag, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
 import { liveItem, teamSays } from '../places/places';
 import { keepReport } from '../server/usage/reports';
@@ -20,6 +21,13 @@ export const discoverRoutes: Routes = {
     const keys = (query.k ?? '').split(',').filter(Boolean);
     if (keys.length > MOST_KEYS) refuse(400, `Ask for ${MOST_KEYS} things at most`);
     return Object.fromEntries(keys.map(key => [key, countsOf(town, key, person?.id)]));
+  },
+  'POST like': (ask): Liked => {
+    const { id } = signedIn(ask);
+    const key = socialKey(text(ask.body, 'k'));
+    const others = (ask.town.likes[key] ?? []).filter(person => person !== id);
+    ask.town.likes[key] = flag(ask.body, 'on') ? [...others, id] : others;
+    return { likes: countsOf(ask.town, key).likes };
   },
   'DELETE comments/:id': ask => {
     const person = signedIn(ask);

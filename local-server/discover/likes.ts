@@ -1,6 +1,5 @@
-import type { Liked } from '../../src/server/types';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
-import { flag, text, texts } from '../asking/fields';
+import { texts } from '../asking/fields';
 import { count } from '../store/counts';
 import type { Personal } from '../store/personal';
 
@@ -11,16 +10,8 @@ declare module '../store/town' {
   }
 }
 
-/** What people like, see and follow. */
+/** What people see and follow. */
 export const likeRoutes: Routes = {
-  'POST like': (ask): Liked => {
-    const { id } = signedIn(ask);
-    const key = socialKey(text(ask.body, 'k'));
-    const others = (ask.town.likes[key] ?? []).filter(person => person !== id);
-    const likes = flag(ask.body, 'on') ? [...others, id] : others;
-    ask.town.likes[key] = likes;
-    return { likes: likes.length };
-  },
   'POST views': ({ town, body }) => {
     for (const key of texts(body, 'k').map(socialKey)) count(town, `view ${key}`);
   },

@@ -46,6 +46,7 @@ export const followTrip = operations(() => import('./taxi/follow-trip'), ['btFol
 
 export const sharedRuns = operations(() => import('./taxi/runs'), ['btStanding', 'btStandingGo'], {
   btBookRun: 'taken back',
+  btStandingEnds: 'taken back',
 });
 
 export const boatPass = operations(

@@ -226,9 +226,10 @@ export function visitParty(): number {
   return adults + kids;
 }
 
-/** So many come in all; who was a child stays one, as long as an adult is among them. */
+/** So many come in all: of fewer the adults stay, and who was a child stays one. */
 export function sayPeople(people: number): void {
-  const kids = Math.max(0, Math.min(partySaid()?.kids ?? 0, people - 1));
+  const before = partySaid();
+  const kids = before ? Math.max(0, Math.min(before.kids, people - before.adults)) : 0;
   sayParty({ adults: people - kids, kids });
   if (!kids) said.set({ ...said.get()!, only: true });
 }

@@ -133,7 +133,10 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
       const there = chosenFor(line, before);
       // A meal that lies there already comes when its guest has said.
       if (there?.slot !== undefined) return [];
-      const [qty, kids] = [quantityOf(item, party), kidsAboard(item, party)];
+      // Whoever has it there for as many has said which of them are children.
+      const isSaid = there && (there.people ?? 0) + (there.kids ?? 0) >= party.people;
+      const who = isSaid ? { ...party, kids: there.kids } : party;
+      const [qty, kids] = [quantityOf(item, who), kidsAboard(item, who)];
       const come = {
         people: v42Dated(item) ? Math.max(party.people - kids, there?.people ?? 0) : undefined,
         kids: Math.max(kids, there?.kids ?? 0) || undefined,

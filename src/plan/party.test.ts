@@ -19,7 +19,7 @@ import { intoCart, type Planned } from './into-cart';
 import { pickedLines } from './my-days/picked-lines';
 import type { DayPick } from './my-days/types';
 import { party } from './party';
-import { planLines } from './tab/lines';
+import { planLines, sayKind } from './tab/lines';
 import type { DayPlan } from './tab/types';
 import { k32Keep, planned } from './trip/trip';
 import { partyOf, v30PlanItems } from './trip-plan/lines';
@@ -36,9 +36,12 @@ test('who comes is said once, and known to the search, to bookings and to every 
   countIn('kids', 1);
   const all = (): unknown[] => [V42.n, party().people, thePlan()!.kids, planned().kids];
   expect(all()).toEqual([3, 3, 1, 1]);
-  // A search for fewer leaves the child with an adult.
+  // Of fewer the adults stay, and a couple are two of them.
   V42.n = 2;
-  expect([all(), partySaid()]).toEqual([[2, 2, 1, 1], { adults: 1, kids: 1 }]);
+  expect([all(), partySaid()]).toEqual([[2, 2, 0, 0], { adults: 2, kids: 0 }]);
+  sayParty({ adults: 1, kids: 1 });
+  sayKind('couple');
+  expect(partySaid()).toEqual({ adults: 2, kids: 0 });
   // A search for anybody lasts until somebody says it anew, on whatever screen.
   V42.nSet = false;
   sayParty({ adults: 1, kids: 1 });
@@ -150,6 +153,21 @@ describe('of a family only the adults pay for a sail, and everybody else for all
     // The plan has said the same.
     expect(lines.map(({ item, party }) => costFor(item, party))).toEqual(bought.map(([, cost]) => cost));
   });
+
+  test.each([
+    [2, 2, 4, 0],
+    [4, 0, 2, 2],
+  ])(
+    'a sail that lies there for %i and %i children is for nobody else',
+    async (qty, kids, adults, others) => {
+      const there = { id: 'sail', sid: 1, date: day, note: '', qty, people: qty, kids };
+      V30.cart = [there];
+      sayParty({ adults, kids: others });
+      await intoCart(pickedLines([{ k: 'sail', kind: 'it', ref: 'sail', d: day } as DayPick]));
+      expect(V30.cart).toMatchObject([{ qty, people: qty }]);
+      expect(V30.cart[0]!.kids ?? 0).toBe(kids);
+    },
+  );
 
   test('a friend who has paid for the adults has paid for the family', () => {
     v30PlanNew();

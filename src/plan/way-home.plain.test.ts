@@ -51,3 +51,8 @@ test.each<[string, CatalogueItem[], string[]]>([
   );
   expect(lines.map((line, i) => (line.startsWith(told[i]!) ? told[i] : line))).toEqual(told);
 });
+
+test('a boat leaves in time for what is next, not as soon as the last thing ends', () => {
+  const stops = [next, ruins].map((item, i) => ({ item, t: ['08:30', '16:30'][i]!, line: html`` }));
+  expect(withWays('2026-12-24', stops, 2)[1]!.text).toMatch(/\b1[56]:\d\d\b/);
+});

@@ -113,6 +113,9 @@ export interface Stop {
   line: Html;
 }
 
+/** So long before a thing begins people set out for it, in whole quarters, ms. */
+const inTime = (from: MapPoint, to: MapPoint): number => Math.ceil(wayMinutes(from, to) / 15) * 15 * 60_000;
+
 /** The lines of a day with the boats between them; it ends where its people sleep. */
 export function withWays(
   date: string,
@@ -124,7 +127,8 @@ export function withWays(
   let until = 0;
   const lines = stops.flatMap(({ item, t, line }) => {
     const there = item && placeOf(item);
-    const way = here && there && wayLine(here, { name: item.name, at: there }, until, people);
+    const leaves = here && there ? Math.max(until, townMoment(date, t) - inTime(here, there)) : until;
+    const way = here && there && wayLine(here, { name: item.name, at: there }, leaves, people);
     here = there ?? here;
     if (item) until = townMoment(date) + endsAt(item, t) * 60_000;
     return way ? [way, line] : [line];

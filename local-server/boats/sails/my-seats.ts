@@ -10,7 +10,7 @@ import { mayGiveUp } from './cancelling';
 import { isBack, type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
 import { businessWith, isFilled, nameOf } from './sails';
 
-/** The paid seats of a person, those of one sail together, and how it stands. */
+/** The seats of a person, paid ones and those held on a private sail, those of one sail together, and how it stands. */
 
 const WHY: Record<WhyOff, string | undefined> = {
   weather: 'Weather',
@@ -24,13 +24,14 @@ const UNUSED = { twice: 'It was paid twice', gone: 'The seat was gone' };
 function stateOf(
   town: Town,
   sail: KeptSail,
-  { refund, unused }: KeptSailSeat,
+  { paid, refund, unused }: KeptSailSeat,
 ): [state: string, why?: string] {
   const why = unused ? UNUSED[unused] : sail.off && WHY[sail.off];
   if (refund === 'offer') return ['This sail is cancelled', why];
   if (refund === 'due') return ['Your money is on its way back', why];
   if (refund === 'done') return ['Your money was sent back', why];
   if (isBack(sail) <= Date.now()) return ['You have sailed'];
+  if (!paid) return [sail.captain === null ? 'Waiting for a captain' : 'Your sail is going ahead'];
   if (!isFilled(town, sail)) return ['Paid. It sails once enough seats are paid'];
   return [sail.captain === null ? 'Paid. A captain is being found' : 'Paid. Your sail is going ahead'];
 }
@@ -52,12 +53,13 @@ function paymentOf(town: Town, { receipt, person, paid_at }: KeptSailSeat): Paid
 export const mySeats = (town: Town, person: number): MySailSeat[] =>
   [
     ...groupBy(
-      seatsIn(town).filter(seat => seat.person === person && seat.paid),
+      seatsIn(town).filter(seat => seat.person === person),
       ({ sail, refund, unused }) => joined(sail, refund, unused),
     ).values(),
   ]
-    .map(paid => {
-      const seat = paid[0]!;
+    .map(seats => {
+      const seat = seats[0]!;
+      const { paid } = seat;
       const sail = sailWith(town, seat.sail);
       const { token, day, at, jetty } = sail;
       const [state, why] = stateOf(town, sail, seat);
@@ -69,17 +71,17 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         state,
         why,
         title: nameOf(sail),
-        seats: paid.reduce((sum, { seats }) => sum + seats, 0),
-        amount: paid.reduce((sum, { amount }) => sum + amount, 0),
-        paid: true,
+        seats: seats.reduce((sum, one) => sum + one.seats, 0),
+        amount: paid ? seats.reduce((sum, { amount }) => sum + amount, 0) : undefined,
+        paid,
         refund: seat.refund,
         off: sail.off !== undefined,
         sailed: isBack(sail) <= Date.now() || undefined,
-        can_give_up: mayGiveUp(sail, seat),
+        can_give_up: paid && mayGiveUp(sail, seat),
         forecast: foreseen(boatsOf(town, 'sail', sail)),
         captain: businessWith(town, sail.captain)?.name,
         receipt: seat.receipt,
-        payments: paid.map(one => paymentOf(town, one)),
+        payments: paid ? seats.map(one => paymentOf(town, one)) : undefined,
       };
     })
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`));

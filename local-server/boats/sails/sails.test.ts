@@ -156,7 +156,7 @@ test('a sail that goes after all takes guests again, and goes only with enough o
 });
 
 test('a private sail is for those with its link, and every seat lowers the share', async () => {
-  const { guest, other, wait } = await water();
+  const { guest, other, wait, mine } = await water();
   const wish = {
     kind: 'lunch',
     day: TOMORROW,
@@ -177,6 +177,8 @@ test('a private sail is for those with its link, and every seat lowers the share
   expect((await other(`POST ${road}/mode`, { mode: 'shared' })).status).toBe(403);
   await wait(45 * BEAT);
   expect((await other(`GET ${road}`)).body).toMatchObject({ has_captain: true, boat_price: 18_000 });
+  // It stands among their trips.
+  expect(await mine()).toMatchObject([{ seats: 2, paid: false, state: 'Your sail is going ahead' }]);
 });
 
 test('a shared sail turns private only while nobody else has paid', async () => {

@@ -5,6 +5,7 @@ import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
+import type { SharedRun } from '../../../src/town/boats/boat-runs';
 import { canBeAfloat } from '../../../src/town/boats/ride-states';
 import { TIMETABLE } from '../../../src/town/boats/timetable';
 import type { Person, Town } from '../../store/town';
@@ -227,6 +228,19 @@ test('no seat is sold twice on a boat with fixed times, and a kept seat is booke
   await wait(36 * 60 * MINUTE);
   const town = (await ask<{ seats: { run: number }[] }>('GET test/town')).body;
   expect(town.seats.filter(seat => seat.run === 5).length).toBeGreaterThan(0);
+});
+
+test('a seat is kept until its guest says that it is not', async () => {
+  const { ask, guest, wait } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  await guest('POST api/boats/runs/5/standing', { days: 'daily', seats: 1, guardian_phone: '' });
+  const kept = async () =>
+    (await guest<SharedRun[]>('GET api/boats/runs')).body.flatMap(({ id, kept }) => (kept ? id : []));
+  expect(await kept()).toEqual([5]);
+  await guest('DELETE api/boats/runs/5/standing');
+  expect(await kept()).toEqual([]);
+  await wait(36 * 60 * MINUTE);
+  expect((await ask<Town>('GET test/town?seats')).body.seats ?? []).toEqual([]);
 });
 
 test('a kept seat is not booked a second time by whoever has it already', async () => {

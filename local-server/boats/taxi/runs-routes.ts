@@ -16,7 +16,13 @@ const MOST = 6;
 
 /** Boats that leave at fixed times. */
 export const runRoutes: Routes = {
-  'GET boats/runs': ({ town, query }) => nextRuns(town, query.from, query.to, query.date),
+  'GET boats/runs': ({ town, query, person }) => {
+    const kept = (town.standing ?? []).filter(one => one.person === person?.id);
+    return nextRuns(town, query.from, query.to, query.date).map(run => ({
+      ...run,
+      kept: kept.some(one => one.run === run.id) || undefined,
+    }));
+  },
 
   'POST boats/runs/:id/book': ask => {
     const { town, body, params } = ask;
@@ -60,6 +66,11 @@ export const runRoutes: Routes = {
           ? `Your seat is kept from ${next.date}, ${run.depart}. The parent’s number has no account here, so nobody is told.`
           : `Your seat is kept from ${next.date}, ${run.depart}`,
     };
+  },
+
+  'DELETE boats/runs/:id/standing': ask => {
+    const [{ id: person }, { id: run }] = [signedIn(ask), runWith(ask.params.id)];
+    ask.town.standing = ask.town.standing?.filter(one => one.person !== person || one.run !== run);
   },
 
   'POST boats/runs/:id/depart': ask => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Said } from '../../../src/discover/types';
 import type { Order } from '../../../src/market/types';
+import type { SocialCounts } from '../../../src/places/card/social';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -23,6 +24,16 @@ test('listings and businesses are rated as their reviews say, and there is somet
     expect([k, said.stars, said.rated]).toEqual([k, rating, reviews]);
     expect(said.reviews.filter(({ body }) => body).length).toBeGreaterThanOrEqual(Math.min(3, reviews!));
   }
+});
+
+test('whoever likes a thing is one more', async () => {
+  const { ask, signIn } = freshTown();
+  const guest = await signIn('guest@zandrel.example');
+  const [{ id }] = (await ask<ServerItem[]>('GET api/items')).body as [ServerItem];
+  const k = `item:${id}`;
+  const { likes } = (await ask<Record<string, SocialCounts>>(`GET api/social?k=${k}`)).body[k]!;
+  expect(likes).toBeGreaterThan(0);
+  expect((await ask('POST api/like', { k, on: true }, guest)).body).toEqual({ likes: likes! + 1 });
 });
 
 test('a thing has one rating from each of its guests, and none from others or from its owner', async () => {

@@ -17,7 +17,10 @@ export const KIND_HOURS: Record<string, string> = {
 };
 
 /** What the team found out about single places, by their names. */
-export const KNOWN: Record<string, Pick<PublicPlace, 'phone' | 'about' | 'visit' | 'photos' | 'shop'>> = {
+export const KNOWN: Record<
+  string,
+  Pick<PublicPlace, 'kind' | 'phone' | 'about' | 'visit' | 'photos' | 'shop'>
+> = {
   'Seafront Pharmacy': { phone: '254700000301' },
   'Mwarobaini Pharmacy': { phone: '254700000302' },
   'Zandrel Hospital': { phone: '254700000303', shop: { slug: 'zandrel-hospital', claimed: true } },
@@ -38,7 +41,7 @@ export const KNOWN: Record<string, Pick<PublicPlace, 'phone' | 'about' | 'visit'
     visit: 'No shade past the fort house: take water and a hat.',
     photos: ['/img/p/item-kip-beach.webp'],
   },
-  'Shela jetty': { photos: ['/img/p/item-trn-0002.webp'] },
+  'Shela jetty': { kind: 'Jetty', photos: ['/img/p/item-trn-0002.webp'] },
 };
 
 /** What people have told about houses and lanes, by their numbers on the map. */

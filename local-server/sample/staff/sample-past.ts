@@ -183,6 +183,14 @@ function money(town: Town, orders: readonly KeptOrder[]): void {
       message: '',
     }),
   );
+  // Whoever was waiting for that money has long heard of it.
+  for (const order of failed)
+    if (order.date_for && order.date_for < townDay())
+      Object.assign(order, {
+        status: 'cancelled',
+        message: 'It was not paid in time',
+        ended_at: at(order.date_for, '12:00'),
+      });
 }
 
 /** How businesses are paid: what is older than a week they have got already. */

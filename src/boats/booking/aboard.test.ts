@@ -63,6 +63,7 @@ beforeAll(async () => {
         time: '13:30',
         note: '6 children under 12',
       },
+      { code: 'QZOTHER2', status: 'confirmed', item: { id: 2 }, person: 1, qty: 5, date_for: townDay(2) },
     ],
   });
   openWith(installServer, installPlaces, installMarket, installBoats);
@@ -163,4 +164,12 @@ test('what no boat makes asks none of this', async () => {
   await run(call('v42Book', 'srv-2'));
   await vi.waitFor(() => expect(text('#k42b h2')).toBe('Walk'));
   expect(text('#k42c1')).not.toMatch(/Flight|Children/);
+});
+
+test('a day that others have filled can be tapped, and waited for', async () => {
+  await run(call('v42Book', 'srv-2'));
+  const day = (): HTMLButtonElement => document.querySelector(`[data-day="${townDay(2)}"]`)!;
+  await vi.waitFor(() => expect(day().innerText).toContain('full'));
+  day().click();
+  await vi.waitFor(() => expect(text('#k42f')).toContain('Tell me if a place opens'));
 });

@@ -3,8 +3,9 @@ import { unitText } from '../../places/catalogue/buying';
 import { asRead, termsOfRun } from '../../places/orders/terms';
 import { priceOn } from '../../places/prices/day-prices';
 import { needAccount } from '../../server/account/need-account';
+import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
-import { sendForm, tell } from '../../server/requests/send-form';
+import { sendForm, sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { howSoon } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';
@@ -47,7 +48,12 @@ const row = (run: SharedRun, told: boolean): Html =>
   )}</small></div><p class="bt-buy"><b>${money(run.seat * BT.seats)}</b>${
     told &&
     html`<button id="bk${run.id}" class="btn gold" ${tap('btBookRun', run.id, run.date)} ${run.left < BT.seats && 'disabled'}>Book</button>`
-  }</p>${told && html`<button class="link" ${tap('btStanding', run.id)}>Keep my seat every weekday</button>`}</li>`;
+  }</p>${
+    told &&
+    (run.kept
+      ? html`<button class="link" ${tap('btStandingEnds', run.id, self)}>Stop keeping my seat</button>`
+      : html`<button class="link" ${tap('btStanding', run.id)}>Keep my seat every weekday</button>`)
+  }</li>`;
 
 const untold = (): Html =>
   html`<p class="ck-e" role="status">This is the usual timetable. Whether a boat goes today and has a seat left could not be read. <button class="link" ${tap('btTab', 'runs')}>Try again</button></p>`;
@@ -180,8 +186,10 @@ export async function btStandingGo(id: number, form: HTMLFormElement): Promise<v
     try {
       const answer = await oneTap<{ message: string }>(`boats/runs/${id}/standing`, body);
       if (!answer) return;
-      if (still()) closeSheet('sheet2');
       toast(html`${serverText(answer.message)}`, 4000);
+      if (!still()) return;
+      closeSheet('sheet2');
+      run(call('btTab', 'runs'));
     } catch (error) {
       if (!needsPass((error as Error).message)) throw error;
       tell(error);
@@ -190,6 +198,12 @@ export async function btStandingGo(id: number, form: HTMLFormElement): Promise<v
       run(call('btTab', 'pass'));
     }
   });
+}
+
+export async function btStandingEnds(id: number, button: HTMLButtonElement): Promise<void> {
+  const still = staying();
+  const ended = await sendOnce(button, () => api('DELETE', `boats/runs/${id}/standing`));
+  if (ended && still()) run(call('btTab', 'runs'));
 }
 
 const needsPass = (reason: string): boolean =>

@@ -150,6 +150,12 @@ export function whyFull(item: CatalogueItem, time = ''): string {
   return (whys.every(Boolean) && whys[0]) || '';
 }
 
+/** The first of its days on which others leave too few places, or none. */
+export function fullDay(item: CatalogueItem): string | undefined {
+  const left = (state = ''): number => (state === 'full' ? 0 : Number(state.split(':')[1]));
+  return bookedDays().find(day => left(V42.bk!.av[day]) < placesIn(item));
+}
+
 /** Asks what others have taken of the open booking, and of the other rooms; tells whether that is new. */
 export function readFull(item: CatalogueItem): Promise<boolean> {
   const all = item.cat === 'stay' ? [...new Set([item, ...roomsOf(item)])] : [item];

@@ -50,6 +50,7 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  fullDay,
   isWithin,
   lacksBeds,
   nightRuns,
@@ -288,13 +289,16 @@ function foot(item: CatalogueItem): Html {
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   // What cannot be had then costs nothing and gives nothing back: a small screen keeps its calendar in sight.
   const isFull = lines.some(line => whyFull(line.item, V42.bk!.t));
+  const full = isFull && fullDay(item);
   const rule = !isFull && comesBack(item, lines);
   const over = !isFull && wayOver(item);
   // What comes late stands above the button: it stays where a finger is about to tap.
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span>${!isFull && html`<b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b>`}</div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
     !asks && !isFull && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
   }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
-    asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
+    full
+      ? html`<button class="btn wide" ${tap('svWait', item.srvId!, full, item.cat === 'stay' ? 1 : placesIn(item))}>Tell me if a place opens</button>`
+      : asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
   }`;
 }
 
@@ -335,6 +339,7 @@ function v44BMount(): void {
     months,
     carried: !bk.chosen,
     avail: bk.av,
+    waits: true,
     onChange: picked,
   });
   void v44Notes(bookedDays(), 'k44bn', item.cat !== 'stay');

@@ -1,12 +1,11 @@
 import '../food/food.css';
 import type { BusinessOrder } from '../../business/types';
 import { v30Item } from '../../places/catalogue/find';
-import { isUnderWay } from '../../places/orders/states';
+import { takesFood } from '../../places/orders/states';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
-import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
 import { input, typed } from '../../shell/parts/form';
@@ -22,9 +21,7 @@ const MOST = 20;
 /** Where a captain suggests food for the guests of a trip. */
 export async function v346Captain(): Promise<void> {
   await openPage<BusinessOrder[]>(ofBusiness(workedOn(), 'provider/orders'), orders => {
-    const ahead = orders.filter(
-      order => !order.trip && isUnderWay(order) && (order.date_for ?? '') >= townDay(),
-    );
+    const ahead = orders.filter(order => !order.trip && takesFood(order));
     const trips = ahead.filter(({ by_phone }) => !by_phone).slice(0, MOST);
     return html`${sheetHead(html`Food for your guests’ trip`, {
       sub: html`Call the guest first (through the app; their number stays private), ask what they like and any allergies, then choose here. They get a prompt to approve and pay. Only kitchens and suppliers listed in the app.`,

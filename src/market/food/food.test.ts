@@ -6,7 +6,7 @@ import { foodWork } from '../../me/page/both-sides';
 import { cancelRule } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
-import { keepOrders } from '../../places/orders/my-orders';
+import { keepOrders, recentOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayVisit } from '../../places/visit';
 import { readAccount, signedIn } from '../../server/account/account';
@@ -380,6 +380,19 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   await vi.waitFor(() => expect(text('foodT')).toContain('No saffron today'));
   expect(text('foodT')).toContain(`${money0(total!)} is on its way back`);
   expect(text('foodT')).not.toContain(drop_code!);
+});
+
+test('what a captain suggests stands there, whatever the trip is called', async () => {
+  const { town, guest, item } = await hungry();
+  const trip = item('Snorkel the coral garden').srvId;
+  const wish = { item_id: trip, qty: 1, date_for: townDay(3), pay_now: true, phone: '0700000001' };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
+  await town.wait(4000);
+  const captain = await town.as('captain@zandrel.example');
+  await captain.ask('POST', `food/${order.code}/asks`, { item_id: item('Sunset sail box').srvId, qty: 2 });
+  await recentOrders(0);
+  void run(call('v346Mine'));
+  await vi.waitFor(() => expect(text('foodMy')).toContain('2 × Sunset sail box'));
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {

@@ -2,11 +2,11 @@ import type { FoodAsk, FoodOrder } from './types';
 import './food.css';
 import { pictureRow } from '../../places/card/row';
 import { recentOrders } from '../../places/orders/my-orders';
-import { isUnderWay } from '../../places/orders/states';
+import { takesFood } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { api, img } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { moment, townDay } from '../../shell/calendar/dates';
+import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, isEmpty, join } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -27,19 +27,11 @@ interface Suggested {
   asks: FoodAsk[];
 }
 
-const ON_WATER = /boat|sail|dhow/i;
-
 /** Trips ahead on which somebody has suggested food. */
 async function suggestions(): Promise<Suggested[]> {
-  const trips = (await recentOrders()).filter(
-    order =>
-      !order.stage &&
-      isUnderWay(order) &&
-      (order.date_for ?? '') >= townDay() &&
-      ON_WATER.test(order.item.title),
-  );
+  const trips = (await recentOrders()).filter(order => !order.stage && takesFood(order));
   const all = await Promise.all(
-    trips.slice(0, 3).map(async ({ code }): Promise<Suggested> => {
+    trips.map(async ({ code }): Promise<Suggested> => {
       const { asks } = await api<{ asks: FoodAsk[] }>('GET', `trip-food/${code}`).catch(() => ({ asks: [] }));
       return { code, asks: asks.filter(({ status }) => status === 'asked') };
     }),

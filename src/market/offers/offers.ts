@@ -1,4 +1,4 @@
-import { cancelRule } from '../../places/catalogue/buying';
+import { bookable, cancelRule } from '../../places/catalogue/buying';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
 import { call, run } from '../../shell/operations-table';
@@ -22,8 +22,10 @@ export async function v3Load(): Promise<void> {
     }),
     read<CancelRules>('cancel-rules', rules => {
       V5.cancel = rules;
-      // What a kitchen cooks, or a shop hands over, has no day until which it can be cancelled.
-      cancelRule.give(item => (item.cat === 'shop' || v346IsKitchen(item) ? '' : ruleOf(item)));
+      // What a kitchen cooks, or a shop hands over, has no day until which it can be cancelled, nor has what nobody books.
+      cancelRule.give(item =>
+        item.cat === 'shop' || v346IsKitchen(item) || !bookable(item) ? '' : ruleOf(item),
+      );
       // The first booking sheet may be open already, without its line about cancelling.
       if ($('k42c1')) run(call('v42BRe'));
     }),

@@ -89,9 +89,9 @@ function isPrepared(order: Order): boolean {
 const k27In = (order: Order, bucket: string): boolean =>
   K27_B.find(([key]) => key === bucket)?.[2](order) ?? false;
 
-/** "Money back" also names what was booked without an order, such as seats on a sail. */
+/** What was booked without an order, such as seats on a sail, stands among all and under "Money back". */
 const othersIn = (bucket: string): OtherTrip[] =>
-  bucket === 'back' ? besidesOrders().filter(({ refunded }) => refunded) : [];
+  besidesOrders().filter(({ refunded }) => !bucket || (bucket === 'back' && refunded));
 
 /** The person's orders; asked for again when a minute has passed. */
 async function k27Load(force = false): Promise<Order[]> {

@@ -83,6 +83,13 @@ test('the first option that is left is chosen; in the cart, the page changes its
   expect(button('Share')).toBeDefined();
 });
 
+test('what needs a prescription is collected, and nobody brings it', async () => {
+  run(call('v337Product', 'srv-4'));
+  await soon(() => expect(sheet()).toContain('Prescription only'));
+  expect(sheet()).toContain('You collect it');
+  expect(sheet()).not.toMatch(/Brought|Delivery/);
+});
+
 test('an option that was typed is chosen', async () => {
   takeWishes('a long striped basket', false);
   run(call('v337Product', 'srv-1'));

@@ -3,7 +3,7 @@ import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
-import { forSale, soldOut } from '../catalogue/buying';
+import { forSale, soldOut, v344IsShop } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { v343K } from '../categories/sub-groups';
 import type { FeedEntry } from '../types';
@@ -19,10 +19,8 @@ export interface CardButton {
   markup: Html;
 }
 
-const SHOP_WORDS = /kikapu|basket|carv(ed|ing)|kikoi|kanga|jewel|antique|chest|chair|\bmats?\b/i;
-
 /** Something to take home: it goes into the cart instead of being booked for a day. */
-const v40Shop = ({ cat, title }: FeedEntry): boolean => cat === 'shop' || SHOP_WORDS.test(title);
+const v40Shop = (entry: FeedEntry): boolean => v344IsShop({ cat: entry.cat, k6: v343K(entry) });
 
 function like(entry: FeedEntry): Html {
   const key = v31K(entry);

@@ -119,6 +119,10 @@ export const isSure = ({
 }: Stated & Pick<Order, 'date_for' | 'delivers' | 'stage' | 'fish'>): boolean =>
   status === 'paid' && Boolean(date_for) && !(delivers || stage || fish);
 
+/** Its captain can suggest food for it, and its guest is shown that. */
+export const takesFood = (order: Stated & Pick<Order, 'date_for'>): boolean =>
+  isUnderWay(order) && (order.date_for ?? '') >= townDay();
+
 /** A parcel is on its way with a carrier. */
 export const isSent = ({ status, tracking }: Pick<Order, 'status' | 'tracking'>): boolean =>
   status === 'on_the_way' && Boolean(tracking);

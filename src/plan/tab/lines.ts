@@ -1,6 +1,6 @@
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
-import { guestsOf, sayPeople, visitParty } from '../../places/visit';
+import { guestsOf, sayParty, sayPeople, visitParty } from '../../places/visit';
 import { townMoment } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
@@ -23,6 +23,7 @@ export const people = (): number => visitParty() || (PEOPLE[S.party] ?? [1])[0];
 export function sayKind(party: string): void {
   const [usual, least, most] = PEOPLE[party] ?? [1, 1, 1];
   S.party = party;
+  if (party === 'couple') return sayParty({ adults: 2, kids: 0 });
   if (visitParty() < least || visitParty() > most) sayPeople(usual);
 }
 

@@ -1,5 +1,6 @@
 import { costFor } from '../../places/prices/day-prices';
 import { qzAppUrl } from '../../places/sharing/links';
+import { guestsOf } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
@@ -59,8 +60,10 @@ export async function saveTripPlan(): Promise<void> {
   if (!SV.on) return void xOffline();
   const total = planLines(plan).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   const title = `My Zandrel plan · ${money0(total)}`;
+  const { people: all, kids = 0 } = guestsOf(people());
   const data = asPlan({
-    adults: people(),
+    adults: all - kids,
+    kids,
     from: plan.date,
     to: add(plan.date, plan.stayId ? nights : 0),
     title,
@@ -75,7 +78,7 @@ export async function saveTripPlan(): Promise<void> {
       kind: 'plan',
       members: [k29T('You')],
       joined: 1,
-      seats: people(),
+      seats: all,
     });
     await v3Share(`${qzAppUrl()}?plan=${token}`, title);
   } catch (error) {

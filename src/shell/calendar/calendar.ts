@@ -37,6 +37,8 @@ export interface CalState {
   prices: Record<string, number> | null;
   /** Days that cannot be chosen. */
   avail: Record<string, string>;
+  /** Those that are full can be tapped all the same: who opens it lets people wait for a place. */
+  waits: boolean;
   /** The first month shown, as months after this one. */
   off: number;
   money: (amount: number) => string;
@@ -106,6 +108,7 @@ export function cal(container: Element, options: Partial<CalState>): CalState {
       months: [],
       prices: null,
       avail: {},
+      waits: false,
       off: options.a ? monthsTo(options.a) : 0,
       money: amount => `KES ${Math.round(amount / 1000)}k`,
       counts: false,
@@ -196,7 +199,7 @@ function page(month: string, state: CalState): Html {
 
 const SHUT: Record<string, Word> = { full: 'full', closed: 'shut' };
 
-function dayButton(day: string, { mode, a, b, days, prices, avail, money, counts }: CalState): Html {
+function dayButton(day: string, { mode, a, b, days, prices, avail, waits, money, counts }: CalState): Html {
   const shut = SHUT[avail[day] ?? ''];
   const price = prices?.[day];
   const chosen = mode === 'range' ? day === a || day === b : days.includes(day);
@@ -206,7 +209,7 @@ function dayButton(day: string, { mode, a, b, days, prices, avail, money, counts
     ? html`, ${label(shut)}`
     : price !== undefined && (counts ? html`, ${money(price)}` : html`, from ${money(price)}`);
   return html`<button type="button" data-day="${day}" class="${mode === 'range' && a && b && band}" aria-label="${nice(day)}${known}" aria-pressed="${String(chosen)}" ${
-    (day < townDay() || shut) && 'disabled'
+    (day < townDay() || (shut && !(waits && avail[day] === 'full'))) && 'disabled'
   }>${Number(day.slice(8))}${under && html`<small>${under}</small>`}</button>`;
 }
 

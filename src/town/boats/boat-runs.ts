@@ -27,6 +27,8 @@ export interface SharedRun {
   left: number;
   /** Why it stays in that day, and when it can go. */
   stays_in?: string;
+  /** Whoever asks has a seat that is booked by itself. */
+  kept?: boolean;
   note: string;
 }
 
