@@ -2,6 +2,8 @@ import { clamp } from '../../map/units';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
+import { qzExp } from '../../places/categories/sea-trips';
+import { bookedItem } from '../../places/orders/booked-item';
 import { readOrders } from '../../places/orders/my-orders';
 import { isUnderWay, unpaid } from '../../places/orders/states';
 import type { CatalogueItem } from '../../places/types';
@@ -25,7 +27,11 @@ import { mealOf, v346Kitchens, v346Lt } from './kitchens';
 
 /** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
 
-const TRIP = /boat|sail|dhow|trip|snorkel|fishing/i;
+/** Somebody has booked a trip on the water, whatever it is called. */
+function isAtSea(order: Order): boolean {
+  const item = bookedItem(order);
+  return item !== undefined && qzExp(item) !== '';
+}
 
 let trips: Order[] = [];
 
@@ -78,7 +84,7 @@ function tripSheet(orders: Order[]): Html {
       !order.stage &&
       !order.trip &&
       (order.date_for ?? '') >= townDay() &&
-      TRIP.test(order.item.title),
+      isAtSea(order),
   );
   trips = booked.filter(inTime).slice(0, 8);
   return html`${sheetHead(html`Food for your sail`, {
