@@ -124,5 +124,8 @@ type All<U> = (U extends unknown ? (each: U) => void : never) extends (all: infe
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
 export interface MoreHooks {}
 
-/** Every hook point by its name. */
-export type Hooks = All<Points<Files>> & MoreHooks;
+type Built = All<Points<Files>>;
+
+declare module './shell/hooks' {
+  interface Hooks extends Built, MoreHooks {}
+}

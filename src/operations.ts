@@ -64,8 +64,9 @@ type None<T extends never> = T;
 // biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
 export interface MoreOperations {}
 
-/** Every operation that markup may call, made from the lists of all folders. */
-export type Operations = Built & MoreOperations;
+declare module './shell/action' {
+  interface Operations extends Built, MoreOperations {}
+}
 
 /** The table keeps one operation of a name: this does not compile when two lists hold the same. */
 export type NoNameTwice = None<Twice>;

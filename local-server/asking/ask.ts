@@ -2,7 +2,6 @@ import type { Reason, Refused } from '../../src/server/requests/reasons';
 import type { Answer } from '../store/once';
 import type { Media } from '../store/store';
 import type { Person, Town } from '../store/town';
-import type { Fields } from './fields';
 
 /** One request, as a route sees it. */
 export interface Ask {
@@ -20,7 +19,7 @@ export interface Ask {
   /** The parts of the path that the route names with ":". */
   params: Record<string, string>;
   query: Record<string, string>;
-  body: Fields;
+  body: Record<string, unknown>;
   media: Media;
   papers: Media;
   /** What the browser says that it is. */

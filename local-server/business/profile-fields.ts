@@ -1,4 +1,5 @@
-import type { ClosedDays, Payout } from '../../src/business/types';
+import type { Payout } from '../../src/business/types';
+import type { ClosedDays } from '../../src/places/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { nameIn } from '../accounts/names';

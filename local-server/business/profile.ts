@@ -1,4 +1,5 @@
-import type { ClosedDays, Payout, ProviderProfile } from '../../src/business/types';
+import type { Payout, ProviderProfile } from '../../src/business/types';
+import type { ClosedDays } from '../../src/places/types';
 import type { CheckedChange, ShopWork } from '../../src/server/types';
 import { ownBusiness, reaches } from '../accounts/rights';
 import type { Ask, Routes } from '../asking/ask';

@@ -1,51 +1,36 @@
-import type { Entry } from '../business/ledger/entries';
-import type { What } from '../business/owner/all-promises';
-import type { Kept } from '../business/owner/apart';
-import type { Step } from '../me/trips/steps';
-import type { ForCaller } from '../staff/planning/callers';
 import type { Town } from '../store/town';
-import type { Waiting } from '../store/waiting';
 import type { Bookings, Concerned, Kind } from './people';
-import type { Proof } from './took-place/proof';
 
 /**
  * What is asked of each kind of booking. Each room answers for its own in one record, and `KINDS` lists them. Whoever wants to
- * know something of all bookings asks `ofAll`, and has no list of them; a new question is one more row in `Questions`.
+ * know something of all bookings asks `ofAll`, and has no list of them; a new question is one more row in `Questions`, which
+ * stands beside the code that asks it.
  * Who is told what stands in `WHO_HEARS`: `happened` (tell.ts) says it to them, also to people who have no account.
  */
 
 /** The questions that go through all bookings of the town. */
-interface Questions<B> {
+export interface Questions<B> {
   /** Who counts on whom, what it cannot go on without, and what becomes of it then. */
   owed(town: Town, booked: B): Owed[];
-  /** Who waits for whom, and until when; it ends by itself then. */
-  waits(town: Town, booked: B): (Waiting | undefined)[];
-  /** What it brings on a day to whoever has promised it, and whose time it takes. */
-  day(town: Town, booked: B, day: string): Kept[];
-  /** What it brings to whom, once its guest has had it. */
-  earns(town: Town, booked: B): Entry[];
-  /** How it stands in the trip of somebody who has booked it. */
-  steps(town: Town, booked: B, person: number): Step[];
-  /** What the team reads of it when that guest calls, also when it was called off. */
-  told(town: Town, booked: B, person: number): ForCaller[];
   /** The boats that it still counts on. */
   boats(town: Town, booked: B): CountedOn[];
 }
 type Question = keyof Questions<unknown>;
 
 /** Each is answered, or a word says why it makes no sense for a kind: so none is left out by mistake. */
-export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & {
+export type KindOf<B> = { [Q in Question]: Questions<B>[Q] | string } & Known<B>;
+
+/** What else every kind says of itself. */
+export interface Known<B> {
   /** All that the town keeps of it. */
   all(town: Town): readonly B[];
   /** Those of which something may still become, where old ones are many. */
   open?(town: Town): readonly B[];
-  /** How it is known that it took place, whose word that is, and what the team can give back; else why nobody asks for a word. */
-  proof: Proof<B> | string;
   /** Everybody concerned by it now: who pays, comes, follows, provides, does and brings it. */
   people(town: Town, booked: B): Concerned[];
   /** What one of them has to read to act on it without opening anything: what, when, where and whom to call; `more` is new. */
   needs(town: Town, booked: B, one: Concerned, more: string): string;
-};
+}
 
 export type Kinds = { [K in Kind]: KindOf<Bookings[K]> };
 
@@ -140,8 +125,6 @@ export interface Called {
 }
 
 export interface Owed {
-  /** Why whoever leaves has to see to it first. Without a reason it ends with them. */
-  what?: What;
   /** All who are needed for it, or stand in its records. */
   by?: readonly Party[];
   /** The accounts of those who count on it. */

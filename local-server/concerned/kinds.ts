@@ -28,3 +28,9 @@ export const KINDS = {
   package: packageKind,
   voyage: voyageKind,
 };
+
+type Kept = { [K in keyof typeof KINDS]: ReturnType<(typeof KINDS)[K]['all']>[number] };
+
+declare module './people' {
+  interface Bookings extends Kept {}
+}

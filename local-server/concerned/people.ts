@@ -1,6 +1,5 @@
 import { worksFor } from '../accounts/rights';
 import type { Business } from '../store/town';
-import type { KINDS } from './kinds';
 
 /** Who is concerned by what people have agreed on. */
 
@@ -53,10 +52,11 @@ export function peopleOf(business: Business | undefined, link: string): Concerne
     : [{ as: 'provides', of: slug, name, phone: phone || whatsapp, through: [signed_up_by], link }];
 }
 
-export type Kind = keyof typeof KINDS;
+/** What the town keeps of each kind of booking. */
+// biome-ignore lint/suspicious/noEmptyInterface: the list of all kinds fills it.
+export interface Bookings {}
 
-/** What the town keeps of each kind. */
-export type Bookings = { [K in Kind]: ReturnType<(typeof KINDS)[K]['all']>[number] };
+export type Kind = keyof Bookings;
 
 /** One of them, with its kind. */
 export type Booked = { [K in Kind]: readonly [K, Bookings[K]] }[Kind];

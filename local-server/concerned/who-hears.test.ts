@@ -50,7 +50,7 @@ import {
 import { interestRoutes } from '../plan/interests/interests';
 import { packageOff, packageRoutes, packageWaits } from '../plan/packages/packages';
 import { PACKAGES } from '../plan/packages/town-packages';
-import type { KeptPartnerTrip } from '../plan/shared-trips/partner-trips';
+import type { KeptPartnerTrip } from '../plan/shared-trips/kept-partner-trips';
 import { partnerTripRoutes } from '../plan/shared-trips/partner-trips';
 import type { Happening } from '../store/happenings';
 import type { Business, Listing, Person, Town } from '../store/town';

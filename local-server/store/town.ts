@@ -50,6 +50,9 @@ export interface Town {
   refusalEnd: string;
 }
 
+/** What stands in one of its lists. Samples fill the lists of other rooms, which ask for them. */
+export type RowOf<L extends keyof Town> = NonNullable<Town[L]> extends readonly (infer R)[] ? R : never;
+
 /** What a business has published shows as long as it is here and not closed. */
 export const isHere = ({ businesses }: Town, { business }: { business: number }): boolean =>
   businesses.some(({ id, status }) => id === business && status !== 'suspended');

@@ -10,6 +10,13 @@ import { knowWaiting } from '../me/notes/since';
 import { byDay, lastLook } from './by-day';
 import type { Business, Town } from './town';
 
+declare module '../concerned/kind' {
+  interface Questions<B> {
+    /** Who waits for whom, and until when; it ends by itself then. */
+    waits(town: Town, booked: B): (Waiting | undefined)[];
+  }
+}
+
 declare module './town' {
   interface Town {
     /** How often those were reminded who let somebody wait, by what it is. */

@@ -1,7 +1,7 @@
+import type { ClosedDays } from '../places/types';
 import { type Name, onePhoto, photosText } from '../server/changed/changed';
 import { nice } from '../shell/calendar/dates';
 import { stuLocal } from '../shell/text/phone';
-import type { ClosedDays } from './types';
 
 /** What several people of a business, and the team, may have changed at once in its profile. */
 export const PROFILE_NAMES: Record<string, Name<never>> = {

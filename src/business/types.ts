@@ -3,7 +3,7 @@ import type { BoatForecast } from '../places/orders/boat-forecast';
 import type { Facts } from '../places/orders/booking-note';
 import type { MonthSum } from '../places/orders/months';
 import type { TookPlace } from '../places/orders/took-place';
-import type { Clip } from '../places/types';
+import type { Clip, ClosedDays } from '../places/types';
 import type { TripGuest } from '../plan/shared-trips/types';
 import type { CheckedChange, ShopWork } from '../server/types';
 import type { ListingStatus } from '../wizard/types';
@@ -11,13 +11,6 @@ import type { ListingStatus } from '../wizard/types';
 /** Tabs of the web dashboard whose work the app can do as well. */
 export type DashboardScreen =
   'till' | 'trips' | 'tasks' | 'inbox' | 'ads' | 'tools' | 'money' | 'extras' | 'rules';
-
-/** Days on which a business is closed, the first and the last. */
-export interface ClosedDays {
-  from: string;
-  to: string;
-  note: string;
-}
 
 /** How a business gets its money. */
 export interface Payout {

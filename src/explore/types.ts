@@ -1,6 +1,14 @@
 import type { CategoryKey } from '../places/categories/category-tabs';
 import type { FeedEntry } from '../places/types';
 
+/** Weights of what was opened, by category and sub-group ("boats/taxi"), by area, and by category. */
+export interface TasteProfile {
+  kind: Record<string, number>;
+  area: Record<string, number>;
+  cat: Record<string, number>;
+  seen: Set<string>;
+}
+
 /** One thing that a guest opened or put into the cart, without a name and without saying which one. */
 export interface LearnEvent {
   /** Category, its sub-group and the area; the last two may be empty. */

@@ -1,5 +1,3 @@
-import type { ClosedDays } from '../business/types';
-import type { ProviderSummary } from '../server/types';
 import type { Word } from '../words';
 import type { WayToGet } from './catalogue/ways-to-get';
 
@@ -30,6 +28,22 @@ export interface Clip {
 export interface BusinessClip extends Clip {
   caption?: string;
   hidden?: boolean;
+}
+
+/** A business as listings and account answers name it. */
+export interface ProviderSummary {
+  id: number;
+  slug: string;
+  name: string;
+  /** International digits. */
+  whatsapp: string;
+}
+
+/** Days on which a business is closed, the first and the last. */
+export interface ClosedDays {
+  from: string;
+  to: string;
+  note: string;
 }
 
 /** A listing, packaged or from the server. */

@@ -1,4 +1,4 @@
-import type { ServerItem } from '../places/types';
+import type { ProviderSummary, ServerItem } from '../places/types';
 import type { EventNeed } from '../plan/types';
 
 /** Who a signed-in person is; the field-agent and super flags stand beside it. */
@@ -17,15 +17,6 @@ export interface User {
   super: boolean;
   /** Registered at the office for hire; the account's own record tells it. */
   worker?: boolean;
-}
-
-/** A business as listings and account answers name it. */
-export interface ProviderSummary {
-  id: number;
-  slug: string;
-  name: string;
-  /** International digits. */
-  whatsapp: string;
 }
 
 /** What somebody does in a business that is not theirs. */

@@ -1,4 +1,6 @@
-import type { Operations } from '../operations';
+/** Every operation that markup may call: `src/operations.ts` makes it from the lists of all folders. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
+export interface Operations {}
 
 /** What a button does, as data: a name of the table and its arguments. */
 export type Action = readonly [name: string, ...args: unknown[]];

@@ -21,6 +21,12 @@ export const steady = (): number => performance.now();
 
 export const wait = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
 
+/** Waits before the first tries and before every later one, ms. */
+const WAITS = [3000, 8000, 20_000, 60_000];
+
+/** Until it is worth trying once more, after so many tries that were in vain, ms. */
+export const pauseAfter = (tries: number): number => WAITS[tries] ?? WAITS.at(-1)!;
+
 /** Lets what has just been drawn show first. */
 export const afterPaint = (work: () => void): void => void requestAnimationFrame(() => setTimeout(work));
 

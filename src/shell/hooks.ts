@@ -1,4 +1,3 @@
-import type { Hooks } from '../hooks';
 import { fault } from './fault';
 
 /**
@@ -141,6 +140,10 @@ function add(point: string, step: Step): void {
   at.steps.push(step);
   at.chain = undefined;
 }
+
+/** Every hook point by its name: `src/hooks.ts` lists the files that make them. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by declaration merging.
+export interface Hooks {}
 
 type HookName = keyof Hooks & string;
 type Args<K extends HookName> = Hooks[K] extends HookPoint<infer A, unknown> ? A : never;

@@ -5,7 +5,7 @@ import { storedJson } from '../shell/storage/stored';
 import type { Word } from '../words';
 import { type KindSpec, kindSpec } from './kind-spec';
 import { qzwSess } from './state';
-import type { WizardCatalog, WizardField, WizardSection } from './types';
+import type { ListingDraft, WizardCatalog, WizardField, WizardSection } from './types';
 
 export type { KindSpec };
 
@@ -13,6 +13,13 @@ export type { KindSpec };
 
 const kept = storedJson<WizardCatalog | null>('qzw-cat', null);
 let catalog: WizardCatalog | undefined;
+
+/** How guests take a listing. */
+export const BOOKING: Record<ListingDraft['book_type'], Word> = {
+  instant: 'Book and pay at once',
+  request: 'They ask, I confirm first',
+  info: 'Information only (no booking)',
+};
 
 /** Loads the catalogue, once in the life of the page. */
 export async function qzwCatalog(): Promise<WizardCatalog> {

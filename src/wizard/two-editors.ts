@@ -2,8 +2,7 @@ import { changesText, type Name, photosText, settle } from '../server/changed/ch
 import { dotted, type Html, html, label } from '../shell/markup';
 import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
-import { qzwKind } from './catalog';
-import { BOOKING } from './price/price';
+import { BOOKING, qzwKind } from './catalog';
 import type { Changes } from './queue';
 import type { ListingDraft, Season, Seasons } from './types';
 

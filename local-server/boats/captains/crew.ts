@@ -3,7 +3,7 @@ import { phoneOf } from '../../accounts/proved';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { text } from '../../asking/fields';
-import { type FollowedTrip, isOver, lastHeard, silentFrom } from '../../market/trips/shared-trips';
+import { type FollowedTrip, isOver, lastHeard, silentFrom } from '../../market/trips/followed-trip';
 import { noteTo } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import type { Person, Town } from '../../store/town';

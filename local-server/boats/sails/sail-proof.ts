@@ -2,7 +2,7 @@ import { LATE } from '../../../src/places/orders/took-place';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { Proof } from '../../concerned/took-place/proof';
-import type { MoneyBack } from '../../market/orders/money-back';
+import type { MoneyBack } from '../../concerned/took-place/words';
 import { GOES_BACK, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';

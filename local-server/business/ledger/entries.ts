@@ -24,12 +24,18 @@ import { numberIn, withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { earnedBySending } from '../owner/referrals';
 import { feeOf } from './fee';
-import { isEarned } from './months';
 
 /**
  * All that is earned in the town, read out of its bookings, seats, rides, tips and payments: each shilling that a guest
  * has paid is with somebody, went back, or is a fee of the town. Whoever tells what somebody has earned counts here.
  */
+
+declare module '../../concerned/kind' {
+  interface Questions<B> {
+    /** What it brings to whom, once its guest has had it. */
+    earns(town: Town, booked: B): Entry[];
+  }
+}
 
 declare module '../../store/town' {
   interface Town {
@@ -104,6 +110,9 @@ export interface Entry {
 
 export const nameOfEntry = ({ what, title }: Entry): string =>
   title ?? (what in EARNED ? EARNED[what as keyof typeof EARNED] : what);
+
+/** It counts, also while the team still looks into its money. */
+export const isEarned = ({ held, checked }: Entry): boolean => !held || checked === true;
 
 /** What somebody gets of an entry. */
 export const earned = ({ paid, back, fee }: Pick<Entry, 'paid' | 'back' | 'fee'>): number =>

@@ -1,9 +1,6 @@
 import type { MonthSum } from '../../../src/places/orders/months';
 import { townDay } from '../../../src/shell/calendar/dates';
-import type { Entry } from './entries';
-
-/** It counts, also while the team still looks into its money. */
-export const isEarned = ({ held, checked }: Entry): boolean => !held || checked === true;
+import { type Entry, isEarned } from './entries';
 
 /**
  * What an entry brings, and when: it counts when its guest has had it, however early it was paid, and what goes back later is

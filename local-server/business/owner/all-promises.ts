@@ -21,6 +21,13 @@ import { accountsOf, balanceOf } from '../ledger/ledger';
 import { helpOf, helpWaits } from '../licences/help';
 import { isPlanOwed, planEnds, plansWait } from './plans';
 
+declare module '../../concerned/kind' {
+  interface Owed {
+    /** Why whoever leaves has to see to it first. Without a reason it ends with them. */
+    what?: keyof typeof FIRST;
+  }
+}
+
 /**
  * All that is promised or owed in the town, by whom and to whom. Whatever can end asks here, through promised.ts; a new
  * kind of promise is one entry.
@@ -48,7 +55,6 @@ export const FIRST = {
   carrying: ['You carry something to a guest: bring it first'],
   money: ['Your business has earned money that is not sent yet: wait for your next payout first'],
 } satisfies Refusals;
-export type What = keyof typeof FIRST;
 
 const deals = (town: Town): Owed[] =>
   dealsIn(town)

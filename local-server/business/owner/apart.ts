@@ -6,6 +6,13 @@ import type { Stretch } from '../../market/booking/same-thing';
 import { guestOf } from '../../market/orders/kept-order';
 import type { Town } from '../../store/town';
 
+declare module '../../concerned/kind' {
+  interface Questions<B> {
+    /** What it brings on a day to whoever has promised it, and whose time it takes. */
+    day(town: Town, booked: B, day: string): Kept[];
+  }
+}
+
 /** Whose day it is: the business that has sold it, the boat that it takes, those who do it with their own hands. */
 export interface Whose {
   business?: number | null;

@@ -3,8 +3,8 @@ import type { KeptOrder } from '../../market/orders/kept-order';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { dayOf } from '../day-book/day-book';
-import { type Entry, entriesRead, nameOfEntry } from '../ledger/entries';
-import { countedOf, isEarned } from '../ledger/months';
+import { type Entry, entriesRead, isEarned, nameOfEntry } from '../ledger/entries';
+import { countedOf } from '../ledger/months';
 import type { Table } from './csv';
 
 /** What a business has sold and was sent, row by row: by "Earned on", they add up to the months of its books. */

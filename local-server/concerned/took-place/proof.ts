@@ -3,12 +3,18 @@ import type { WhoComes } from '../../../src/places/orders/who-comes';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import { may, staffOnly } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
-import type { MoneyBack } from '../../market/orders/money-back';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KindOf, kindNames, kindOf } from '../kind';
 import type { Bookings, Concerned } from '../people';
-import { codeIn, type Held, isFree, isOn, readWord, type Spoken, wordOn } from './words';
+import { codeIn, type Held, isFree, isOn, type MoneyBack, readWord, type Spoken, wordOn } from './words';
+
+declare module '../kind' {
+  interface Known<B> {
+    /** How it is known that it took place, whose word that is, and what the team can give back; else why nobody asks for a word. */
+    proof: Proof<B> | string;
+  }
+}
 
 /** What each kind of booking says itself of whether it took place. All that is the same for them stands below. */
 export interface Proof<B> {

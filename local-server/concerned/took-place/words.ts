@@ -1,13 +1,11 @@
 import { type Says, type Side, TO_ANSWER, type TookPlace } from '../../../src/places/orders/took-place';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { refuse } from '../../asking/ask';
-import type { MoneyBack } from '../../market/orders/money-back';
 import type { Town } from '../../store/town';
 import { keyOf as waitingKey } from '../../store/waiting';
-import { kindOf } from '../kind';
+import { type KindOf, kindOf } from '../kind';
 import type { Bookings, Concerned } from '../people';
 import { isGuest, type Said, tell } from '../tell';
-import type { Proof } from './proof';
 
 /**
  * What one side says about the other: that it came or did not, that it has it or has not. Each word is kept here, whoever loses
@@ -45,6 +43,15 @@ export function codeIn(booked: Bookings[Spoken]): string {
 
 export const wordOn = ({ took_place = {} }: Town, kind: Spoken, code: string): KeptWord | undefined =>
   took_place[keyOf(kind, code)];
+
+/** Money of a booking that has gone back to its guest. */
+export interface MoneyBack {
+  amount: number;
+  reason: string;
+  /** Who gave it back; 0 for the town itself. */
+  by: number;
+  at: number;
+}
 
 /** What the team can do with the money of a booking. */
 export interface Held {
@@ -106,8 +113,10 @@ export const isOn =
 
 const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
 
-export const isFree = <K extends Spoken>([kind, booked]: Of<K>): true | undefined =>
-  (kindOf(kind).proof as unknown as Proof<Bookings[K]>).free?.(booked) || undefined;
+export function isFree<K extends Spoken>([kind, booked]: Of<K>): true | undefined {
+  const { proof } = kindOf(kind) as unknown as KindOf<Bookings[K]>;
+  return (typeof proof === 'object' && proof.free?.(booked)) || undefined;
+}
 
 /** One side says something by which the other one loses; where that one has just said a word itself, both stand. */
 export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: KeptWord['by']): void {

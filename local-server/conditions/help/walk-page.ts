@@ -4,26 +4,28 @@ import type { HomeWalk } from '../../../src/conditions/help/types';
 import { hourThere } from '../../../src/shell/calendar/deadline';
 import { btKm } from '../../../src/town/boats/jetty-list';
 import { page } from '../../asking/page';
-import type { FollowedTrip } from '../../market/trips/shared-trips';
+import type { FollowedTrip } from '../../market/trips/followed-trip';
 import type { Town } from '../../store/town';
 
 /** What a way home has besides other shared trips. */
-export interface WalkOfTrip {
-  to?: HomeWalk['to'];
-  /** The sign-in of the phone that is on its way: two people may share an account. */
-  by?: string;
-  /** Who the host reads is walking. */
-  who?: string;
-  /** The business that follows it. */
-  host?: number;
-  /** The number under which the guest is called. */
-  phone?: string;
-  /** When its link ends by itself. */
-  ends?: number;
-  /** When the guest was home. */
-  home?: number;
-  /** When the host was told that nothing comes. */
-  told?: number;
+declare module '../../market/trips/followed-trip' {
+  interface FollowedTrip {
+    to?: HomeWalk['to'];
+    /** The sign-in of the phone that is on its way: two people may share an account. */
+    by?: string;
+    /** Who the host reads is walking. */
+    who?: string;
+    /** The business that follows it. */
+    host?: number;
+    /** The number under which the guest is called. */
+    phone?: string;
+    /** When its link ends by itself. */
+    ends?: number;
+    /** When the guest was home. */
+    home?: number;
+    /** When the host was told that nothing comes. */
+    told?: number;
+  }
 }
 
 /** A phone on its way sends its position three times in this time. */
@@ -76,7 +78,7 @@ export function map(here: Place, house?: Place, width = LANES) {
 const DAY = 86_400_000;
 
 /** Nobody looks for them any more: where they were, and their number, are not the host's to keep. */
-export const isLongAgo = ({ to, ends = 0 }: WalkOfTrip): boolean =>
+export const isLongAgo = ({ to, ends = 0 }: FollowedTrip): boolean =>
   to !== undefined && ends + DAY < Date.now();
 
 export const walkerOf = ({ people }: Town, { who, person }: FollowedTrip): string =>

@@ -3,8 +3,8 @@ import { daysBetween, momentOf, townDay } from '../../../src/shell/calendar/date
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, text, typedWhole } from '../../asking/fields';
-import { type Entry, entriesRead, nameOfEntry } from '../../business/ledger/entries';
-import { countedOf, isEarned } from '../../business/ledger/months';
+import { type Entry, entriesRead, isEarned, nameOfEntry } from '../../business/ledger/entries';
+import { countedOf } from '../../business/ledger/months';
 import { withId } from '../../store/lists';
 import { nextId, type Town } from '../../store/town';
 import { workerOfAccount } from '../records';

@@ -18,6 +18,12 @@ declare module '../../store/town' {
   }
 }
 
+declare module '../paying/kept-payments' {
+  interface KeptPayment {
+    delivery?: BookedDelivery;
+  }
+}
+
 declare module '../paying/kept-prompts' {
   interface Buys {
     delivery: { delivery: string };

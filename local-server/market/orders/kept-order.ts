@@ -1,11 +1,11 @@
 import type { Order } from '../../../src/market/types';
-import { type Facts, orderFacts } from '../../../src/places/orders/booking-note';
+import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
 import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
+import { joined } from '../../../src/shell/text/text';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
 import { type Business, type Listing, nextId, type Town } from '../../store/town';
-import { writtenNote } from './order-facts';
 
 /** A booking or purchase, as it is kept. */
 export interface KeptOrder extends Order {
@@ -120,6 +120,13 @@ export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff
 
 /** Whoever comes to it or takes it, and is called when they are not there. */
 export const whoIsThere = (town: Town, order: KeptOrder): WhoComes => order.comes ?? guestOf(town, order);
+
+/** What its business reads of a booking, as one text: it is written last, from all that the booking holds. */
+export const writtenNote = (order: Pick<KeptOrder, 'date_for' | 'qty'>, facts: Facts): string =>
+  joined(
+    noteOf({ date: order.date_for ?? '', qty: order.qty, ...facts }),
+    facts.gift_msg && `Card: ${placeWords(facts.gift_msg)}`,
+  );
 
 /** What a business reads of a guest and their words: the number and the house come with its yes, and go with the booking. */
 export function guestFor(town: Town, order: KeptOrder) {

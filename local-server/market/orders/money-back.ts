@@ -3,6 +3,7 @@ import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
+import type { MoneyBack } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
 import { giftBack } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
@@ -13,15 +14,6 @@ import { chooseUntil } from './booked-with';
 import type { KeptOrder } from './kept-order';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
-
-/** Money of an order that has gone back to its guest. */
-export interface MoneyBack {
-  amount: number;
-  reason: string;
-  /** Who gave it back; 0 for the town itself. */
-  by: number;
-  at: number;
-}
 
 declare module './kept-order' {
   interface KeptOrder {

@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { atTable, comesAtHour, comesToYou, isParcel, v344IsShop } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
-import { orderFacts } from '../../../src/places/orders/booking-note';
+import { type Facts, orderFacts } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
@@ -19,10 +19,10 @@ import { comesIn } from '../../concerned/who-comes';
 import { liveItem } from '../../places/places';
 import { withId } from '../../store/lists';
 import type { Listing, Person, Town } from '../../store/town';
-import { costsNothing } from '../../wizard/options/options';
+import { costsNothing, type Variant } from '../../wizard/options/options';
 import { mustBeAsked } from '../booking/asked-first';
 import { costOf } from '../booking/day-price';
-import { freeHour, noPlace, whyNot } from '../booking/rooms';
+import { freeHour, noPlace, type WholeWish, whyNot } from '../booking/rooms';
 import { stockLeft } from '../booking/stock';
 import { newFood, soldAs } from '../food/kitchens';
 import type { FoodWork } from '../food/work';
@@ -32,27 +32,17 @@ import { playing } from '../paying/playing';
 import { asShown, leftToPay } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
-import { type KeptOrder, listingOf } from './kept-order';
+import { type KeptOrder, listingOf, writtenNote } from './kept-order';
 import { openOrders } from './open-orders';
-import { factsSent, writtenNote } from './order-facts';
+import { factsSent } from './order-facts';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
 import { besideOwn, besideTried, makeWay } from './own-unpaid';
 import { addPoints, pointsIn } from './points';
 
-export interface Variant {
-  id: number;
-  name: string;
-  price_delta?: number;
-  stock?: number;
-  /** The path of one of the listing's photos. */
-  photo?: string;
-}
-
 declare module '../../store/town' {
   interface Details {
-    variants?: Variant[];
     gift_wrap_kes?: number;
   }
 }
@@ -82,71 +72,35 @@ export function newOrder(ask: Ask, person: Person, item?: Listing, extra?: Parti
   return order;
 }
 
-const BOOKED_ALREADY = 'You have booked this already: pay it under My orders';
-
 /** Makes an order out of what the app asks for, with the prices and the places of this moment. */
-export function orderIn(
-  { town, body }: Ask,
-  person: Person,
-  own?: Listing,
-  extra?: Partial<FoodWork>,
-): KeptOrder {
-  const item = forSale(town, own ?? wanted(town, body.item_id));
-  const qty = whole(body, 'qty', 1, 366);
-  const date = day(body, 'date_for');
-  if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
-  const variant = variantIn(town, item, body);
-  // Its product may have become cheaper since.
-  if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
+export function orderIn(ask: Ask, person: Person, own?: Listing, extra?: Partial<FoodWork>): KeptOrder {
+  const { town, body } = ask;
+  const wants = wantsIn(town, body, own);
+  const { item, qty, variant } = wants;
   const at = Date.now();
-  const told = factsSent(body);
-  if (variant) told.option = variant.name;
-  if (body.gift) Object.assign(told, { gift: 1, gift_msg: text(body, 'gift_msg', 'gift') || undefined });
-  const seats = date ? seatsIn(item, told.seats) : [];
-  const food = newFood(town, person, item, body, extra);
-  const on = food ? food.slot?.slice(0, 10) || townDay() : date;
-  const asked = { qty, day: on, variant: variant?.id, seats, food, people: told.people, kids: told.kids };
-  const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
-  const time = food ? food.slot?.slice(11) || null : begins;
-  const wished = { ...asked, time };
-  const gone = whyNot(town, item, wished, at);
-  if (gone && whyNot(besideTried(town, person.id), item, wished, at)) {
-    if (!whyNot(besideOwn(town, person.id), item, wished, at)) refuse(409, BOOKED_ALREADY);
-    if (paidAlready(town, { person: person.id, item, date_for: on, time })) refuse(409, PAID_ALREADY);
-    refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
-  }
-
+  const told = toldIn(body, variant);
+  const { day: on, time, seats, food } = placeIn(ask, person, wants, told, at, extra);
   const { part, ...wish } = wishIn(item, body);
   const parcel = parcelIn(item, qty, body);
-  const price = priceOf(town, item, qty, date, variant, body);
+  const freight = parcel.ship_fee ?? 0;
+  const price = priceOf(town, wants, body);
   const full = Math.round(price * part);
-  const sum = full + (parcel.ship_fee ?? 0);
   const terms: Terms = {
     what: item.title,
-    sum,
+    sum: full + freight,
     day: on,
     time,
     by: boatOfTrip(town, item).boat_name,
     rule: ruleFor(town, item),
   };
-  // Pages of earlier days say in the note alone when it begins.
-  const read = { terms: body.terms ?? [{ time: told.time }] };
-  // What is not paid at once says its price in the order, before anybody pays.
-  asShown({ body: { ...read, shown: flag(body, 'pay_now') ? body.shown : (body.shown ?? sum) } }, terms);
-  const points = pointsIn(town, person.id, body, full);
-  const gifted = giftIn(town, person.id, body, full - points);
-  const rest = full - points - gifted;
-  const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
-  const toPay = rest + donation + (parcel.ship_fee ?? 0);
-  const amount = leftToPay(body, toPay);
+  mustBeRead(body, terms, told);
   const order: KeptOrder = {
     code: reference('QZ', 7),
     key: secret(),
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
-    amount,
-    donation: donation || undefined,
+    ...moneyIn(ask, person, full, freight),
     date_for: on || null,
     time,
     minutes: item.minutes ?? undefined,
@@ -164,8 +118,6 @@ export function orderIn(
     cancel_rule: terms.rule,
     seats: seats.length ? seats : undefined,
     variant: variant?.id,
-    points: points || undefined,
-    gifted: gifted || undefined,
     left: Math.round(price) - full || undefined,
     food,
     fish: fishIn(town, item),
@@ -176,6 +128,91 @@ export function orderIn(
   };
   if (flag(body, 'reserve')) order.pay_by = reserve(town, order);
   return order;
+}
+
+/** So many of a listing, or of one of its options; the day is empty for what needs none. */
+interface Wants {
+  item: Listing;
+  qty: number;
+  date: string;
+  variant?: Variant;
+}
+
+function wantsIn(town: Town, body: Fields, own?: Listing): Wants {
+  const item = forSale(town, own ?? wanted(town, body.item_id));
+  const qty = whole(body, 'qty', 1, 366);
+  const date = day(body, 'date_for');
+  if (!date && needsDay(town, item)) refuse(400, 'Pick a day first');
+  const variant = variantIn(town, item, body);
+  // Its product may have become cheaper since.
+  if (variant && costsNothing(item, variant)) refuse(409, 'This option is not sold any more');
+  return { item, qty, date, variant };
+}
+
+function toldIn(body: Fields, variant?: Variant): Facts {
+  const told = factsSent(body);
+  if (variant) told.option = variant.name;
+  if (body.gift) Object.assign(told, { gift: 1, gift_msg: text(body, 'gift_msg', 'gift') || undefined });
+  return told;
+}
+
+/** The day, the hour and the seats that it takes; refuses those that are gone. */
+function placeIn(
+  { town, body }: Ask,
+  person: Person,
+  { item, qty, date, variant }: Wants,
+  told: Facts,
+  at: number,
+  extra?: Partial<FoodWork>,
+) {
+  const seats = date ? seatsIn(item, told.seats) : [];
+  const food = newFood(town, person, item, body, extra);
+  const on = food ? food.slot?.slice(0, 10) || townDay() : date;
+  const asked = { qty, day: on, variant: variant?.id, seats, food, people: told.people, kids: told.kids };
+  const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
+  const wished = { ...asked, time: food ? food.slot?.slice(11) || null : begins };
+  mustBeFree(town, person, item, wished, at);
+  return wished;
+}
+
+const BOOKED_ALREADY = 'You have booked this already: pay it under My orders';
+
+/** What the person themselves has only tried to pay is not in their way; of what they have booked they are told. */
+function mustBeFree(
+  town: Town,
+  { id: person }: Person,
+  item: Listing,
+  wished: WholeWish & { time: string | null },
+  at: number,
+): void {
+  const gone = whyNot(town, item, wished, at);
+  if (!gone || !whyNot(besideTried(town, person), item, wished, at)) return;
+  if (!whyNot(besideOwn(town, person), item, wished, at)) refuse(409, BOOKED_ALREADY);
+  const { day: date_for, time } = wished;
+  if (paidAlready(town, { person, item, date_for, time })) refuse(409, PAID_ALREADY);
+  refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);
+}
+
+function mustBeRead(body: Fields, terms: Terms, told: Facts): void {
+  // Pages of earlier days say in the note alone when it begins.
+  const read = { terms: body.terms ?? [{ time: told.time }] };
+  // What is not paid at once says its price in the order, before anybody pays.
+  const shown = flag(body, 'pay_now') ? body.shown : (body.shown ?? terms.sum);
+  asShown({ body: { ...read, shown } }, terms);
+}
+
+/** What is left to pay of its price, after points and a gift, with what is rounded up for a good cause and the freight. */
+function moneyIn({ town, body }: Ask, { id }: Person, full: number, freight: number) {
+  const points = pointsIn(town, id, body, full);
+  const gifted = giftIn(town, id, body, full - points);
+  const rest = full - points - gifted;
+  const donation = flag(body, 'round_up') ? Math.ceil(rest / 100) * 100 - rest : 0;
+  return {
+    amount: leftToPay(body, rest + donation + freight),
+    donation: donation || undefined,
+    points: points || undefined,
+    gifted: gifted || undefined,
+  };
 }
 
 /** Enters an order into the books: it waits for its business, or for its money. A gift code has paid a part of it. */
@@ -232,14 +269,7 @@ function variantIn(town: Town, item: Listing, body: Fields): Variant | undefined
   return there.find(one => !one.price_delta) ?? refuse(400, 'Pick an option first');
 }
 
-function priceOf(
-  town: Town,
-  item: Listing,
-  qty: number,
-  date: string,
-  variant: Variant | undefined,
-  body: Fields,
-): number {
+function priceOf(town: Town, { item, qty, date, variant }: Wants, body: Fields): number {
   const wrap = item.more?.gift_wrap_kes;
   if (body.gift && wrap === undefined) refuse(409, 'This shop does not wrap gifts any more');
   return costOf(town, item, {

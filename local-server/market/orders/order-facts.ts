@@ -1,20 +1,12 @@
-import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
-import { joined } from '../../../src/shell/text/text';
+import { type Facts, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
 import { type Fields, isHour, record, text, texts, whole } from '../../asking/fields';
-import type { KeptOrder } from './kept-order';
+import { type KeptOrder, writtenNote } from './kept-order';
 
 /** Where somebody comes to the guest, or takes them. */
 export const placeOf = (order: Pick<KeptOrder, 'facts' | 'note'>): string | undefined => {
   const { place, to } = orderFacts(order);
   return place ?? to;
 };
-
-/** What its business reads of a booking, as one text: it is written last, from all that the booking holds. */
-export const writtenNote = (order: Pick<KeptOrder, 'date_for' | 'qty'>, facts: Facts): string =>
-  joined(
-    noteOf({ date: order.date_for ?? '', qty: order.qty, ...facts }),
-    facts.gift_msg && `Card: ${placeWords(facts.gift_msg)}`,
-  );
 
 /** Its note says what it holds now. */
 export function holdsNow(order: KeptOrder, news: Partial<Facts>): void {

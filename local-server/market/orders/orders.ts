@@ -17,10 +17,9 @@ import { freightOf, needsFreight } from '../shipping/parcels';
 import { beginsAt } from './begins';
 import { ended, placeChanged } from './ending';
 import { isToBeMade } from './handing-over';
-import { type KeptOrder, listingOf, sellerOf, wasHad } from './kept-order';
+import { type KeptOrder, listingOf, sellerOf, wasHad, writtenNote } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
-import { writtenNote } from './order-facts';
 import { tellHow } from './order-notes';
 
 /** The moves of an order; those of a kitchen stand in food/stages.ts, and what a failed payment does in paying/order-payments.ts. */

@@ -1,6 +1,5 @@
 import type { PaymentState } from '../../../src/market/types';
 import type { Town } from '../../store/town';
-import type { BookedDelivery } from '../delivery/kept-deliveries';
 
 declare module '../../store/town' {
   interface Town {
@@ -34,7 +33,6 @@ export interface KeptPayment {
   fee_back?: number;
   /** What will happen to it by itself. */
   steps: Step[];
-  delivery?: BookedDelivery;
   /** Opens its card page. */
   secret?: string;
 }

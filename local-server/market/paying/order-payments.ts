@@ -129,7 +129,6 @@ function noMoney(town: Town, payment: KeptPayment, message: string): void {
 function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   if (payment.came) return;
   payment.came = true;
-  const payer = { person: payment.person, phone: payment.by, receipt: payment.receipt, at };
   const taken: string[] = [];
   const back: string[] = [];
   const lost = lostWith(ordersIn(town, payment).filter(order => whyBack(town, order, at, payment)));
@@ -139,44 +138,58 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
       whyBack(town, order, at, payment) ||
       lost(order, askedFor(payment, order));
     if (why) {
-      const amount = askedFor(payment, order);
-      payment.back = (payment.back ?? 0) + amount;
-      const about = { what: whichOrder(order), order: order.code, link: linkTo(order) };
-      sendBack(town, { ...payer, amount, ...about });
-      // Friends go on paying what they have begun to pay.
-      if (unpaid(order) && !order.shared) {
-        if (!bookedAnew(town, order) && lostPlace(town, order, at)) fallsAway(town, order);
-        order.status = 'cancelled';
-        creditBack(town, order, at);
-      }
-      order.message = why;
-      back.push(`${order.item.title}: ${order.message}`);
-      tellGuest(town, order, GOES_BACK, why);
+      partBack(town, order, at, payment, why);
+      back.push(`${order.item.title}: ${why}`);
     } else {
+      partTaken(town, order, at, payment);
       taken.push(order.code);
-      // Only the money service has receipts of its own.
-      paid(town, order, at, payment.by === 'card' ? null : payment.receipt);
-      if (payment.by !== 'card' && playing(town).mode === 'mock') order.test = true;
     }
   }
-  const { delivery } = payment;
-  const brought = delivery?.orders.filter(code => taken.includes(code));
-  if (delivery && brought?.length) {
-    for (const order of ordersIn(town, payment)) order.delivers ||= brought.includes(order.code);
-    sendOut(town, payment.person, { ...delivery, orders: brought }, at);
-    const fee = ordersIn(town, payment).reduce(
-      (sum, order) => sum + (isOff(order) ? feesBack(town, order) : 0),
-      0,
-    );
-    if (fee) back.push(`Delivery: ${goesBack(fee)}`);
-  } else if (delivery?.fee) {
-    feeBack(town, delivery.code);
-    back.push(`Delivery: ${goesBack(delivery.fee)}`);
-  }
-  if (taken.length) phoneHasPaid(town, payer, payment.total - (payment.back ?? 0));
+  const fee = startDelivery(town, payment, taken, at);
+  if (fee) back.push(`Delivery: ${goesBack(fee)}`);
+  if (taken.length) phoneHasPaid(town, payerOf(payment), payment.total - (payment.back ?? 0));
   payment.status = taken.length ? 'paid' : 'failed';
   payment.message = back.join('. ');
   for (const code of taken) closePayment(town, code, 'It was paid another way');
+}
+
+const payerOf = ({ person, by: phone, receipt }: KeptPayment) => ({ person, phone, receipt });
+
+function partTaken(town: Town, order: KeptOrder, at: number, { by, receipt }: KeptPayment): void {
+  // Only the money service has receipts of its own.
+  paid(town, order, at, by === 'card' ? null : receipt);
+  if (by !== 'card' && playing(town).mode === 'mock') order.test = true;
+}
+
+/** What came for an order goes back, and the order is over when it has waited for that. */
+function partBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment, why: string): void {
+  const amount = askedFor(payment, order);
+  payment.back = (payment.back ?? 0) + amount;
+  const about = { what: whichOrder(order), order: order.code, link: linkTo(order) };
+  sendBack(town, { ...payerOf(payment), at, amount, ...about });
+  // Friends go on paying what they have begun to pay.
+  if (unpaid(order) && !order.shared) {
+    if (!bookedAnew(town, order) && lostPlace(town, order, at)) fallsAway(town, order);
+    order.status = 'cancelled';
+    creditBack(town, order, at);
+  }
+  order.message = why;
+  tellGuest(town, order, GOES_BACK, why);
+}
+
+/** What was paid for is brought, where that was paid with it. Gives what of the fee for it goes back. */
+function startDelivery(town: Town, payment: KeptPayment, taken: string[], at: number): number {
+  const { delivery, person } = payment;
+  if (!delivery) return 0;
+  const brought = delivery.orders.filter(code => taken.includes(code));
+  if (!brought.length) {
+    if (delivery.fee) feeBack(town, delivery.code);
+    return delivery.fee;
+  }
+  const orders = ordersIn(town, payment);
+  for (const order of orders) order.delivers ||= brought.includes(order.code);
+  sendOut(town, person, { ...delivery, orders: brought }, at);
+  return orders.reduce((sum, order) => sum + (isOff(order) ? feesBack(town, order) : 0), 0);
 }
 
 /** Who was told that the payment failed has booked the same thing once more. */

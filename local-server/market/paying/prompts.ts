@@ -95,23 +95,27 @@ function promptHappens(town: Town, prompt: KeptPrompt): void {
 
 /** Money counts once, and only for what still waits for it; any other goes back, and its note says so. */
 function moneyCame(town: Town, prompt: KeptPrompt, at: number): void {
-  const { person, phone, total, pays, status } = prompt;
   // The money service may tell of the same money again.
-  if (status === 'paid' || prompt.back) return;
-  const receipt = reference('Z', 9);
-  prompt.receipt = receipt;
+  if (prompt.status === 'paid' || prompt.back) return;
+  prompt.receipt = reference('Z', 9);
+  const why = hasLeft(town, prompt.person) || whyBack(town, prompt, at);
+  if (why) return allBack(town, prompt, prompt.receipt, why);
+  Object.assign(prompt, { status: 'paid', at });
+  phoneHasPaid(town, prompt, prompt.total);
+}
+
+/** Gives what was paid for, or says why that cannot be had any more. */
+function whyBack(town: Town, { person, phone, total, pays, status }: KeptPrompt, at: number): string {
   const purpose = purposeOf(pays);
-  const isLate = status === 'failed' && !purpose.waits;
-  const why =
-    hasLeft(town, person) || (isLate ? LATE : purpose.gives(town, pays, { person, phone, total, at }));
-  if (!why) {
-    Object.assign(prompt, { status: 'paid', at });
-    phoneHasPaid(town, prompt, total);
-    return;
-  }
+  if (status === 'failed' && !purpose.waits) return LATE;
+  return purpose.gives(town, pays, { person, phone, total, at });
+}
+
+function allBack(town: Town, prompt: KeptPrompt, receipt: string, why: string): void {
+  const { person, phone, total, pays } = prompt;
   const message = `${why} · ${goesBack(total)}`;
   Object.assign(prompt, { status: 'failed', message, back: true });
-  const link = purpose.opens(pays);
+  const link = purposeOf(pays).opens(pays);
   sendBack(town, { person, phone, receipt, amount: total, what: why, link });
   noteTo(town, { id: person }, { grp: 'bookings', title: GOES_BACK, body: message, link });
 }

@@ -1,62 +1,22 @@
 import { html } from 'hono/html';
 import { isOff } from '../../../src/places/orders/states';
 import { momentOf, nice } from '../../../src/shell/calendar/dates';
-import { hourThere } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { secret } from '../../asking/codes';
 import { degrees, text } from '../../asking/fields';
 import type { Pages } from '../../asking/folder';
 import { page } from '../../asking/page';
-import {
-  ISLANDS,
-  isLongAgo,
-  longAgo,
-  map,
-  silence,
-  type WalkOfTrip,
-  walkPage,
-} from '../../conditions/help/walk-page';
+import { ISLANDS, isLongAgo, longAgo, map, silence, walkPage } from '../../conditions/help/walk-page';
 
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-
-declare module '../../store/town' {
-  interface Town {
-    trips: FollowedTrip[];
-  }
-}
-
-/** A boat trip that family and friends may follow by its link, or a guest's way home, which their host follows. */
-export interface FollowedTrip extends WalkOfTrip {
-  token: string;
-  person: number;
-  title: string;
-  /** The booking of a guest who lets others follow it. */
-  order?: string;
-  /** Where the boat was last, and when. */
-  at?: { lat: number; lng: number; acc: number; when: number };
-  over?: boolean;
-  /** The boat whose crew shares it with the owner, until somebody ends it. */
-  boat?: number;
-  /** When the boat's owner, or the host of a guest on their way home, is told that nothing comes from it. */
-  silent?: number;
-}
+import { type FollowedTrip, isOver, silentFrom } from './followed-trip';
 
 /** A guest's trip can be followed for so long after it has begun: many send the link the evening before. */
 const GUEST_LASTS = 12 * 3_600_000;
 
 const MINUTE = 60_000;
-
-/** When those who follow it are told that nothing comes: somebody alone at night is looked for sooner than a boat. */
-export const silentFrom = ({ to }: Pick<FollowedTrip, 'to'>): number => Date.now() + (to ? 10 : 30) * MINUTE;
-
-/** What they read then. */
-export const lastHeard = ({ at }: FollowedTrip): string =>
-  at ? `The last position came at ${hourThere(at.when)}` : 'No position has come yet';
-
-export const isOver = ({ over, ends = Number.POSITIVE_INFINITY }: FollowedTrip): boolean =>
-  over === true || ends <= Date.now();
 
 export const tripRoutes: Routes = {
   'POST trips/share': ask => {

@@ -3,6 +3,13 @@ import { foreseen } from '../../boats/foreseen';
 import { askSome, type CountedOn, kindNames } from '../../concerned/kind';
 import type { Town } from '../../store/town';
 
+declare module '../../concerned/kind' {
+  interface Questions<B> {
+    /** How it stands in the trip of somebody who has booked it. */
+    steps(town: Town, booked: B, person: number): Step[];
+  }
+}
+
 /** One thing of somebody's trip, of whatever kind, as the steps of the trip, the start, the wallet and the packing list need it. */
 export interface Step extends TimelineEvent {
   /** People, or seats. */

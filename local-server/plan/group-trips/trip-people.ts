@@ -9,7 +9,7 @@ import { toStudio } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { partsFor, whosePart } from '../shared-trips/booked-parts';
-import type { KeptPart, KeptPartnerTrip } from '../shared-trips/partner-trips';
+import type { KeptPart, KeptPartnerTrip } from '../shared-trips/kept-partner-trips';
 import { type Filling, joinedOn, placesOn, whichTrip } from './places';
 
 /** The trip as several businesses offer it. */

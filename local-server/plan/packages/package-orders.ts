@@ -1,4 +1,4 @@
-import type { Package } from '../../../src/plan/packages/types';
+import type { Package, PackageRequest } from '../../../src/plan/packages/types';
 import { joined } from '../../../src/shell/text/text';
 import { reference } from '../../asking/codes';
 import { officeOf } from '../../business/town-office';
@@ -9,7 +9,6 @@ import { awaitPayment } from '../../market/orders/orders';
 import { toOwnHouse } from '../../market/orders/where-to';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import type { KeptPackageRequest } from './packages';
 import { YOUR_HOUSE } from './town-packages';
 
 /** Once the team has confirmed a package, it is an order like any other: its guest pays it, reads where it is, or cancels it. */
@@ -18,7 +17,7 @@ const DAY = 86_400_000;
 
 export function orderPackage(
   town: Town,
-  request: KeptPackageRequest,
+  request: Pick<PackageRequest, 'choices' | 'total'> & { person: number },
   { title, menus, extras }: Package,
 ): KeptOrder {
   const { person, choices, total: price } = request;

@@ -12,7 +12,7 @@ import { sendBack } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { type Filling, joinedOn, placesOn, tripOff } from '../group-trips/places';
-import type { KeptPart, KeptPartnerTrip } from './partner-trips';
+import type { KeptPart, KeptPartnerTrip } from './kept-partner-trips';
 
 /** A part of a trip that several businesses offer together is a booking for its business, from the first guest on. */
 

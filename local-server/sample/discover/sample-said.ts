@@ -1,10 +1,11 @@
 import { townTime } from '../../../src/shell/calendar/dates';
-import type { KeptSaid } from '../../discover/comments/said';
-import type { Listing, Town } from '../../store/town';
+import type { Listing, RowOf, Town } from '../../store/town';
 import { KITCHENS, NEIGHBOURS } from '../market/food/kitchens';
 import { ADOPTED, MORE } from '../places/sample-listings';
 import { TRADE } from '../places/sample-trade';
 import { TRADERS } from '../places/traders/traders';
+
+type KeptSaid = RowOf<'said'>;
 
 /** What guests of the sample town said, by the packaged listing or by the title. */
 const SAID: [listing: string, who: string, stars: number, words: string, reply?: string][] = [

@@ -1,6 +1,7 @@
-import type { KeptPlace } from '../../places/public/kept-places';
-import type { KeptFix } from '../../places/public/suggested';
-import { nextId, type Town } from '../../store/town';
+import { nextId, type RowOf, type Town } from '../../store/town';
+
+type KeptPlace = RowOf<'public_places'>;
+type KeptFix = RowOf<'place_fixes'>;
 
 /** Places that people have added, and what they say is wrong: most of it waits for the team. */
 

@@ -2,7 +2,7 @@ import type { Giving } from '../../../src/plan/shared-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { tellOwners } from '../../me/notes/notes';
 import { decidesFor, renewed } from '../../plan/group-trips/places';
-import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/partner-trips';
+import type { KeptPart, KeptPartnerTrip } from '../../plan/shared-trips/kept-partner-trips';
 import { nextId, type Town } from '../../store/town';
 
 type Part = [

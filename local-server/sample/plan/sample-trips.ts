@@ -1,8 +1,9 @@
 import type { GroupTrip } from '../../../src/plan/group-trips/types';
 import { townDay } from '../../../src/shell/calendar/dates';
-import type { KeptGroupTrip } from '../../plan/group-trips/group-trips';
 import { decidesFor } from '../../plan/group-trips/places';
-import { nextId, type Town } from '../../store/town';
+import { nextId, type RowOf, type Town } from '../../store/town';
+
+type KeptGroupTrip = RowOf<'group_trips'>;
 
 interface Row
   extends Omit<GroupTrip, 'id' | 'starts' | 'ends' | 'joined' | 'group' | 'mine' | 'parts' | 'deposit_pct'> {

@@ -1,6 +1,7 @@
 import type { LatLng } from '../../../src/staff/survey/types';
-import type { KeptSurvey } from '../../staff/survey/kept-survey';
-import { nextId, type Town } from '../../store/town';
+import { nextId, type RowOf, type Town } from '../../store/town';
+
+type KeptSurvey = RowOf<'survey'>;
 
 /** What admins have recorded in the lanes of Shela so far. */
 

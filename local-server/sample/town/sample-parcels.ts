@@ -1,5 +1,7 @@
 import { townTime } from '../../../src/shell/calendar/dates';
-import type { KeptParcel } from '../../town/parcels/land';
+import type { RowOf } from '../../store/town';
+
+type KeptParcel = RowOf<'parcels'>;
 
 /** The plots of the sample town: they lie on free ground around the village. */
 

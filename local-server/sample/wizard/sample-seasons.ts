@@ -1,4 +1,6 @@
-import type { KeptSeason } from '../../community/events/seasons';
+import type { RowOf } from '../../store/town';
+
+type KeptSeason = RowOf<'seasons'>;
 
 /** The seasons of the town. */
 export const SEASONS: Omit<KeptSeason, 'id'>[] = [

@@ -3,6 +3,13 @@ import type { CallerBooking } from '../../../src/staff/planning/types';
 import { ofAll } from '../../concerned/kind';
 import type { Person, Town } from '../../store/town';
 
+declare module '../../concerned/kind' {
+  interface Questions<B> {
+    /** What the team reads of it when that guest calls, also when it was called off. */
+    told(town: Town, booked: B, person: number): ForCaller[];
+  }
+}
+
 /** Whoever calls the town's team, with all that they have booked. */
 
 /** A booking, with its first and last day. */

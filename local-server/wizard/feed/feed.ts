@@ -7,9 +7,9 @@ import type { Pages } from '../../asking/folder';
 import { csvOf } from '../../business/owner/csv';
 import { costOf } from '../../market/booking/day-price';
 import { stockLeft } from '../../market/booking/stock';
-import type { Variant } from '../../market/orders/new-order';
 import { live } from '../../places/on-sale';
 import type { Business, Listing, Town } from '../../store/town';
+import type { Variant } from '../options/options';
 import { isProduct } from '../stock/stock';
 
 declare module '../../store/town' {

@@ -3,9 +3,23 @@ import { Refusal, type Routes, refuse } from '../../asking/ask';
 import { type Fields, records, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { keptFor, stockLeft } from '../../market/booking/stock';
-import type { Variant } from '../../market/orders/new-order';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { ownListing, ownListingToChange } from '../drafts';
+
+declare module '../../store/town' {
+  interface Details {
+    variants?: Variant[];
+  }
+}
+
+export interface Variant {
+  id: number;
+  name: string;
+  price_delta?: number;
+  stock?: number;
+  /** The path of one of the listing's photos. */
+  photo?: string;
+}
 
 /** The options of a product. Those that stay keep their numbers: carts and orders know them. */
 export const optionRoutes: Routes = {

@@ -2,7 +2,7 @@ import { clockTime } from '../../shell/calendar/clock-time';
 import { sampleMark } from '../../shell/parts/parts';
 import type { Sail } from '../sails/types';
 import './sails-around.css';
-import type { PageBlock } from '../../explore/category/blocks';
+import type { PageBlock } from '../../explore/category/page-block';
 import { SV } from '../../server/state';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';

@@ -1,4 +1,5 @@
 import '../../shell/calendar/calendar.css';
+import type { ClosedDays } from '../../places/types';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import {
@@ -17,7 +18,7 @@ import { $, draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
-import type { ClosedDays, ProviderMonth } from '../types';
+import type { ProviderMonth } from '../types';
 import { keeping, shown } from './fields';
 import { stuSave } from './save';
 import { STU } from './state';

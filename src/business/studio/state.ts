@@ -1,10 +1,11 @@
 import type { OrderStatus } from '../../market/types';
+import type { ClosedDays } from '../../places/types';
 import { kept } from '../../server/account/kept';
 import { writer } from '../../server/account/person';
 import { type HoursRow, hoursOf } from '../../shell/calendar/opening-hours';
 import { after } from '../../shell/hooks';
 import { $ } from '../../shell/page';
-import type { ClosedDays, Finishing, OwnItem, Payout, ProviderProfile } from '../types';
+import type { Finishing, OwnItem, Payout, ProviderProfile } from '../types';
 
 /** The studio: the business as the server knows it, and what its owner has changed and not saved yet. */
 export const STU = {

@@ -14,21 +14,12 @@ import { groupChoice } from './groups';
 import { jumpChips } from './jump';
 import { goesWellWith, k29PageEnd, sharedBoat, tips } from './leads-on';
 import { onTheWater } from './on-the-water';
+import type { PageBlock } from './page-block';
 import { people } from './people';
 import { lists } from './picks';
 import { searchForm } from './search-form';
 import { V341 } from './state';
 import { k23Tiles } from './tiles';
-
-/** A named piece of a category page. */
-export interface PageBlock {
-  name: string;
-  markup: Html;
-  /** How many things it shows. */
-  count?: number;
-  /** Fills what the server knows, after the page was written; the block keeps its place and its height. */
-  fill?: () => void;
-}
 
 /** Draws a block, or several, for the page of a category; without content there is none. */
 type Draw = (category: string) => Html | Omit<PageBlock, 'name'> | PageBlock[] | false;

@@ -1,7 +1,8 @@
 import { afterPaint } from '../../shell/clock';
 import { html, nothing } from '../../shell/markup';
 import { draw, insert } from '../../shell/page';
-import { categoryBlocks, type PageBlock, withJumpChips } from './blocks';
+import { categoryBlocks, withJumpChips } from './blocks';
+import type { PageBlock } from './page-block';
 import { readShown } from './page-entries';
 import { kindsBar, pathLine } from './path';
 import { V341 } from './state';

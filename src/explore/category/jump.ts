@@ -2,7 +2,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
-import type { PageBlock } from './blocks';
+import type { PageBlock } from './page-block';
 
 /** Chips that lead down to the sections of the page. */
 const CHIPS: [block: string, name: Word, icon: string][] = [

@@ -2,7 +2,7 @@ import { k23Boats4 } from '../../places/categories/sail-offers';
 import { html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
-import type { PageBlock } from './blocks';
+import type { PageBlock } from './page-block';
 import { v341Row } from './parts';
 
 /** The sea trips of a day, on the page of things to do. */

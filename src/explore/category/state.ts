@@ -1,5 +1,5 @@
 import { gridLook } from '../../places/card/grid-look';
-import type { TasteProfile } from '../for-you/taste';
+import type { TasteProfile } from '../types';
 
 /** The page of a category: which one is shown, and what was chosen on it. */
 export const V341 = {

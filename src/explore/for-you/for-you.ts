@@ -15,8 +15,9 @@ import { isShut } from '../card/open-until';
 import { firstOf } from '../category/entries-of';
 import { keyOf, v341Area } from '../category/entry-facts';
 import { v341Row } from '../category/parts';
+import type { TasteProfile } from '../types';
 import { popular } from './learn';
-import { pageTaste, type TasteProfile, v341Budget, v341Prof } from './taste';
+import { pageTaste, v341Budget, v341Prof } from './taste';
 
 /** What suits this hour, this place, the purse, and what was opened before. */
 

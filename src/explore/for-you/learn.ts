@@ -5,8 +5,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { v341Area } from '../category/entry-facts';
 import type { LearnEvent, PopularKinds } from '../types';
-import type { Opened } from './opened';
-import { remember } from './taste';
+import { type Opened, remember } from './taste';
 
 /** The town learns which kinds of things are opened and bought: no names, no listings. */
 

@@ -1,7 +1,4 @@
-import type { FeedEntry } from '../../places/types';
-
-/** What tells an entry that was opened. */
-export type Opened = Pick<FeedEntry, 't' | 'id' | 'sk' | 'ar'>;
+import type { Opened } from './taste';
 
 /** Remembers that an entry was opened, and in which category its card stood. What it opens never waits for this. */
 export function v341Log({ t, id, sk, ar }: Opened, category: string): void {

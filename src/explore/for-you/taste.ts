@@ -1,10 +1,14 @@
+import type { FeedEntry } from '../../places/types';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { keyOf, v341Area } from '../category/entry-facts';
 import { V341 } from '../category/state';
-import type { Opened } from './opened';
+import type { TasteProfile } from '../types';
 
 /** What was opened on this phone, and what it says about the person's taste. It never leaves the phone. */
+
+/** What tells an entry that was opened. */
+export type Opened = Pick<FeedEntry, 't' | 'id' | 'sk' | 'ar'>;
 
 /** One thing that was opened: category, sub-group, area, which one, and when. */
 interface OpenedMark {
@@ -17,14 +21,6 @@ interface OpenedMark {
 
 const opened = storedJson<OpenedMark[]>('qz11p', [], [{ k: '', s: '', a: '', id: '', at: 0 }]);
 const KEEP = 80;
-
-/** Weights of what was opened, by category and sub-group ("boats/taxi"), by area, and by category. */
-export interface TasteProfile {
-  kind: Record<string, number>;
-  area: Record<string, number>;
-  cat: Record<string, number>;
-  seen: Set<string>;
-}
 
 let profile: TasteProfile | undefined;
 

@@ -6,7 +6,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
-import type { PageBlock } from '../category/blocks';
+import type { PageBlock } from '../category/page-block';
 import { v341Row } from '../category/parts';
 import type { ProducerGroup } from '../types';
 import { GROUPS, groupLine, v343Groups } from './groups';

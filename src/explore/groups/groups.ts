@@ -4,8 +4,8 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
+import { call, run } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
-import { refresh } from '../home/home';
 import type { ProducerGroup } from '../types';
 
 /** The groups and co-operatives of the town; none until they have been read. */
@@ -23,7 +23,7 @@ export async function v343Groups(anew = false): Promise<void> {
   Object.assign(GROUPS, { list, at: now() });
   byItem = new Map(list.flatMap(group => group.items.map(id => [id, group])));
   // Their cards get the mark.
-  refresh();
+  void run(call('sectionsAgain'));
 }
 
 export const groupOf = ({ t, id }: FeedEntry): ProducerGroup | undefined =>

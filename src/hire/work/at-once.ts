@@ -7,8 +7,8 @@ import { $, clear, draw } from '../../shell/page';
 import { typed } from '../../shell/parts/form';
 import { toast } from '../../shell/toast';
 import { timeOf, WOMAN_WAITS } from './free-now';
-import { type OwnWork, WK, wkTook } from './own-profile';
-import type { WorkProfile } from './profile-types';
+import { WK, wkTook } from './own-profile';
+import type { OwnWork, WorkProfile } from './profile-types';
 
 /** What is settled at once, beside the profile: being free, days off, the crew of a captain, and the video call. */
 

@@ -2,7 +2,7 @@ import { starText } from '../../places/card/stars';
 import { dayIn, from, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import type { OwnWork } from './own-profile';
+import type { OwnWork } from './profile-types';
 
 /** When somebody who is live can be called. */
 

@@ -17,25 +17,13 @@ import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { STEPS } from './profile-steps';
-import type { WorkChanges, WorkProfile, WorkSent } from './profile-types';
+import type { OwnWork, WorkChanges, WorkProfile, WorkSent } from './profile-types';
 import type { WorkCatalog } from './types';
 
 /**
  * Somebody who works for others presents themselves in seven steps. Each change is saved shortly after it is made; once
  * guests see the profile, it changes with a button.
  */
-
-/** The open panel; one that is opened again has a record of its own. */
-export interface OwnWork {
-  step: number;
-  cat: WorkCatalog;
-  p: WorkProfile;
-  /** What the server does not have yet, and what is on its way there. */
-  waiting: WorkChanges;
-  going?: WorkChanges;
-  timer?: ReturnType<typeof setTimeout>;
-  sending?: Promise<void>;
-}
 
 let open: OwnWork | undefined;
 

@@ -12,12 +12,9 @@ import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { typed } from '../../shell/parts/form';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
-import type { WorkChanges, WorkProfile, WorkReference } from './profile-types';
+import type { Place, WorkChanges, WorkProfile, WorkReference } from './profile-types';
 
 /** Takes what is typed, ticked and chosen in the work profile. */
-
-/** Where an answer stands: ["name"], ["rates", "day"], ["skills", "cook", "dishes"]. */
-export type Place = readonly [field: keyof WorkChanges, key?: string, question?: string];
 
 function put([field, key, question]: Place, value: unknown): void {
   const { p } = WK();

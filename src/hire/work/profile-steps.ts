@@ -16,9 +16,7 @@ import { asDialled } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { freeNow } from './free-now';
-import type { OwnWork } from './own-profile';
-import type { Place } from './profile-answers';
-import type { WorkProfile, WorkReference } from './profile-types';
+import type { OwnWork, Place, WorkProfile, WorkReference } from './profile-types';
 import type { Skills, WorkQuestion, WorkRole } from './types';
 
 /** What the seven steps of the work profile ask. */

@@ -1,7 +1,7 @@
 import type { SentPaper } from '../../server/papers/types';
 import type { CheckedChange } from '../../server/types';
 import type { Stars } from '../types';
-import type { WorkPage } from './types';
+import type { WorkCatalog, WorkPage } from './types';
 
 /** Somebody's own work profile: the other side of their public page. */
 
@@ -88,3 +88,18 @@ export type WorkChanges = Partial<Omit<Shared, 'badges'> & Pick<WorkProfile, 'ph
 
 /** The answer of POST me/work/submit. */
 export type WorkSent = { ok: false; missing: WorkProfile['missing'] } | { ok: true; profile: WorkProfile };
+
+/** Where an answer stands: ["name"], ["rates", "day"], ["skills", "cook", "dishes"]. */
+export type Place = readonly [field: keyof WorkChanges, key?: string, question?: string];
+
+/** The open panel; one that is opened again has a record of its own. */
+export interface OwnWork {
+  step: number;
+  cat: WorkCatalog;
+  p: WorkProfile;
+  /** What the server does not have yet, and what is on its way there. */
+  waiting: WorkChanges;
+  going?: WorkChanges;
+  timer?: ReturnType<typeof setTimeout>;
+  sending?: Promise<void>;
+}

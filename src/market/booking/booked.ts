@@ -16,10 +16,9 @@ import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import type { LineExtras } from '../cart/cart';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
-import { extrasOf } from './chosen-extras';
+import { extrasOf, type LineExtras } from './chosen-extras';
 import { visitMonths } from './day-out';
 
 /** What the open booking would put into the cart, as it is chosen now. */

@@ -1,8 +1,8 @@
 import type { CatalogueItem } from '../../places/types';
 import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
-import type { LineExtras } from '../cart/cart';
 import { V316, type Variant } from '../state';
+import type { CartLine } from '../types';
 
 /** The option and the gift wrap that were chosen for a thing, and how they come into the cart with it. */
 
@@ -14,6 +14,30 @@ export function chosenGift({ id }: Pick<CatalogueItem, 'id'>) {
   const gift = wrapped.get();
   return gift?.item === id && gift.day === townDay() ? gift : null;
 }
+
+/** What a booking brings to its line beside day and quantity. */
+export type LineExtras = Pick<
+  CartLine,
+  | 'time'
+  | 'place'
+  | 'seats'
+  | 'people'
+  | 'kids'
+  | 'flight'
+  | 'lands'
+  | 'to'
+  | 'nights'
+  | 'asked'
+  | 'variant'
+  | 'option'
+  | 'delta'
+  | 'gift'
+  | 'gift_msg'
+  | 'wrap'
+  | 'slot'
+  | 'timed'
+  | 'trip'
+>;
 
 /** The fields that option and gift wrap give to a line of the cart. */
 export function extrasOf(item: CatalogueItem, asGift = true): LineExtras {

@@ -31,6 +31,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { alsoSaid, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
+import type { LineExtras } from '../booking/chosen-extras';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
 import { slotsOf, thereAt, timesOn, whyNotAt } from '../food/kitchen-hours';
@@ -240,30 +241,6 @@ export const v30Add = hookPoint(
   },
   ['usage count', 'learned', 'next round', 'good to know'],
 );
-
-/** What a booking brings to its line beside day and quantity. */
-export type LineExtras = Pick<
-  CartLine,
-  | 'time'
-  | 'place'
-  | 'seats'
-  | 'people'
-  | 'kids'
-  | 'flight'
-  | 'lands'
-  | 'to'
-  | 'nights'
-  | 'asked'
-  | 'variant'
-  | 'option'
-  | 'delta'
-  | 'gift'
-  | 'gift_msg'
-  | 'wrap'
-  | 'slot'
-  | 'timed'
-  | 'trip'
->;
 
 /** Puts a booking into the cart. The same listing on the same day takes the place of what was there. */
 export const v42CartAdd = hookPoint(

@@ -5,7 +5,7 @@ import { pictureOf } from '../../places/listing-art/picture-of';
 import { forecastLine } from '../../places/orders/boat-forecast';
 import { comesToGuest, orderFacts } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
-import { isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
+import { dayAndHour, isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
 import { aboutOf, saidAgainst } from '../../places/orders/took-place-shown';
 import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
@@ -18,7 +18,6 @@ import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { asksForMoney, paidWith, toPay } from '../paying/try';
 import { canPay } from '../paying/ways';
-import { dayAndHour } from '../trips/hours';
 import type { Order } from '../types';
 import { backOf } from './cancelling';
 

@@ -1,6 +1,6 @@
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { isAsked, unpaid } from '../../places/orders/states';
-import { asRead, type Terms } from '../../places/orders/terms';
+import { asRead } from '../../places/orders/terms';
 import { newKey } from '../../server/requests/outbox';
 import { k29T } from '../../shell/text/words';
 import { leaveCart, stayInCart } from '../cart/cart';
@@ -10,6 +10,7 @@ import type { Order, OrderRequest, Payment } from '../types';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
 import { type Problem, Stopped, send } from './send';
 import { fate, keepTry, ONE, readTry } from './try';
+import type { PaymentRequest } from './ways';
 
 /** What somebody wants to have and to pay when they tap Pay. */
 export interface Wish {
@@ -25,13 +26,6 @@ export interface Wish {
   friends?: boolean;
   /** How the money is asked for; a later way serves when the server refuses the one before. */
   ways?(payable: Order[]): PaymentRequest[];
-}
-
-export interface PaymentRequest {
-  path: string;
-  /** What the person has read of all that it pays, if anything: the server asks for nothing else. */
-  terms: Terms[] | undefined;
-  body: object;
 }
 
 export interface Outcome {

@@ -8,7 +8,6 @@ import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { V344 } from '../state';
 import type { Order } from '../types';
-import type { PaymentRequest } from './pay';
 import { termsToPay } from './try';
 
 /**
@@ -20,6 +19,13 @@ import { termsToPay } from './try';
 export type PayBy = 'mpesa' | 'card';
 
 type Way = PayBy | 'cash' | 'gift' | 'later' | 'friends';
+
+export interface PaymentRequest {
+  path: string;
+  /** What the person has read of all that it pays, if anything: the server asks for nothing else. */
+  terms: Terms[] | undefined;
+  body: object;
+}
 
 /** What is to be paid. */
 export interface Due {

@@ -1,4 +1,4 @@
-import type { PageBlock } from '../../explore/category/blocks';
+import type { PageBlock } from '../../explore/category/page-block';
 import { V341 } from '../../explore/category/state';
 import { forSale, v344IsShop } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';

@@ -1,8 +1,8 @@
-import { isUnderWay, lastDay } from '../../places/orders/states';
+import { dayAndHour, isUnderWay, lastDay } from '../../places/orders/states';
 import { niceThen, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import type { Order } from '../types';
-import { comesAt, dayAndHour } from './hours';
+import { comesAt } from './hours';
 import { type OtherTrip, otherRow } from './other-trips';
 
 /** Everything that somebody has booked in one list, day by day and in the order in which it happens. */

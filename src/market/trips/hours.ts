@@ -1,6 +1,6 @@
 import { k31Det } from '../../places/catalogue/item-record';
 import { myOrders, ordersChanged } from '../../places/orders/my-orders';
-import { isOff } from '../../places/orders/states';
+import { dayAndHour, isOff } from '../../places/orders/states';
 import { flightSaid } from '../../places/visit';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -16,17 +16,6 @@ const kept = storedJson<Record<string, string>>('qz-check-in', {});
 const asked = new Set<number>();
 
 type Booked = Pick<Order, 'cat' | 'date_for' | 'time' | 'handover' | 'brought' | 'item' | 'status'>;
-
-/** The day and hour for which it is booked; what is brought comes, or came, with its delivery. Empty where none is known. */
-export function dayAndHour({
-  date_for,
-  time,
-  handover,
-  brought = handover?.at,
-}: Pick<Order, 'date_for' | 'time' | 'handover' | 'brought'>): [day: string, at: string] {
-  const [day = '', at = ''] = brought?.split(' ') ?? [];
-  return brought ? [day, at] : [date_for ?? '', time ?? ''];
-}
 
 /** Its guests are still to come to the house. */
 const isAwaited = (order: Booked): boolean =>

@@ -1,7 +1,7 @@
 import type { MySailSeat } from '../../boats/sails/types';
 import { bookedItem } from '../../places/orders/booked-item';
 import { ordersWith } from '../../places/orders/my-orders';
-import { lastDay } from '../../places/orders/states';
+import { dayAndHour, lastDay } from '../../places/orders/states';
 import { settings } from '../../server/link/settings';
 import { type CalendarEntry, giveFile, icsOf } from '../../shell/calendar/calendar-file';
 import { html } from '../../shell/markup';
@@ -9,7 +9,6 @@ import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { K27 } from '../state';
 import type { Order } from '../types';
-import { dayAndHour } from './hours';
 
 /** What is booked, for the phone's own calendar. */
 

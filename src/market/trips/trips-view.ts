@@ -5,6 +5,7 @@ import { ordersWith, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { againWord, inPlaceOfState, notAsBooked } from '../../places/orders/order-words';
 import {
+  dayAndHour,
   isBought,
   isHad,
   isSure,
@@ -54,7 +55,7 @@ import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
 import { stillMissing } from './company';
-import { checkInText, dayAndHour } from './hours';
+import { checkInText } from './hours';
 import { sharedNow } from './live-share';
 import { besidesOrders, type OtherTrip, someUnread } from './other-trips';
 

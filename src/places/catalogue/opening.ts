@@ -1,8 +1,7 @@
-import type { ClosedDays } from '../../business/types';
 import { add, townDay, townMoment, v346Fmt, weekdayOf } from '../../shell/calendar/dates';
 import { holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
 import { now } from '../../shell/clock';
-import type { Provider } from '../types';
+import type { ClosedDays, Provider } from '../types';
 
 const DAY = 86_400_000;
 

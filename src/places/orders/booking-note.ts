@@ -1,6 +1,6 @@
-import type { CartLine } from '../../market/types';
 import { add } from '../../shell/calendar/dates';
 import { joined } from '../../shell/text/text';
+import type { CartLine } from '../cart';
 
 /**
  * What a booking holds stands in fields. For whoever reads it, one text in English is written from them, its parts joined

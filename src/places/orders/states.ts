@@ -70,6 +70,17 @@ export const lastDay = ({
 }: Partial<Pick<Order, 'cat' | 'date_for' | 'qty'>>): string =>
   cat === 'stay' && date_for ? add(date_for, qty) : (date_for ?? '');
 
+/** The day and hour for which it is booked; what is brought comes, or came, with its delivery. Empty where none is known. */
+export function dayAndHour({
+  date_for,
+  time,
+  handover,
+  brought = handover?.at,
+}: Pick<Order, 'date_for' | 'time' | 'handover' | 'brought'>): [day: string, at: string] {
+  const [day = '', at = ''] = brought?.split(' ') ?? [];
+  return brought ? [day, at] : [date_for ?? '', time ?? ''];
+}
+
 const MINUTE = 60_000;
 /** What does not say it takes so long, minutes. */
 export const LASTS = 120;

@@ -7,6 +7,13 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { CANCEL_RULES, givesBack } from './gives-back';
 
+declare module '../../market/types' {
+  interface OrderRequest {
+    /** What they have read of it beside the price. */
+    terms?: Partial<Terms>[];
+  }
+}
+
 /**
  * What somebody agrees to when they pay: the screen shows it, the payment sends it back, and the town holds it against what it
  * would give now. What is no term, such as the telephone of a business, is read from the business.

@@ -2,7 +2,7 @@ import { html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
 import { type Action, actionsOf, prepare, run } from '../../shell/operations-table';
 import { toast } from '../../shell/toast';
-import { K30, k30PopClose, type OpenCard } from './pop-card';
+import { K30, k30PopClose, type OpenCard } from './open-card';
 
 /** A card that was opened from a list leads to the next one there, and back. */
 

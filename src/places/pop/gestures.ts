@@ -6,7 +6,7 @@ import { draw } from '../../shell/page';
 import { k29T } from '../../shell/text/words';
 import { flyHeart } from '../card/flying-heart';
 import { k37Next } from './card-row';
-import { k30PopClose } from './pop-card';
+import { k30PopClose } from './open-card';
 import { leafsBy, shownPicture, slideEnds } from './pop-gallery';
 
 /** Fingers on the open card: down carries it away, up tells more, sideways below the pictures or past the last one leads to the next card. */

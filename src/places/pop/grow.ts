@@ -3,8 +3,9 @@ import { $ } from '../../shell/page';
 import { k31Det } from '../catalogue/item-record';
 import { listenToFingers } from './gestures';
 import { kinSlides } from './kin';
+import { K30, type OpenCard } from './open-card';
 import { k31Check } from './page-check';
-import { K30, type OpenCard, popAgain } from './pop-card';
+import { popAgain } from './pop-card';
 import { addSlides } from './pop-gallery';
 
 /** What an open card gets when it stands. */

@@ -8,7 +8,7 @@ import { buying, soldOut, unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { photosOf } from '../listing-art/listing-art';
 import type { CatalogueItem } from '../types';
-import { type OpenCard, shopOf } from './pop-card';
+import { type OpenCard, shopOf } from './open-card';
 
 /** What else the people of a card offer, each on a slide behind its pictures. */
 

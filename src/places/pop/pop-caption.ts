@@ -7,7 +7,7 @@ import { tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { k31Det } from '../catalogue/item-record';
 import { xCredit } from '../catalogue/photos';
-import { K30, type OpenCard } from './pop-card';
+import { K30, type OpenCard } from './open-card';
 import { shownPicture } from './pop-gallery';
 
 /** The line over the foot of the shown picture: what it shows, who made it, and a link to that very picture. */

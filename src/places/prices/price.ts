@@ -1,5 +1,5 @@
-import type { CartLine } from '../../market/types';
 import { from } from '../../shell/calendar/dates';
+import type { CartLine } from '../cart';
 import { atTable } from '../catalogue/buying';
 import type { CatalogueItem } from '../types';
 

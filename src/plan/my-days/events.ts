@@ -1,10 +1,10 @@
 import type { DayEvent } from './types';
 import './my-days.css';
-import type { Hooks } from '../../hooks';
 import { k29EvKeep, k29EvList } from '../../places/card/saved-events';
 import { eventOf } from '../../places/events';
 import type { EventRecord } from '../../server/types';
 import { nice, townDay } from '../../shell/calendar/dates';
+import type { Hooks } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';

@@ -1,4 +1,4 @@
-import type { PageBlock } from '../../explore/category/blocks';
+import type { PageBlock } from '../../explore/category/page-block';
 import { v341Row } from '../../explore/category/parts';
 import { V341 } from '../../explore/category/state';
 import type { InterestKey } from '../../explore/interest/state';

@@ -3,6 +3,8 @@ import { startNoFingers } from '../explore/no-fingers';
 import { startKeptScroll } from '../views/kept-scroll';
 import { startChipRows } from './chip-rows';
 import { startPulls } from './pull';
+import { pullBack } from './pull-back';
+import { pullExplore, pullRefresh } from './pull-refresh';
 import { startSwipes } from './swipe';
 import { startTabAgain } from './tab-again';
 
@@ -10,7 +12,7 @@ import { startTabAgain } from './tab-again';
 export function startGestures(): void {
   // Before all others that follow a finger: at the edge of the screen it leads back.
   installEdgeSwipe();
-  startPulls();
+  startPulls(pullBack, pullRefresh, pullExplore);
   startSwipes();
   startChipRows();
   startTabAgain();

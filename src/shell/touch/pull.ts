@@ -4,11 +4,9 @@ import { XS } from '../explore/explore-state';
 import { xIsWide } from '../motion';
 import { $ } from '../page';
 import { anySheet } from '../sheets/sheets';
-import { pullBack } from './pull-back';
-import { pullExplore, pullRefresh } from './pull-refresh';
 import { takeTouch, touchTaken } from './touch';
 
-/** A screen that stands at its top can be pulled down. What that does, a table says. */
+/** A screen that stands at its top can be pulled down. What that does, each pull says. */
 
 export interface Pull {
   /** The screens by their ids, each with what scrolls in it. */
@@ -19,8 +17,6 @@ export interface Pull {
   /** The finger has left; `works` when it came far enough. */
   end(screen: HTMLElement, works: boolean): void;
 }
-
-const PULLS: Pull[] = [pullBack, pullRefresh, pullExplore];
 
 interface Pulling {
   x: number;
@@ -48,11 +44,11 @@ const shows = (screen: Element): boolean =>
 const covered = (screen: Element): boolean =>
   anySheet() || $('v38N') !== null || openOverlays().some(id => id !== screen.id);
 
-function start({ touches, target }: TouchEvent): void {
+function start({ touches, target }: TouchEvent, pulls: readonly Pull[]): void {
   pulling = null;
   if (touches.length > 1) return;
   const { clientX: x, clientY: y } = touches[0]!;
-  for (const pull of PULLS)
+  for (const pull of pulls)
     for (const [id, scroller] of Object.entries(pull.screens)) {
       const screen = $(id);
       if (!screen || !shows(screen) || !screen.contains(target as Element)) continue;
@@ -84,8 +80,8 @@ function end({ type }: TouchEvent): void {
   if (done?.locked) done.pull.end(done.screen, type === 'touchend' && done.down > done.pull.far);
 }
 
-export function startPulls(): void {
-  document.addEventListener('touchstart', start, { passive: true });
+export function startPulls(...pulls: Pull[]): void {
+  document.addEventListener('touchstart', event => start(event, pulls), { passive: true });
   document.addEventListener('touchmove', move, { passive: false });
   document.addEventListener('touchend', end);
   document.addEventListener('touchcancel', end);

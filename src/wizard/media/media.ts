@@ -9,7 +9,7 @@ import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { QZVid } from '../../shell/storage/light-copies';
 import { qzwKind } from '../catalog';
 import { qzwSess, shows } from '../state';
-import type { StepView } from '../steps/views';
+import type { StepView } from '../steps/step-view';
 import type { ListingDraft } from '../types';
 import { captions, qzwCapLoad } from './captions';
 import { thumb } from './thumb';

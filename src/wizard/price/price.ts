@@ -5,9 +5,9 @@ import { $ } from '../../shell/page';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { type KindSpec, qzwKind } from '../catalog';
+import { BOOKING, type KindSpec, qzwKind } from '../catalog';
 import { needed } from '../fields/fields';
-import type { StepView } from '../steps/views';
+import type { StepView } from '../steps/step-view';
 import type { ListingDraft } from '../types';
 import { outsideCalendar, qzwIcLoad } from './outside-calendar';
 import { qzwSeasons } from './seasons';
@@ -29,12 +29,6 @@ const QZW_UNITS: Record<string, Word> = {
   'per month': 'Month',
   'per bed': 'Bed',
   'per glass': 'Glass',
-};
-
-export const BOOKING: Record<ListingDraft['book_type'], Word> = {
-  instant: 'Book and pay at once',
-  request: 'They ask, I confirm first',
-  info: 'Information only (no booking)',
 };
 
 /** How a day's limit is asked. */

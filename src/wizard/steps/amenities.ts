@@ -10,7 +10,7 @@ import { qzwSess, shows } from '../state';
 import type { ListingDraft } from '../types';
 import { choose } from './details';
 import { qzwRender } from './render';
-import type { StepView } from './views';
+import type { StepView } from './step-view';
 
 /** Step 4: what it offers. */
 

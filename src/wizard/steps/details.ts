@@ -5,7 +5,7 @@ import { serverText } from '../../shell/text/words';
 import { qzwKind } from '../catalog';
 import { needed, qzwField } from '../fields/fields';
 import type { ListingDraft } from '../types';
-import type { StepView } from './views';
+import type { StepView } from './step-view';
 
 /** Step 3: what its kind asks. */
 

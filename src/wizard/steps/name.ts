@@ -13,8 +13,8 @@ import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { writingBox } from '../writing/writing';
 import { qzwSame, qzwSameSoon } from './same-name';
+import type { StepView } from './step-view';
 import { named } from './title';
-import type { StepView } from './views';
 
 /** Step 2: what it is called, and what guests should know. */
 

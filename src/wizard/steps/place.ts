@@ -18,8 +18,8 @@ import { holdTyped, qzwQueue, typedOf } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, WizardField } from '../types';
 import { qzwRender } from './render';
+import type { StepView } from './step-view';
 import { named } from './title';
-import type { StepView } from './views';
 
 /** Step 6: the area, and the pin to which guests walk. */
 

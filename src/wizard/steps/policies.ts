@@ -3,7 +3,7 @@ import { serverText } from '../../shell/text/words';
 import { defaultPolicies, qzwKind } from '../catalog';
 import { qzwField } from '../fields/fields';
 import type { ListingDraft } from '../types';
-import type { StepView } from './views';
+import type { StepView } from './step-view';
 
 /** Step 8: the rules between a business and its guests. */
 

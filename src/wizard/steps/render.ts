@@ -13,8 +13,8 @@ import { heldOf, isShown, isUnsent, type NotTaken, notTaken, qzwQueue, saveHeld 
 import { qzwSess, UNITS } from '../state';
 import { saysOf } from '../two-editors';
 import type { ListingDraft } from '../types';
+import type { StepView } from './step-view';
 import { titleOf } from './title';
-import type { StepView } from './views';
 
 /** Draws the steps of the wizard and leads from one to the next. */
 

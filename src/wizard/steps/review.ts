@@ -13,8 +13,8 @@ import { qzwKind } from '../catalog';
 import type { CheckLine, ListingDraft, ListingStatus } from '../types';
 import { qzwFinBox } from './finish';
 import { moveBox } from './same-name';
+import type { StepView } from './step-view';
 import { titleOf } from './title';
-import type { StepView } from './views';
 
 /** Step 9: what is still missing, how guests will see it, and what can be done with the whole listing. */
 

@@ -1,8 +1,6 @@
-import type { Html } from '../../shell/markup';
 import { mediaStep } from '../media/media';
 import { priceStep } from '../price/price';
 import { UNITS } from '../state';
-import type { ListingDraft } from '../types';
 import { unitsStep } from '../units/units';
 import { amenitiesStep } from './amenities';
 import { detailsStep } from './details';
@@ -11,13 +9,7 @@ import { nameStep } from './name';
 import { placeStep } from './place';
 import { policiesStep } from './policies';
 import { reviewStep } from './review';
-
-/** One step of the wizard. */
-export interface StepView {
-  markup(draft: ListingDraft): Html;
-  /** After it was drawn: loads what the server has to say. */
-  drawn?(draft: ListingDraft, body: HTMLElement): void;
-}
+import type { StepView } from './step-view';
 
 /** The steps by their numbers; the first one needs no draft. */
 export const QZW_VIEWS: Record<number, () => StepView> = {

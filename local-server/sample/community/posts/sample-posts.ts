@@ -1,8 +1,7 @@
 import { type Reaction, type Section, STICKERS } from '../../../../src/community/kinds';
 import type { SentMedia } from '../../../../src/community/types';
 import { momentOf, townTime } from '../../../../src/shell/calendar/dates';
-import type { KeptPost, KeptReply } from '../../../community/posts';
-import { nextId, type Town } from '../../../store/town';
+import { nextId, type RowOf, type Town } from '../../../store/town';
 import { sampleFilm } from '../../discover/sample-clips';
 import { CIRCLES } from '../circles';
 import { ASKS } from './asks';
@@ -13,6 +12,9 @@ import { STORIES } from './stories';
 import { TEAMS } from './teams';
 import { THANKS } from './thanks';
 import { TOGETHER } from './together';
+
+type KeptPost = RowOf<'posts'>;
+type KeptReply = RowOf<'replies'>;
 
 const ROWS: Record<Section, Row[]> = {
   moments: [...MOMENTS, ...STORIES],

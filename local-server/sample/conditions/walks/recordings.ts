@@ -1,4 +1,6 @@
-import type { KeptRecording } from '../../../conditions/walks/walks';
+import type { RowOf } from '../../../store/town';
+
+type KeptRecording = RowOf<'walk_audio'>;
 
 /** The stops that have a voice of their own; a computer speaks them. */
 export const SAMPLE_RECORDINGS: Omit<KeptRecording, 'id' | 'plays'>[] = [0, 1, 4].map(stop => ({

@@ -5,7 +5,7 @@ import { now } from '../../../shell/clock';
 import { type Html, html } from '../../../shell/markup';
 import { call, run, tap } from '../../../shell/operations-table';
 import { v341H } from '../../../shell/parts/section-head';
-import type { PageBlock } from '../blocks';
+import type { PageBlock } from '../page-block';
 import { place } from './place';
 
 /** The next events of the town calendar. */

@@ -11,8 +11,8 @@ import { money } from '../../../shell/text/money';
 import { goOn } from '../../../shell/views/go-on';
 import { v341Tell } from '../../for-you/learn';
 import type { JoinableDeparture } from '../../types';
-import type { PageBlock } from '../blocks';
 import { v341Area } from '../entry-facts';
+import type { PageBlock } from '../page-block';
 import { V341 } from '../state';
 import { place } from './place';
 

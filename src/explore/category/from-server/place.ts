@@ -1,6 +1,6 @@
 import './from-server.css';
 import { type Html, html } from '../../../shell/markup';
-import type { PageBlock } from '../blocks';
+import type { PageBlock } from '../page-block';
 
 /**
  * What the server tells has its place on a page from the start, so that nothing moves when it comes. A place that

@@ -8,7 +8,7 @@ import { call, run, self, tap } from '../../../shell/operations-table';
 import { draw, insert } from '../../../shell/page';
 import { v341H } from '../../../shell/parts/section-head';
 import { serverText } from '../../../shell/text/words';
-import type { PageBlock } from '../blocks';
+import type { PageBlock } from '../page-block';
 import { place } from './place';
 
 /** The eras of the town's history, along a line. */

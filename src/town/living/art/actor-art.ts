@@ -4,8 +4,9 @@ import { type Html, html } from '../../../shell/markup';
 import { countOf, kindOf } from '../kinds';
 import type { Actor } from '../types';
 import { avatarArt } from './avatar';
-import { DRAWINGS, type Drawn } from './drawings';
+import { DRAWINGS } from './drawings';
 import { groupArt } from './groups';
+import type { Drawn } from './pieces';
 import { SCENES } from './scenes/scenes';
 import { laApplyWind } from './wind';
 

@@ -1,6 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
-import type { Drawn } from './drawings';
 import { sittingChild } from './people';
+import type { Drawn } from './pieces';
 import { figure } from './pieces';
 
 /** Animals, those of the land and the air from the side, those of the sea floor from above. */

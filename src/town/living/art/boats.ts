@@ -1,5 +1,5 @@
 import { type Html, html } from '../../../shell/markup';
-import type { Drawn } from './drawings';
+import type { Drawn } from './pieces';
 import { figure } from './pieces';
 
 /** Boats from the side, their bow to the right. */

@@ -1,7 +1,7 @@
 import { ANIMALS } from './animals';
 import { BOATS } from './boats';
-import type { Drawn } from './drawings';
 import { PEOPLE } from './people';
+import type { Drawn } from './pieces';
 import { THINGS } from './things';
 
 /** Single people, animals, boats and plants. */

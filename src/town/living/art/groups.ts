@@ -1,8 +1,8 @@
 import { type Html, html } from '../../../shell/markup';
 import { RACERS } from './animals';
 import { BOATS } from './boats';
-import type { Drawn } from './drawings';
 import { childOut, PEOPLE } from './people';
+import type { Drawn } from './pieces';
 
 /** Several figures that belong together. */
 

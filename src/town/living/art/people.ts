@@ -1,5 +1,5 @@
 import { type Html, html } from '../../../shell/markup';
-import type { Drawn } from './drawings';
+import type { Drawn } from './pieces';
 import { arm, brows, DARK, eyes, fall, figure, hood, leg, SKIN, smile } from './pieces';
 
 /** People seen from the front. Who walks has legs under a shorter robe. */

@@ -1,11 +1,21 @@
 import { type Html, html, type Part } from '../../../shell/markup';
-import type { Drawn } from './drawings';
 
 /** What several figures are made of. Heights are measured upwards from the ground. */
 
 export const SKIN = '#8d5524';
 export const DARK = '#2b1c10';
 const MOUTH = '#5a3a1e';
+
+/**
+ * How a figure is drawn: 100 units to the height of its kind, its feet or its water line at (0, 0), up is negative y,
+ * facing right.
+ */
+export interface Drawn {
+  /** With detail it has a face, seams and folds. */
+  still(detail: boolean): Html;
+  /** Its parts move by themselves; left out, it is drawn still. */
+  moving?(): Html;
+}
 
 /** How a figure is drawn this time. */
 interface Pose {

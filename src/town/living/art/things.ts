@@ -1,5 +1,5 @@
 import { type Html, html } from '../../../shell/markup';
-import type { Drawn } from './drawings';
+import type { Drawn } from './pieces';
 
 /** What stands where it stands: trees, a stall, a well. */
 

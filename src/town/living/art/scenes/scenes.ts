@@ -1,7 +1,7 @@
 import './poses.css';
 import './scenes.css';
 import type { Html } from '../../../../shell/markup';
-import type { Drawn } from '../drawings';
+import type { Drawn } from '../pieces';
 import { football, jumping, yoga } from './beach';
 import { carver, dhowyard, fishmarket } from './craft';
 import { basket, henna, kahawa, tailor } from './lanes';
