@@ -1,10 +1,12 @@
-import { operations } from '../shell/operations-table';
+import { operations, ready } from '../shell/operations-table';
+import { openSOS } from './help/emergency';
+import { v335Health } from './help/help-now';
 
 export const tide = operations(() => import('./sheets/tide'), ['openTide', 'tideAgain']);
 export const prayer = operations(() => import('./sheets/prayer'), ['openPrayer']);
 export const safety = operations(
   () => import('./sheets/safety'),
-  ['openSOS', 'imLost', 'sendAnom', 'nextCleanUp'],
+  ['reportForm', 'imLost', 'sendAnom', 'nextCleanUp'],
 );
 export const heritage = operations(() => import('./heritage/hub'), ['v334Hub']);
 export const heritageBook = operations(() => import('./heritage/book'), ['v336Her', 'v336Topic']);
@@ -146,10 +148,12 @@ export const walkStops = operations(
 export const walkRecording = operations(() => import('./walks/recording'), ['v321Record'], {
   v321Rec: 'quiet',
 });
-export const helpNow = operations(() => import('./help/help-now'), ['v335Health']);
-export const helpShelves = operations(
-  () => import('./help/shelf-taps'),
-  ['searchHelp', 'v335Shelf', 'v335Cart'],
+/** Whoever needs help may have no line any more. */
+export const helpNow = ready({ v335Health, openSOS });
+export const doctors = operations(() => import('./help/doctors'), ['drawDoctors']);
+export const pharmacy = operations(
+  () => import('./help/pharmacy'),
+  ['drawShelves', 'searchHelp', 'v335Shelf', 'v335Cart'],
 );
 export const walkHome = operations(() => import('./help/walk-home'), ['v330Walk'], {
   v330WalkGo: 'taken back',

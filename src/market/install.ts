@@ -12,10 +12,11 @@ import { readOwnCart, V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
 import { emptied, goesWithPerson } from '../server/account/account';
 import { SV } from '../server/state';
+import type { Block } from '../shell/explore/explore-sheet';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
 import { html } from '../shell/markup';
-import { addOperations, call, run, tap } from '../shell/operations-table';
+import { addOperations, call, prepare, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
@@ -72,7 +73,7 @@ export function installMarket(): void {
     'reviews',
     late(() => import('./reviews/review-box'), 'reviewsOnDetail'),
   );
-  after('mimiBlocks', 'my orders', late(myOrders, 'rowOnMe'));
+  after('mimiBlocks', 'my orders', ordersOnMe);
   before('accountGone', 'payment under way', forgetTry);
   after('otherPerson', 'cart', () => {
     Object.assign(K26, { seats: keptSeats(), points: 0 });
@@ -382,6 +383,18 @@ export function startMarket(): void {
   void import('./search/filters').then(({ readAccess }) => readAccess());
   if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
   void import('./trips/follow').then(({ followTrips }) => followTrips());
+}
+
+let orders: Awaited<ReturnType<typeof myOrders>> | undefined;
+
+/** What knows of orders, and of all that stands beside them, comes for whoever has an account. */
+function ordersOnMe(blocks: Block[]): Block[] | undefined {
+  if (!SV.user) return undefined;
+  if (orders) return orders.rowOnMe(blocks);
+  void prepare(call('k27Orders')).then(async () => {
+    orders = await myOrders();
+    run(call('renderMimi'));
+  });
 }
 
 const tiles = () => import('./offers/quick-tiles');

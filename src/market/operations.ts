@@ -18,7 +18,7 @@ export const cart = operations(
     'v42CartAdd',
   ],
 );
-export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q']);
+export const cardQuantity = operations(() => import('./cart/card-quantity'), ['v344Q', 'v344Add']);
 export const shop = operations(
   () => import('./shop/shop'),
   ['shopZandrel', 'v337ShopF', 'showMoreInShop', 'v337ShopQ', 'followList'],
@@ -28,7 +28,6 @@ export const product = operations(
   () => import('./product/product'),
   ['v337Product', 'v337PrRe', 'v337PQ', 'chooseOption', 'showSizeChart', 'v337PAdd', 'v337ShopBack'],
 );
-export const quickAdd = operations(() => import('./cart/quick-add'), ['v344Add']);
 export const open = operations(() => import('./booking/open-listing'), ['v42Open', 'v40Buy']);
 export const dayOut = operations(() => import('./booking/day-out'), ['goOutOn']);
 export const booking = operations(

@@ -4,13 +4,14 @@ import { knownRecord } from '../places/catalogue/item-record';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import { placeText } from '../places/orders/where-text';
+import { costsLeast } from '../places/prices/day-prices';
 import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
 import { field } from '../shell/parts/form';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
-import { mixedText } from '../shell/text/words';
+import { k29T, mixedText } from '../shell/text/words';
 import { v346IsKitchen } from './food/kitchens';
 import type { CartLine } from './types';
 
@@ -48,6 +49,12 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
   const { unit } = item;
   return joined(named && whose(item), unit && (each ? `${money0(each)} ${unitText(unit)}` : unitText(unit)));
 };
+
+/** Why a few people pay more than their number says. */
+export const leastNote = (
+  line: Pick<CartLine, 'qty'> & Partial<CartLine>,
+  item: CatalogueItem,
+): string | false => costsLeast(line, item) && k29T('Minimum {1}', money0(item.minCharge!));
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string =>

@@ -2,7 +2,6 @@ import { stayOn, theStay } from '../places/the-stay';
 import { nice } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { $, draw } from '../shell/page';
-import { notices, noticesHTML } from '../town/conditions/notices';
 
 /** Puts what is good to know about days into a box, once it is known. */
 export async function v44Notes(dates: string[], box = 'k44nt', goesOut = false): Promise<void> {
@@ -10,6 +9,7 @@ export async function v44Notes(dates: string[], box = 'k44nt', goesOut = false):
   const place = $(box);
   if (!place) return;
   place.dataset.days = asked;
+  const { notices, noticesHTML } = await import('../town/conditions/notices');
   const all = await notices(dates);
   if (place.dataset.days === asked) draw(place, html`${goesOut && besideStay(dates)}${noticesHTML(all)}`);
 }

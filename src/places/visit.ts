@@ -22,9 +22,8 @@ const days = kept<Days | null>('qz-days', null, (_, before) => before);
 
 /** What a sentence counts of a thing that it asks for. */
 export interface Counted {
+  /** So many of it have to be bought; 0 where nobody knows how many that are. */
   pieces?: number;
-  /** By what it is sold: "kilo". */
-  measure?: string;
   /** The word that was counted. */
   noun?: string;
   /** What else is to be bought, as it was typed: "2 litres of oil"; and what the search has found for it. */

@@ -1,8 +1,7 @@
 import type { BasketItem, BasketLine } from '../../../src/market/basket/types';
 import { atTable } from '../../../src/places/catalogue/buying';
 import { v30Item } from '../../../src/places/catalogue/find';
-import { quantityOf } from '../../../src/places/prices/price';
-import { countedBy } from '../../../src/places/search/pieces';
+import { countedBy, quantityOf } from '../../../src/places/prices/price';
 import { search } from '../../../src/places/search/search';
 import { alsoCalled } from '../../../src/places/search/things';
 import { townDay } from '../../../src/shell/calendar/dates';

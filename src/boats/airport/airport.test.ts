@@ -263,12 +263,14 @@ test.each([
 ] as const)('%s: the boat begins as it was typed: %s', async (way, typed, asked) => {
   sayJust(typed);
   await open(way);
-  const form = document.querySelector<HTMLFormElement>('#apForm')!;
-  const shown = Object.fromEntries(new FormData(form)) as Record<string, string>;
   const day = (text: string): string => text.replace(/^T/, `${townDay(1)}T`);
-  expect(shown).toMatchObject(
-    Object.fromEntries(Object.entries(asked).map(([name, text]) => [name, day(text)])),
-  );
+  await vi.waitFor(() => {
+    const form = document.querySelector<HTMLFormElement>('#apForm')!;
+    const shown = Object.fromEntries(new FormData(form)) as Record<string, string>;
+    expect(shown).toMatchObject(
+      Object.fromEntries(Object.entries(asked).map(([name, text]) => [name, day(text)])),
+    );
+  });
 });
 
 test('whoever leaves reads when the plane does, and when the boat comes before it', async () => {

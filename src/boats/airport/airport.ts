@@ -31,7 +31,7 @@ import { sign } from '../../shell/text/sign';
 import { serverText, wholeText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { BOAT_CLS, type FareOption } from '../../town/boats/fares';
-import { boatGoes, flightBoat } from '../../town/boats/flight-boat';
+import { boatGoes, type FlightAsked, flightBoat } from '../../town/boats/flight-boat';
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
@@ -75,8 +75,8 @@ const USUAL = 2;
 const LONGEST = 10;
 
 /** What was typed, and what other screens were told of the visit. */
-function known(way: Direction, sentence: string): Partial<Asked> {
-  const { plane, boat, people, jetty, bags } = flightBoat(way, sentence);
+function known(way: Direction, said?: FlightAsked): Partial<Asked> {
+  const { plane, boat, people, jetty, bags } = flightBoat(way, said);
   const { flight = '', at = '' } = flightSaid(way) ?? {};
   return {
     flight: flight.length > LONGEST || at.slice(0, 10) !== plane.slice(0, 10) ? '' : flight,
@@ -160,12 +160,15 @@ function formHTML(arrives: boolean): Html {
  * Opens the sheet for one way, as the sentence says that led here; the other way begins anew. What was typed before a
  * sign-in stands there again.
  */
-export function airportOpen(
+export async function airportOpen(
   direction: Direction = 'arrive',
   before: Partial<Asked> = {},
   sentence = justSaid(),
-): void {
+): Promise<void> {
   if (!SV.on) return void xOffline();
+  const said = sentence
+    ? (await import('../../town/boats/asked-way')).flightAsked(direction, sentence)
+    : undefined;
   void btLoadJetties();
   const arrives = direction === 'arrive';
   openSheet(
@@ -185,7 +188,7 @@ export function airportOpen(
     }</p><p class="mut" id="apBack"></p><footer class="ct-f"><div class="ap-sum"><span>Price</span><b id="apPrice" aria-live="polite">—</b></div><button id="apGo" class="btn gold wide">Book the boat</button></footer></form>`,
   );
   const form = $<HTMLFormElement>('apForm')!;
-  refill(form, known(direction, sentence));
+  refill(form, known(direction, said));
   refill(form, before);
   otherComes(input(form, 'who'));
   form.dataset.who = typed(form, 'who');

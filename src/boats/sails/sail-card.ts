@@ -7,7 +7,6 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { k29T, wholeText } from '../../shell/text/words';
-import { seatsText } from '../taxi/ride-words';
 import { k23M } from './days';
 import { k26InCart } from './seat-cart';
 
@@ -49,7 +48,7 @@ function action(sail: Sail): Html {
   if (isExample(sail)) return html`<small>Only an example</small>`;
   if (mine)
     return html`<button class="link good" ${tap('k23Open', token)}>${
-      mode === 'shared' ? html`Paid: ${seatsText(mine)} ›` : html`You hold ${mine} ›`
+      mode === 'shared' ? html`Paid: ${html`${mine} [seat|seats]`} ›` : html`You hold ${mine} ›`
     }</button>`;
   if (mode === 'shared' && k26InCart(token))
     return html`<button class="btn gold sl-b" ${tap('k26Cart')}>In cart: pay</button>`;

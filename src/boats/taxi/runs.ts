@@ -73,16 +73,15 @@ const asked = (): Html | false =>
 const none = (text: Html | string): Html => html`<p class="bt-none">${text}</p>`;
 
 /** Whoever finds no seat on a day can book another boat for it, or ask the town for one. */
-function otherBoats(from: Jetty, to: Jetty): Html | false {
+function otherBoats(from: Jetty, to: Jetty, load: boolean): Html | false {
   const { day, time, seats } = BT;
-  const note = noteNow();
   if (!day) return false;
   const request = {
     cat: 'transport',
-    body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats), note),
+    body: joined(wayText(from.name, to.name), k29T('{1} [person|people]', seats), noteNow()),
     when: joined(nice(day), time),
   };
-  const others = boatsToBook(from, to, seats, note);
+  const others = boatsToBook(from, to, seats, load);
   return html`${none(onTheDay(from, to, seats, day, time))}<div class="x-stack">${others.map(
     // One seat is what stands there until somebody says how many they are.
     item =>
@@ -98,18 +97,19 @@ export async function btRunsHTML(): Promise<() => Html> {
   const [from, to] = [btJ(BT.from)!, btJ(BT.to)!];
   const runs = await runsThere(from.id, to.id, BT.day);
   const { there, others, told } = runs;
+  const note = noteNow();
+  const load = note !== '' && (await import('../../town/boats/asked-way')).isLoad(note);
   const list = (some: SharedRun[]): Html => html`<ul class="bt-rs">${some.map(run => row(run, told))}</ul>`;
   return () => {
     shown = [...there, ...others];
     const { day, time, seats } = BT;
-    const why =
-      (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time, typed: noteNow() });
+    const why = (day !== '' || there.length > 0) && noSeat(runs, { to: to.id, people: seats, time, load });
     const [near] = day && time ? runsAbout(there, time) : [];
     return html`<p class="mut">Shared boats leave at fixed times — perfect for work and school. KES 100 a seat on a slow boat, up to 12 people. Marhalo Zandrel’s AI adds new times when many people ask for the same trip.</p>${asked()}${!told && untold()}${
       near &&
       near.depart !== time &&
       none(html`No shared boat leaves at ${time}: the nearest one leaves at ${near.depart}.`)
-    }${why && none(why)}${there.length > 0 && list(there)}${why && otherBoats(from, to)}${
+    }${why && none(why)}${there.length > 0 && list(there)}${why && otherBoats(from, to, load)}${
       !day &&
       !there.length &&
       none(

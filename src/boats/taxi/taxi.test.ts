@@ -148,7 +148,7 @@ test('a seat on a boat with fixed times stands among My trips, also on another p
 });
 
 test('a seat of the list that stands there from before is one of My trips, too', async () => {
-  const runs = (day: string): void => openBoat('zandrel-main', 'mokowe', { tab: 'runs', day });
+  const runs = (day: string): Promise<void> => openBoat('zandrel-main', 'mokowe', { tab: 'runs', day });
   runs('');
   await seen('today');
   runs(townDay(5));
@@ -195,20 +195,20 @@ test('whoever has said a day finds its shared boats, with seats for everybody; a
 
 test('what comes along beside people is said to the captain, or that nobody says it; who need two boats read that', async () => {
   takeWishes('boat to the mainland in 3 days for 2 with a goat', false);
-  openBoat('zandrel-main', 'mokowe');
+  await openBoat('zandrel-main', 'mokowe');
   await seen(/Nobody tells the captain.*Ask the town for it/s);
   takeWishes('boat to the mainland for 31', false);
-  openBoat('zandrel-main', 'mokowe');
+  await openBoat('zandrel-main', 'mokowe');
   await seen('This boat takes 30 people: 2 boats cost KES 8,000.');
   await press('One fewer');
   await vi.waitFor(() => expect(document.getElementById('sheet')).not.toHaveTextContent('This boat takes'));
   takeWishes('boat to Shela', false);
-  openBoat('zandrel-main', 'shela');
+  await openBoat('zandrel-main', 'shela');
   expect(BT.seats).toBe(1);
   await press('Travelling child, or a note');
   await page.getByLabelText('Note for the captain').fill('Wheelchair');
   takeWishes('boat to the mainland for 2 with a goat', false);
-  openBoat('zandrel-main', 'mokowe');
+  await openBoat('zandrel-main', 'mokowe');
   await press('Request slow boat');
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');

@@ -2,8 +2,6 @@ import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
 import { comesIn } from '../../places/orders/who-comes';
-import { v343Parse } from '../../places/search/query';
-import { withoutSum } from '../../places/search/sums';
 import { justSaid } from '../../places/visit';
 import { needName } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';
@@ -18,23 +16,19 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { wholeText } from '../../shell/text/words';
 import { toChosen } from '../../shell/touch/to-chosen';
-import { broughtAlong, isForLater, wayIn } from '../../town/boats/asked-way';
+import { whyNot } from '../../shell/views/late-screen';
 import { BT, btQuoteKey, btRefreshQuote, btRoute, type TaxiTab } from '../../town/boats/boat-quote';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
 import { btJ, btLoadJetties, jetties, wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { boatFor } from '../../town/boats/may-go';
 import { SEATS } from '../../town/boats/timetable';
 import { followForecast } from '../../town/conditions/weather';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
 import { captainReads, chosen, FOLDS, noteNow, quoteNow } from './asked';
 import { hasNumber } from './number-first';
-import { btPassHTML } from './pass';
 import { beginBooked, isActive, isOpen as needsRider, ownRide } from './ride';
 import { rideNow } from './ride-now';
-import { btRideView, rideRedraw } from './ride-view';
-import { btRunsHTML } from './runs';
 
 /** The boat taxi: a route, and what can be done with it. */
 
@@ -47,21 +41,6 @@ interface BoatChoice {
   landing?: string;
 }
 
-/** What comes along has no field of its own: the captain reads the whole sentence. */
-const noteIn = (sentence: string): string =>
-  broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
-
-/** What the sentence says that led here. Whoever needs a boat later finds what leaves then: one of their own comes at once. */
-function asSaid(sentence: string): Partial<typeof BT> {
-  const { day = townDay(), early = '', time = early, people } = v343Parse(sentence);
-  const { from, to } = wayIn(sentence, day) ?? {};
-  return {
-    ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
-    ...(sentence && { cls: boatFor(people, from, to), seats: people ?? 1, said: noteIn(sentence) }),
-    ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
-  };
-}
-
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
 
 /** Whoever has come by boat begins the next way where they are now. */
@@ -72,9 +51,16 @@ function leaveLastRide(): void {
 }
 
 /** Opens the boat taxi, or the ride that is under way. Who comes with a way to go is asked for nothing but its boat. */
-export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, sentence = justSaid()): void {
+export async function openBoat(
+  from?: string,
+  to?: string,
+  choice: BoatChoice = {},
+  sentence = justSaid(),
+): Promise<void> {
   void btLoadJetties().then(newJetties);
-  const said = asSaid(sentence);
+  const said = sentence
+    ? (await import('../../town/boats/asked-way')).taxiAsked(sentence)
+    : { day: '', time: '' };
   const [start, end] = [from || said.from, to || said.to];
   // A boat for a later flight is asked for ahead.
   if (said.day && [start, end].includes(AIRPORT))
@@ -84,7 +70,7 @@ export function openBoat(from?: string, to?: string, choice: BoatChoice = {}, se
   btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();
-  if (isActive(ride) || (needsRider(ride) && !choice.tab)) return btRideView();
+  if (isActive(ride) || (needsRider(ride) && !choice.tab)) return void run(call('btRideView'));
   Object.assign(FOLDS, {
     who: false,
     child: Boolean(captainReads.get().guardian_phone || noteNow()),
@@ -102,7 +88,7 @@ export function boatAgain(): void {
 
 /** Opens the boat taxi at the choice of where to go. */
 export function boatTo(): void {
-  openBoat(undefined, undefined, { tab: 'now' });
+  void openBoat(undefined, undefined, { tab: 'now' });
   const jetties = $('btTo') as HTMLSelectElement | null;
   jetties?.focus();
   // The list opens by itself only right after a tap.
@@ -154,8 +140,8 @@ function show(body: Html): void {
 // ---- what the tabs hold ----
 
 const LATER: Record<Exclude<TaxiTab, 'now'>, () => Promise<Html | (() => Html)>> = {
-  runs: btRunsHTML,
-  pass: btPassHTML,
+  runs: async () => (await import('./runs')).btRunsHTML(),
+  pass: async () => (await import('./pass')).btPassHTML(),
   captain: async () => (await import('../captains/console')).btCaptainHTML(),
 };
 
@@ -177,7 +163,7 @@ function btDraw(): void {
 async function drawLater(tab: Exclude<TaxiTab, 'now'>): Promise<void> {
   const key = tabKey();
   show(cacheTab.get(key)?.() ?? V38_SK);
-  const made = await LATER[tab]();
+  const made = await LATER[tab]().catch(whyNot);
   const drawn = typeof made === 'function' ? made : () => made;
   cacheTab.set(key, drawn);
   if (showing() && key === tabKey()) show(drawn());
@@ -185,7 +171,7 @@ async function drawLater(tab: Exclude<TaxiTab, 'now'>): Promise<void> {
 
 /** A price, the pass or the ride has changed: what shows of them follows. */
 export function btSoftRedraw(route?: string): void {
-  rideRedraw();
+  if ($('btRide')) void import('./ride-view').then(({ rideRedraw }) => rideRedraw());
   if (BT.tab === 'now' && showing() && (!route || route === btQuoteKey())) btDraw();
 }
 

@@ -3,11 +3,13 @@ import { comesFrom, hoursText, openOrWhen } from '../../places/catalogue/opening
 import { fullPage } from '../../places/page/full-page';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { dial } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { awakeFirst, checkedFirst, hospitals, type Mapped, nightLine } from './nearby';
 import { away } from './parts';
+import { HELP } from './state';
 import type { Doctor, HealthNow, Hospital, Nearby } from './types';
 
 /** Who comes, and where to go. */
@@ -69,7 +71,7 @@ const mapped = (one: Mapped): Html => {
 };
 
 /** Who comes to the patient: whoever cannot come now stands by themselves, below all who can be had. */
-export function doctors(known?: HealthNow): Html {
+function doctors(known?: HealthNow): Html {
   const all = awakeFirst(known?.doctors ?? []);
   const visits = checkedFirst(all.filter(({ home, vet }) => home && !vet));
   const vets = all.filter(({ vet }) => vet);
@@ -95,3 +97,5 @@ export function doctors(known?: HealthNow): Html {
     vets.length > 0 && html`<h3>For animals</h3>${vets.map(forAnimals)}`
   }${known && html`<p class="mut">Any doctor listed helps the same way: checked papers stand first, then who is nearest, never who pays. Your request only says who, where and when.</p>`}`;
 }
+
+export const drawDoctors = (): void => draw($('k335l'), doctors(HELP.last));

@@ -1,8 +1,12 @@
 import { EVERYWHERE, townNumbers } from '../../server/copies/emergency-numbers';
-import { type Html, html } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
-import { dial } from '../../shell/parts/parts';
+import { api } from '../../server/requests/api';
+import { emblem, type Html, html } from '../../shell/markup';
+import { call, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
+import { dial, sheetHead } from '../../shell/parts/parts';
+import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
+import { drawLate } from '../../shell/views/late-screen';
 import { emergencyLines } from './nearby';
 import { callRow } from './parts';
 import { HELP } from './state';
@@ -31,4 +35,39 @@ export function localNumbers(known?: HealthNow): Html {
     lines.length > 0 &&
     html`<h3>${HELP.here ? html`Hospital emergency lines, nearest first` : html`Hospital emergency lines`}</h3><ul class="hn-call">${lines.map(callRow)}</ul>`
   }`;
+}
+
+// ---- the list of all numbers ----
+
+const line = (sign: string, name: Html, more: Html | Html[]): Html =>
+  html`<li><span aria-hidden="true">${emblem(sign)}</span><b>${name}</b><span>${more}</span></li>`;
+
+/** Of two numbers each is dialled by itself. */
+const numbers = (text: string, name: Html): Html[] =>
+  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, name)}`);
+
+const callLines = (): Html[] =>
+  [{ sign: '🚨', name: 'National emergency', phone: EVERYWHERE.join(' / ') }, ...townNumbers()].map(
+    ({ sign = '📞', name, phone }) => {
+      const known = html`${serverText(name)}`;
+      return line(sign, known, numbers(phone, known));
+    },
+  );
+
+/** Whom to call, and what helps on the way; what somebody has seen follows below. */
+export function openSOS(): void {
+  openSheet(
+    html`${sheetHead(html`⛑ Emergency & assistance`, {
+      sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
+    })}<ul class="sos-l" id="sosCall">${callLines()}</ul><ul class="sos-l">${line(
+      '🐢',
+      html`Report environment / wildlife issue`,
+      html`in-app below`,
+    )}</ul><div class="x-stack"><button class="btn gold wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button>${breakdown()}</div><div id="sosMore"></div>`,
+  );
+  drawLate('sosMore', call('reportForm'));
+  api('GET', 'emergency').then(
+    () => draw($('sosCall'), html`${callLines()}`),
+    () => {},
+  );
 }

@@ -6,21 +6,20 @@ import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
-import { $, draw, drawAround } from '../../shell/page';
+import { type Action, call, tap } from '../../shell/operations-table';
+import { $, clear, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { drawLate } from '../../shell/views/late-screen';
 import { sleepsAt, walkFromPoint } from '../../town/streets/distance';
 import type { Word } from '../../words';
 import type { HelpTab } from './bar';
-import { doctors } from './doctors';
 import { breakdown, callNow, localNumbers } from './emergency';
-import { shelves } from './pharmacy';
 import { HELP, keep, recall, seenOn } from './state';
 import type { HealthNow } from './types';
 
-/** Whom to call, who comes, and what the pharmacies have. */
+/** Whom to call, who comes, and what the pharmacies have. The start brings it: the numbers stand there without a line. */
 
 const TABS: [tab: HelpTab, name: Word][] = [
   ['sos', 'Emergency'],
@@ -50,17 +49,24 @@ function content(): Html {
   const { tab, last } = HELP;
   if (tab === 'sos')
     return html`${callNow()}${line()}${localNumbers(last)}<div class="x-stack">${breakdown()}</div>`;
-  // Whom the map knows stands there before anybody has answered.
-  const missing = !last && (HELP.line === 'silent' ? callNow() : greyLines());
-  return html`${line()}${missing}${tab === 'doc' ? doctors(last) : shelves(last)}`;
+  return html`${line()}${!last && (HELP.line === 'silent' ? callNow() : greyLines())}`;
 }
 
 const sheet = (): Html => html`${sheetHead(html`Help now`)}${tabs()}${content()}`;
 
 const shown = (): HTMLElement | null => (isOpen('sheet') ? $('k335') : null);
 
-/** Draws the open sheet again; whoever types on goes on typing. */
-export const drawHelp = (): void => drawAround(shown(), sheet());
+/** Below that: whom the map knows stands there before anybody has answered. */
+const LISTS: Partial<Record<HelpTab, Action>> = { doc: call('drawDoctors'), rx: call('drawShelves') };
+
+/** Draws the open sheet again. */
+export function drawHelp(): void {
+  if (!shown()) return;
+  draw($('k335'), sheet());
+  const list = LISTS[HELP.tab];
+  if (list) drawLate('k335l', list);
+  else clear($('k335l'));
+}
 
 const FRESH = 120_000;
 
@@ -74,10 +80,9 @@ export function v335Health(tab = HELP.tab): void {
   const old = HELP.line !== 'answered' || now() - HELP.at > FRESH;
   if (old) HELP.line = 'asked';
   const open = shown();
-  if (open) {
-    draw(open, sheet());
-    open.closest('.sheet-in')!.scrollTop = 0;
-  } else openSheet(html`<div id="k335">${sheet()}</div>`);
+  if (open) open.closest('.sheet-in')!.scrollTop = 0;
+  else openSheet(html`<div id="k335">${sheet()}</div><div id="k335l"></div>`);
+  drawHelp();
   if (old) void read();
 }
 

@@ -7,6 +7,7 @@ import { installMe } from '../../me/install';
 import { itemBySrv } from '../../places/catalogue/find';
 import { readProviders } from '../../places/catalogue/providers';
 import { openDetail } from '../../places/page/detail';
+import { readWords } from '../../places/search/fits';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -52,7 +53,8 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   const town = freshTown();
   await svInit();
   await town.fail({ drop: 'before' });
-  await run(['v335Health', 'sos']);
+  // No code has to come for it.
+  void run(['v335Health', 'sos']);
   expect(numbers()).toEqual(['999', '112']);
   await press('Doctor & hospital');
   await shows('No connection');
@@ -131,7 +133,7 @@ test('in a town where nobody has a page yet, the map knows who treats people and
   expect(numbers()).toContain('+254700000301');
 });
 
-test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', () => {
+test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', async () => {
   const product = (title: string, sub?: string, by = 'Mwanga'): PharmacyProduct => ({
     id: 1,
     title,
@@ -151,6 +153,7 @@ test('shelves stand in their order, others after them by name, and a search look
   const found = (search: string) => onShelves(all, search).map(([shelf]) => shelf);
   expect(found('')).toEqual(['Skin care', 'Hygiene', 'First aid', 'Balms', 'Other']);
   expect(found(' PLASTER')).toEqual(['Hygiene', 'First aid']);
+  await readWords();
   expect(found('first')).toEqual(['First aid']);
   expect([found('Pflaster'), found('cerotti'), found('sunscreen')]).toEqual([
     ['Hygiene', 'First aid'],

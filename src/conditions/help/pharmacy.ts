@@ -2,16 +2,19 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { openOrWhen } from '../../places/catalogue/opening-shown';
 import { groupBy } from '../../places/feed/group-by';
 import { fullPage } from '../../places/page/full-page';
-import { qzMatch } from '../../places/search/match';
+import { fits, readWords } from '../../places/search/fits';
 import { V30 } from '../../places/state';
 import { img } from '../../server/requests/api';
+import { after } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
-import { call, on, tap, value } from '../../shell/operations-table';
+import { call, on, run, tap, value } from '../../shell/operations-table';
+import { $, drawAround } from '../../shell/page';
 import { dial } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
+import { drawHelp } from './help-now';
 import { type Mapped, nightLine, pharmacies } from './nearby';
 import { away } from './parts';
 import { HELP } from './state';
@@ -37,10 +40,10 @@ export function onShelves(
   products: readonly PharmacyProduct[],
   search: string,
 ): [shelf: string, products: PharmacyProduct[]][] {
-  const fits = products.filter(({ title, sub = '', by }) =>
-    qzMatch([title, sub, serverText(sub), by].join(' '), search),
+  const found = products.filter(({ title, sub = '', by }) =>
+    fits([title, sub, serverText(sub), by].join(' '), search),
   );
-  return [...groupBy(fits, ({ sub }) => sub || 'Other')].sort(
+  return [...groupBy(found, ({ sub }) => sub || 'Other')].sort(
     ([a], [b]) => rank(a) - rank(b) || a.localeCompare(b),
   );
 }
@@ -82,7 +85,7 @@ const shop = (one: Mapped): Html => {
 };
 
 /** The pharmacies of the town, and below them what they have on their shelves. */
-export function shelves(known?: HealthNow): Html {
+function shelves(known?: HealthNow): Html {
   const shops = pharmacies();
   const there = html`${nightLine(shops)}${shops.length > 0 && html`<ul class="hn-call hn-rx">${shops.map(shop)}</ul>`}`;
   if (!known) return there;
@@ -104,4 +107,28 @@ export function shelves(known?: HealthNow): Html {
       ? nothingThere(known)
       : html`<p class="mut">Add from any pharmacy: you pay once, each pharmacy is paid for its own items, and the delivery team collects them and brings one package.</p>`
   }`;
+}
+
+/** Whoever types on goes on typing. */
+export const drawShelves = (): void => drawAround($('k335l'), shelves(HELP.last));
+
+const PAUSE = 350;
+let typing: ReturnType<typeof setTimeout> | undefined;
+
+export function searchHelp(typed: string): void {
+  HELP.search = typed;
+  clearTimeout(typing);
+  typing = setTimeout(() => void readWords().then(drawHelp), PAUSE);
+}
+
+export const v335Shelf = (at: number): void =>
+  $(`k335g${at}`)?.scrollIntoView({ behavior: 'smooth', block: 'start' });
+
+/** Puts a product into the cart; one that this phone does not know yet has its page. */
+export function v335Cart(id: number): void {
+  const item = itemBySrv(id);
+  if (!item) return void run(call('v334Book', id));
+  // Its button says so as soon as it lies there.
+  after('saveCart', 'help now', drawHelp);
+  void run(call('v30Add', item.id));
 }

@@ -1,6 +1,7 @@
 import '../../shell/parts/form.css';
 import './hunts.css';
 import { llXY, xyLL } from '../../map/units';
+import { readWords } from '../../places/search/fits';
 import { keptDraft } from '../../server/account/kept-draft';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
@@ -152,7 +153,8 @@ export async function k21StepFind(): Promise<void> {
 const LEAST = 2;
 const MOST = 8;
 
-export function k21FindS(text: string): void {
+export async function k21FindS(text: string): Promise<void> {
+  await readWords();
   K21.fc = text.trim().length < LEAST ? [] : walkCands(text).slice(0, MOST);
   draw(
     $('k21r'),

@@ -1,45 +1,22 @@
 import './sheets.css';
 import { hereNow } from '../../map/gps/position';
 import { LETTERS } from '../../places/limits';
-import { EVERYWHERE, townNumbers } from '../../server/copies/emergency-numbers';
-import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { contact, contactIn, send } from '../../server/usage/tell-team';
 import { leaveScreens } from '../../shell/back/overlays';
-import { emblem, type Html, html } from '../../shell/markup';
+import { html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { fieldError, typed } from '../../shell/parts/form';
-import { dial, sheetHead } from '../../shell/parts/parts';
+import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { breakdown } from '../help/emergency';
 
-const line = (sign: string, name: Html, more: Html | Html[]): Html =>
-  html`<li><span aria-hidden="true">${emblem(sign)}</span><b>${name}</b><span>${more}</span></li>`;
-
-/** Of two numbers each is dialled by itself. */
-const numbers = (text: string, name: Html): Html[] =>
-  text.split(' / ').map((one, at) => html`${at > 0 && ' / '}${dial(one, one, name)}`);
-
-const callLines = (): Html[] =>
-  [{ sign: '🚨', name: 'National emergency', phone: EVERYWHERE.join(' / ') }, ...townNumbers()].map(
-    ({ sign = '📞', name, phone }) => {
-      const known = html`${serverText(name)}`;
-      return line(sign, known, numbers(phone, known));
-    },
-  );
-
-export function openSOS(): void {
-  openSheet(
-    html`${sheetHead(html`⛑ Emergency & assistance`, {
-      sub: html`Save these before you sail. On expeditions, share your live trip with the safety desk.`,
-    })}<ul class="sos-l" id="sosCall">${callLines()}</ul><ul class="sos-l">${line(
-      '🐢',
-      html`Report environment / wildlife issue`,
-      html`in-app below`,
-    )}</ul><div class="x-stack"><button class="btn gold wide" ${tap('imLost')}>🧭 I'm lost — find me by plaque</button>${breakdown()}</div><h3>Report an anomaly</h3><form novalidate ${on(
+/** Below the numbers of the emergency sheet. */
+export const reportForm = (): void =>
+  draw(
+    $('sosMore'),
+    html`<h3>Report an anomaly</h3><form novalidate ${on(
       'submit',
       'sendAnom',
       'safety',
@@ -52,11 +29,6 @@ export function openSOS(): void {
       'nextCleanUp',
     )}>Join next clean-up</button></div>`,
   );
-  api('GET', 'emergency').then(
-    () => draw($('sosCall'), html`${callLines()}`),
-    () => {},
-  );
-}
 
 /** The way out lies on the map: nothing lies over that any more, whoever was asked. */
 export function imLost(): void {

@@ -4,11 +4,11 @@ import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
-import { addOperations, ready, run } from '../../shell/operations-table';
+import { addOperations, prepare, ready, run } from '../../shell/operations-table';
 import { FUN, tidesArrived } from '../../town/conditions/tides';
+import { openSOS } from '../help/emergency';
 import { installConditions, startConditions } from '../install';
 import { nextPrayer } from './prayer';
-import { openSOS } from './safety';
 import { openTide } from './tide';
 
 openWith(installServer, installConditions, () => addOperations({ boats: ready({ openBoat: () => {} }) }));
@@ -58,6 +58,7 @@ test('Whoever has had signal once finds the doctors and the numbers of the town 
   await vi.waitFor(async () =>
     expect((await town.received()).map(({ path }) => path)).toContain('health/now'),
   );
+  await prepare(['drawDoctors']);
   await town.fail({ drop: 'before' });
   openSOS();
   expect(sheet()).toContain('Ambulance boat\n+254 700 000 902');

@@ -1,5 +1,6 @@
 import { EMO } from '../../places/catalogue/tables';
 import { recentOrders } from '../../places/orders/my-orders';
+import { readWords } from '../../places/search/fits';
 import { backTo, sleepAt } from '../../places/the-stay';
 import { SV } from '../../server/state';
 import { emblem, html } from '../../shell/markup';
@@ -52,7 +53,8 @@ function houses(asked: string): WalkTarget[] {
   return [...all.filter(sleeps), ...all.filter(place => !sleeps(place))].slice(0, MOST);
 }
 
-export function v349HomeS(text: string): void {
+export async function v349HomeS(text: string): Promise<void> {
+  await readWords();
   const asked = text.trim();
   K19S.hc = asked.length < 2 ? [] : houses(asked);
   draw(

@@ -5,10 +5,9 @@ import { hoursOn } from '../../places/catalogue/opening';
 import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { placesFor } from '../../places/prices/price';
+import { countedBy, placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
-import { countedBy } from '../../places/search/pieces';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
 import type {

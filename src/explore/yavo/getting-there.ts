@@ -22,20 +22,21 @@ import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
 import {
   boatLeads,
+  fliesIn,
+  flightAsked,
   isForLater,
   isLoad,
   jettiesIn,
   jettyCalled,
   LANDING,
-  ownJetty,
   planeIn,
   wayIn,
 } from '../../town/boats/asked-way';
 import { noSeat, notTold, ON_ONE_SHORE, runsThere, type SharedRun } from '../../town/boats/boat-runs';
 import { boatsToBook } from '../../town/boats/boats-to-book';
 import { btPrice } from '../../town/boats/fares';
-import { boatGoes, type FlightWay, fliesIn, flightBoat } from '../../town/boats/flight-boat';
-import { btJ, jetties, jettyXY } from '../../town/boats/jetties';
+import { boatGoes, type FlightWay, flightBoat } from '../../town/boats/flight-boat';
+import { btJ, jetties, jettyXY, ownJetty } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
 import { knownSea, wayNow } from '../../town/boats/known-sea';
 import { boatFor, caution, creekOn, refusal, refusalOn } from '../../town/boats/may-go';
@@ -133,7 +134,7 @@ function toPlane(from: Jetty, to: Jetty, question: string): Reply {
   // An "airport boat" may go either way.
   const isEither = way === 'depart' && !v343Parse(question).bound && !planeIn(question);
   const flight = boatForFlight(way, question, way === 'arrive' ? to : from);
-  const at = isLater ? boatGoes(way, flightBoat(way, question).plane) : undefined;
+  const at = isLater ? boatGoes(way, flightBoat(way, flightAsked(way, question)).plane) : undefined;
   const boat = boatFor(1, from, to);
   const leaves = isLater ? (at ?? townMoment(day, time || NOON)) : wayNow(from, to, boat).at;
   const trip = { from, to, boat, at: leaves };
@@ -162,8 +163,8 @@ async function later(from: Jetty, to: Jetty, question: string): Promise<Reply> {
   const stays = refusalOn(day, way, knownSea);
   const at = townMoment(day, time || NOON);
   const hours = time ? refusal({ ...way, at }, knownSea) : creekOn(day, way, knownSea);
-  const why = noSeat(runs, { to: to.id, people, time, typed: question });
-  const others = why && !stays ? boatsToBook(from, to, people, question) : [];
+  const why = noSeat(runs, { to: to.id, people, time, load: isLoad(question) });
+  const others = why && !stays ? boatsToBook(from, to, people, isLoad(question)) : [];
   const [other] = others;
   return {
     says: saying(

@@ -8,7 +8,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
-import { fliesIn } from '../../town/boats/flight-boat';
+import { fliesIn } from '../../town/boats/asked-way';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
 import { AID, firstAid } from '../first-aid';

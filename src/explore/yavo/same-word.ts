@@ -1,5 +1,5 @@
-import { plain } from '../../places/search/letters';
-import { likeness, meanings, SAME } from '../../places/search/match';
+import { likeness, plain, SAME } from '../../places/search/letters';
+import { meanings } from '../../places/search/match';
 
 /** Whether a text says a word that was asked. */
 

@@ -63,11 +63,14 @@ interface Coming {
  * What was typed; a flight that is known stands there already, and so does the house that is booked. It takes the place
  * of what the cart has for the landing `before`.
  */
-export function v44Flight(given: Coming = {}, before = ''): void {
+export async function v44Flight(given: Coming = {}, before = ''): Promise<void> {
   const today = townDay();
   const said = flightSaid('arrive');
   const typed = justSaid();
-  const [landing = '', hour] = (typed ? flightBoat('arrive', typed).plane : (said?.at ?? '')).split('T');
+  const plane = typed
+    ? flightBoat('arrive', (await import('../../town/boats/asked-way')).flightAsked('arrive', typed)).plane
+    : said?.at;
+  const [landing = '', hour] = (plane ?? '').split('T');
   const day = given.day || landing || theStay(true)?.from || V42.a;
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
@@ -114,7 +117,7 @@ export function changeFlight(landing: string): void {
   const [day, at] = landing.split(' ');
   const { flight = '', to = '', people } = lines[0] ?? {};
   const carried = lines.some(({ id }) => id === porter()?.id);
-  v44Flight({ flight, day, at, to, people, porter: carried }, landing);
+  void v44Flight({ flight, day, at, to, people, porter: carried }, landing);
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */

@@ -1,9 +1,8 @@
 import { atTable, isBrought } from '../../places/catalogue/buying';
 import { MOST_PEOPLE } from '../../places/limits';
-import { isDish, quantityOf } from '../../places/prices/price';
+import { countedBy, isDish, quantityOf } from '../../places/prices/price';
 import { type HoursMeant, hoursMeant, isMeant } from '../../places/search/hours-meant';
 import { plain } from '../../places/search/letters';
-import { countedBy, piecesOf } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { html } from '../../shell/markup';
@@ -19,11 +18,10 @@ import { asksPeople } from './booked';
  * whatever two of them want.
  */
 export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, measure, noun = '', hours, people = 0 } = CHOSEN.counted(item);
-  if (people > MOST_PEOPLE && !pieces && isDish(item)) return people;
+  const { pieces, hours, people = 0 } = CHOSEN.counted(item);
+  if (people > MOST_PEOPLE && pieces === undefined && isDish(item)) return people;
   if (people && atTable(item)) return undefined;
-  if (countedBy(item) === 'hour') return hours;
-  return pieces ? piecesOf(item, { pieces, measure, noun }) : undefined;
+  return countedBy(item) === 'hour' ? hours : pieces;
 }
 
 const whenSaid = (item: CatalogueItem): HoursMeant =>

@@ -3,6 +3,7 @@ import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import {
+  countedBy,
   isBed,
   isForEach,
   isLetWhole,
@@ -11,7 +12,6 @@ import {
   roomFor,
   sleepsAll,
 } from '../../places/prices/price';
-import { countedBy } from '../../places/search/pieces';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';

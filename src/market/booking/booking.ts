@@ -13,8 +13,14 @@ import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { isForEach, isLetWhole, kidsAboard, quantityOf } from '../../places/prices/price';
-import { countedBy, isForParty } from '../../places/search/pieces';
+import {
+  countedBy,
+  isForEach,
+  isForParty,
+  isLetWhole,
+  kidsAboard,
+  quantityOf,
+} from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, chosenFor, firstDay, kidsAmong, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -36,10 +42,9 @@ import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
-import { leastNote } from '../cart/line-row';
 import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
-import { sleeps, soldBy } from '../parts';
+import { leastNote, sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { alsoSaid, askedOf, countedOff, dueBy, hoursSaid } from './asked-of';

@@ -1,5 +1,6 @@
 import { buying } from '../../places/catalogue/buying';
-import { BEGINS, likeness, meanings, otherWordFor, SAME, spoken } from '../../places/search/match';
+import { BEGINS, likeness, SAME } from '../../places/search/letters';
+import { meanings, otherWordFor, spoken } from '../../places/search/match';
 import { isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
 import { isAside, likelyKinds } from '../../places/search/understood';

@@ -1,8 +1,9 @@
 import { buying, isBrought } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
+import { countedBy } from '../../places/prices/price';
 import { partsNamed } from '../../places/search/hours-meant';
-import { answersWord, countedBy, countOf, isCalled, piecesOf } from '../../places/search/pieces';
+import { answersWord, countOf, isCalled, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
 import { withoutSum } from '../../places/search/sums';
 import type { SearchQuery } from '../../places/search/types';
@@ -63,7 +64,8 @@ export function takeWishes(
     const isInField = item.cat !== 'stay' && pieces;
     const more = hasWishes(query, item, isInField ? count?.noun : undefined);
     return {
-      ...count,
+      noun: count?.noun,
+      pieces,
       others: others(item, query, meant, count?.noun),
       hours,
       nights: nightCount(query) || undefined,

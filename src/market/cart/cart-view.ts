@@ -22,7 +22,7 @@ import { oneTime } from '../delivery/one-time';
 import { v344Rounds } from '../delivery/rounds';
 import { whereLine } from '../delivery/where-line';
 import { drawMealBox, tooLittle } from '../food/cart-box';
-import { hasDay, soldBy } from '../parts';
+import { hasDay, leastNote, soldBy } from '../parts';
 import { noNumber } from '../paying/ways';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
@@ -42,7 +42,7 @@ import {
   shownLines,
 } from './cart';
 import { comesBack } from './comes-back';
-import { dayInput, leastNote, lineNote, lineRow } from './line-row';
+import { dayInput, lineNote, lineRow } from './line-row';
 import { isOnlyAsked, isThere, paidNow } from './paid-now';
 import { copyNote } from './shared-cart';
 import { swipeAway } from './swipe';

@@ -6,7 +6,6 @@ import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
 import { placeText } from '../../places/orders/where-text';
-import { costsLeast } from '../../places/prices/day-prices';
 import { placesOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { moment, nice } from '../../shell/calendar/dates';
@@ -17,9 +16,8 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { leaveOut } from '../food/cart-box';
-import { lacksPlace, needsDay, told, whose } from '../parts';
+import { lacksPlace, leastNote, needsDay, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
-import type { CartLine } from '../types';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
 /** A thing with options says that its page changes the one of the line. */
@@ -80,12 +78,6 @@ export const fullNote = (shown: Pick<Shown, 'line' | 'item'>): string =>
 /** When a meal is to be there. */
 const mealComes = (slot: string): string =>
   slot ? moment(slot) : k29T('As soon as it is ready (about 1 to 1½ hours)');
-
-/** Why a few people pay more than their number says. */
-export const leastNote = (
-  line: Pick<CartLine, 'qty'> & Partial<CartLine>,
-  item: CatalogueItem,
-): string | false => costsLeast(line, item) && k29T('Minimum {1}', money0(item.minCharge!));
 
 /** The hour of a line that begins at one; without it nobody pays. */
 function timeInput({ line, item, at }: Shown): Html | false {

@@ -17,10 +17,10 @@ import { S } from '../../shell/state';
 import { joined } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
+import { learnOptions } from '../cart/card-quantity';
 import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { isThere } from '../cart/paid-now';
-import { learnOptions } from '../cart/quick-add';
 import { isPaidByFriend } from '../cart/shared-cart';
 import {
   atChosenHouse,

@@ -108,8 +108,7 @@ const k27RowHTML = (orders: Order[]): Html =>
   )}</div></section>`;
 
 /** The row stands over the groups of the Me tab. */
-export function rowOnMe(blocks: Block[]): Block[] | undefined {
-  if (!SV.user) return undefined;
+export function rowOnMe(blocks: Block[]): Block[] {
   setTimeout(() => {
     void k27Row();
     tripsChanged();

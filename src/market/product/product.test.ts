@@ -8,7 +8,7 @@ import { svInit } from '../../server/link/start';
 import { call, prepare, run } from '../../shell/operations-table';
 import { panelOf } from '../../shell/sheets/sheets';
 import { takeWishes } from '../booking/typed-wishes';
-import { foundProducts } from '../shop/products';
+import { foundProducts } from '../shop/found';
 
 /** The page of a product and the shop around it. */
 

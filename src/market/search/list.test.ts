@@ -9,7 +9,7 @@ import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { ruleOf } from '../offers/rules';
 import { V5 } from '../offers/state';
-import { foundProducts } from '../shop/products';
+import { foundProducts } from '../shop/found';
 import { SHOP, V42 } from '../state';
 import { filtersHere, totalOf, v42List, whyNotThen } from './list';
 import { placed } from './result-map';

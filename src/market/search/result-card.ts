@@ -1,3 +1,4 @@
+import { leastNote } from '../parts';
 import './result-card.css';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
 import { entryPicture } from '../../places/card/entry-card';
@@ -17,7 +18,6 @@ import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { party, roomsTogether, v42Nights } from '../booking/booked';
-import { leastNote } from '../cart/line-row';
 import { V42 } from '../state';
 import { totalOf, whyNotThen } from './list';
 import { isTrade } from './tabs';

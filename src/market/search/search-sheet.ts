@@ -14,7 +14,6 @@ import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { daysOut, takeDays, visitMonths } from '../booking/day-out';
-import { takeWishes } from '../booking/typed-wishes';
 import { V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, knownPrices, v44Short } from './day-prices';
@@ -161,9 +160,9 @@ export function searchClear(): void {
 }
 
 /** The map belongs to the search in which it was chosen. */
-export function searchGo(): void {
+export async function searchGo(): Promise<void> {
   if (S.tab !== 'k42r') V42.map = false;
-  if (V42.q !== read) takeWishes(V42.q, V42.tab === 'stay');
+  if (V42.q !== read) (await import('../booking/typed-wishes')).takeWishes(V42.q, V42.tab === 'stay');
   closeSheet();
   goOn(call('v42Results'));
 }

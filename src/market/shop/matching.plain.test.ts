@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { v337Shelf } from '../../places/categories/shelves';
 import { V344_WITH } from '../product/goes-with';
-import { V350_NEED } from './need';
+import { V350_NEED } from './tiles';
 
 test.each([
   ['Shampoo bar', '', '', 'hair'],

@@ -12,39 +12,12 @@ import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import type { Word } from '../../words';
 import { v344Line } from '../cart/card-stepper';
 import { v30Add } from '../cart/cart';
 import { v337Prods } from './products';
+import { V350_NEED } from './tiles';
 
 /** What suits an evening or an errand, out of all shops at once. */
-
-/** Words begin like these; the short ones stand whole or with an "s". */
-const words = (begins: string, whole: string): RegExp =>
-  new RegExp(`\\b(?:${begins}|(?:${whole})s?\\b)`, 'i');
-
-export const V350_NEED: [key: string, title: Word, fits: RegExp][] = [
-  [
-    'sail',
-    'For a sunset sail',
-    words('snack|juice|water|samosa|fruit|drink|kanga|kikoi|sunscreen', 'hat|sun'),
-  ],
-  [
-    'cook',
-    'Cooking tonight',
-    words('spice|coconut|fish|flour|tomato|onion|masala|sugar', 'rice|oil|salt|egg'),
-  ],
-  [
-    'gift',
-    'A gift from Zandrel',
-    words('basket|kikapu|carv|kofia|kanga|kikoi|henna|jewel|bead|silver', 'soap|oil|mat|wood'),
-  ],
-];
-
-export const needChips = (): Html =>
-  html`<div class="chip-row hscroll" role="group" aria-label="Shop by need">${V350_NEED.map(
-    ([key, title]) => html`<button ${tap('v350Need', key)}>${label(title)}</button>`,
-  )}</div>`;
 
 const MOST = 12;
 

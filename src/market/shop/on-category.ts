@@ -9,8 +9,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { v341H } from '../../shell/parts/section-head';
 import { K27 } from '../state';
-import { needChips } from './need';
-import { v337Card } from './tiles';
+import { needChips, v337Card } from './tiles';
 
 /** What the shop's page of the explore sheet has beside its shelves. */
 

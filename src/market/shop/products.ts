@@ -2,10 +2,6 @@ import { soldOut, v322Sample } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { V337_SH, v337Shelf } from '../../places/categories/shelves';
 import { groupBy } from '../../places/feed/group-by';
-import { plain } from '../../places/search/letters';
-import { eatable, illFrom } from '../../places/search/makes-ill';
-import { meanings } from '../../places/search/match';
-import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem } from '../../places/types';
 import { v9Team } from '../../server/account/rights';
 import { SHOP } from '../state';
@@ -89,52 +85,4 @@ function shopsOf(products: readonly CatalogueItem[]): ShopSummary[] {
   return [...shops.values()].sort(
     (a, b) => b.zandrel - a.zandrel || b.n - a.n || a.name.localeCompare(b.name),
   );
-}
-
-/** Everything in which the words of a search are looked for. */
-const textOf = ({ name, desc, shop, sub, what, madeBy, zandrel }: CatalogueItem): string =>
-  plain([name, desc, shop?.name, sub, what, madeBy, zandrel && 'made in zandrel'].filter(Boolean).join(' '));
-
-/** The same for all products, made once. */
-const texts = new WeakMap<CatalogueItem[], string[]>();
-
-function textsOf(all: CatalogueItem[]): string[] {
-  const known = texts.get(all) ?? all.map(textOf);
-  texts.set(all, known);
-  return known;
-}
-
-/** The first letter of a search finds them read. */
-export function readTexts(): void {
-  textsOf(v337Prods());
-}
-
-/** What the shops call a typed word: "Korb" is a basket. "Öl" is in too many words to be looked for itself. */
-const called = (typed: string): string[] =>
-  meanings(typed)
-    .filter((word, _, all) => word.length > 2 || all.length === 1)
-    .map(word => word.replaceAll('_', ' '));
-
-const wordsOf = (query: string): string[][] => v343Parse(query).words.map(called);
-
-/** Whether every word of a search occurs in a text. */
-const holds = (text: string, words: readonly string[][]): boolean =>
-  words.every(some => some.some(word => text.includes(word)));
-
-/** What is called so stands before what only speaks of it, as long as it is there. */
-export function foundProducts(query: string): CatalogueItem[] {
-  const { rest } = illFrom(query);
-  const words = wordsOf(rest);
-  const all = v337Prods();
-  const texts = textsOf(all);
-  const { max } = v343Parse(rest);
-  const answering = all.filter(({ price }, at) => holds(texts[at]!, words) && (!max || price <= max));
-  const found = eatable(query, answering, item => item).all;
-  const named = new Set(found.filter(item => !soldOut(item) && holds(plain(item.name), words)));
-  return [...named, ...found.filter(item => !named.has(item))];
-}
-
-export function foundShops(query: string): ShopSummary[] {
-  const words = wordsOf(query);
-  return v337Shops().filter(({ name }) => holds(plain(name), words));
 }

@@ -1,5 +1,4 @@
 import './shop.css';
-import { askKitchen } from '../../places/card/ask-kitchen';
 import { provNow } from '../../places/catalogue/providers';
 import { V337_SH } from '../../places/categories/shelves';
 import type { CatalogueItem } from '../../places/types';
@@ -12,11 +11,9 @@ import { xRow } from '../../shell/parts/rows';
 import { searchField } from '../../shell/parts/search-field';
 import { v341H } from '../../shell/parts/section-head';
 import { openSheet } from '../../shell/sheets/sheets';
-import { whenIdle } from '../../shell/storage/offline';
 import type { Word } from '../../words';
-import { needChips } from './need';
-import { foundProducts, foundShops, readTexts, type Shelf, shelves, v337Prods, v337Shops } from './products';
-import { products, productsText, shops } from './tiles';
+import { type Shelf, shelves, v337Prods, v337Shops } from './products';
+import { needChips, products, productsText, shops } from './tiles';
 
 /** The product shop: one sheet with everything that the town's shops sell, shelf by shelf. */
 
@@ -55,7 +52,6 @@ export function shopZandrel(filter = '', query = ''): void {
   provNow(v337ShopDraw);
   v337ShopDraw();
   showChosen();
-  whenIdle(readTexts);
 }
 
 /** The chosen shelf may stand far along the row. */
@@ -167,9 +163,11 @@ const madeInZandrel = (full: Shelf[]): Html =>
     },
   )}`;
 
+/** What reads a search comes with its first letters. */
+let search: typeof import('./found') | undefined;
+
 function found(query: string): Html {
-  const things = foundProducts(query);
-  const sellers = foundShops(query);
+  const { things, sellers, note } = search!.inShops(query);
   const count = productsText(things.length);
   const also = sellers.length > 0 && html` · ${sellers.length} [shop|shops]`;
   if (!things.length && !sellers.length)
@@ -179,7 +177,7 @@ function found(query: string): Html {
     );
   return section(
     html`${count}${also}`,
-    html`${askKitchen(query, things)}${inPieces(
+    html`${note}${inPieces(
       [...screens(sellers, shops), ...screens(things.slice(0, MOST_FOUND), products)],
       sellers.length && sellers.length < first() ? 2 : 1,
     )}`,
@@ -205,6 +203,11 @@ const nothingYet = (): Html =>
 /** Draws the open shop again. */
 function v337ShopDraw(): void {
   if (!$('k7shop')) return;
+  if (shown.q.trim() && !search)
+    return void import('./found').then(found => {
+      search = found;
+      v337ShopDraw();
+    });
   const full = shelves();
   redraw($('szChips'), html`<div id="szChips">${full.length > 0 && chips(full)}</div>`);
   // Another list has nothing in common with the one before: to compare them would take longer than to draw it.

@@ -6,9 +6,10 @@ import { fullPage } from '../../places/page/full-page';
 import { costOf } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
-import { type Html, html, type Part } from '../../shell/markup';
+import { type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, asList, call, tap } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
+import type { Word } from '../../words';
 import type { ShopSummary } from './products';
 
 /** How products and shops look wherever they stand side by side. */
@@ -68,3 +69,32 @@ export const products = (items: readonly CatalogueItem[]): Html =>
 
 export const shops = (list: readonly ShopSummary[]): Html =>
   html`<div class="sz-ss">${list.map(v337ShopTile)}</div>`;
+
+// ---- by need ----
+
+/** Words begin like these; the short ones stand whole or with an "s". */
+const words = (begins: string, whole: string): RegExp =>
+  new RegExp(`\\b(?:${begins}|(?:${whole})s?\\b)`, 'i');
+
+export const V350_NEED: [key: string, title: Word, fits: RegExp][] = [
+  [
+    'sail',
+    'For a sunset sail',
+    words('snack|juice|water|samosa|fruit|drink|kanga|kikoi|sunscreen', 'hat|sun'),
+  ],
+  [
+    'cook',
+    'Cooking tonight',
+    words('spice|coconut|fish|flour|tomato|onion|masala|sugar', 'rice|oil|salt|egg'),
+  ],
+  [
+    'gift',
+    'A gift from Zandrel',
+    words('basket|kikapu|carv|kofia|kanga|kikoi|henna|jewel|bead|silver', 'soap|oil|mat|wood'),
+  ],
+];
+
+export const needChips = (): Html =>
+  html`<div class="chip-row hscroll" role="group" aria-label="Shop by need">${V350_NEED.map(
+    ([key, title]) => html`<button ${tap('v350Need', key)}>${label(title)}</button>`,
+  )}</div>`;

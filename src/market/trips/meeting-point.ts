@@ -1,9 +1,8 @@
 import type { MapPoint } from '../../map/types';
 import { bookedItem } from '../../places/orders/booked-item';
-import { wordsOfWay } from '../../places/search/landings';
-import { jettyCalled } from '../../town/boats/asked-way';
+import { plain } from '../../places/search/letters';
 import { btJ, jettyXY } from '../../town/boats/jetties';
-import { AIRPORT, type Jetty } from '../../town/boats/jetty-list';
+import { AIRPORT, type Jetty, landingOf } from '../../town/boats/jetty-list';
 import { xXY } from '../../town/streets/distance';
 import { fetches } from '../booking/ride';
 import type { Order } from '../types';
@@ -27,6 +26,6 @@ export function meetingPoint(
   const { leaves_from: village } = order;
   if (fetches(listing)) return at(btJ(AIRPORT));
   if (village && village !== listing?.area)
-    return at(wordsOfWay(village).map(jettyCalled).find(Boolean), village);
+    return at(btJ(landingOf(plain(village).split(' ')) ?? null), village);
   return listing && { name: listing.area, spot: xXY(listing) };
 }

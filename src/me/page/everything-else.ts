@@ -1,5 +1,5 @@
 import './everything-else.css';
-import { qzMatch } from '../../places/search/match';
+import { fits, readWords } from '../../places/search/fits';
 import { searchScreens } from '../../places/search/screens';
 import { type Html, html, join, label, nothing } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
@@ -86,7 +86,7 @@ export function v331MgSave(summary: HTMLElement): void {
 export function v331MeFind(text: string): void {
   wanted = text;
   if (text.trim() && !$('k331found')!.childElementCount) showList();
-  drawFound();
+  void readWords().then(drawFound);
 }
 
 const searchBox = (): HTMLInputElement | null => document.querySelector('#k322all input');
@@ -104,7 +104,8 @@ export function whileFinding(drawPage: () => void): void {
 }
 
 function drawFound(): void {
-  const found = $('k331found')!;
+  const found = $('k331found');
+  if (!found) return;
   const text = wanted.trim().toLowerCase();
   $('k331all')!.hidden = text !== '';
   if (!text) return draw(found, nothing);
@@ -117,7 +118,7 @@ function drawFound(): void {
       const words = parts
         .map(({ textContent }) => `${textContent} ${called.get(textContent!) ?? ''}`.toLowerCase())
         .join(' ');
-      if (!words.includes(text) && !qzMatch(words, text)) row.remove();
+      if (!words.includes(text) && !fits(words, text)) row.remove();
     }
     if (!group.querySelector('.x-row')) group.remove();
   }

@@ -25,6 +25,12 @@ const PERSONAL = /^services\.(massage|beauty|hairdresser|barber|makeup|nails)$/;
 export const v42Person = (item: Unit): boolean =>
   unit(item) ? /person|pax|guest|head|people|mtu/i.test(unit(item)) : PERSONAL.test(item.k6 ?? '');
 
+/** What the price of a listing is for, where it is for no person. */
+export const countedBy = (listing: Unit): string => unit(listing).replace(/^per /i, '');
+
+/** Sold for one party: what comes along is counted by itself. */
+export const isForParty = (item: Unit): boolean => ['boat', 'day', 'trip', 'visit'].includes(countedBy(item));
+
 /** A room of their own for so many, not beds among others. */
 export const roomFor = (room: CatalogueItem, people: number): boolean =>
   !v42Person(room) && (room.guests ?? 0) >= people;

@@ -1,9 +1,9 @@
 import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
-import { type Guests, sleepsAll } from '../prices/price';
+import { countedBy, type Guests, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { beginsOn } from '../visit';
-import { countedBy, countOf, isGoods, piecesOf } from './pieces';
+import { countOf, isGoods, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
 import { dayCount, nightCount, nightsOf } from './when';
 

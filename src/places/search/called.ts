@@ -1,6 +1,6 @@
 import { eventDays } from '../events';
 import { costsOver } from './asked-price';
-import { SAME } from './match';
+import { SAME } from './letters';
 import { isOn } from './open-then';
 import { isGoods } from './pieces';
 import { alsoCalled } from './things';

@@ -1,30 +1,11 @@
-import { AIRPORT } from '../../town/boats/jetty-list';
+import { CALLED, landingOf } from '../../town/boats/jetty-list';
 import { meanings, spoken } from './match';
 import { tie } from './things';
 
-/** Where boats stop, as people call it: the jetties that a sentence names. The name of a place stands first. */
-
-const CALLED: [jetty: string, names: string][] = [
-  [AIRPORT, 'airport'],
-  ['shela', 'shela'],
-  ['ras-kitau', 'kitau'],
-  ['takwa', 'takwa'],
-  ['manda-beach', 'manda'],
-  ['mokowe', 'mokowe mainland festland terraferma continent bara'],
-  ['matondoni', 'matondoni'],
-  ['kipungani', 'kipungani'],
-  ['pate', 'pate'],
-  ['pate', 'siyu'],
-  ['faza', 'faza'],
-  ['kiwayu', 'kiwayu'],
-  ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
-];
+/** Where boats stop, as people call it: the jetties that a sentence names. */
 
 /** The jetty that a word means, by its id. */
-export function landingCalled(word: string): string | undefined {
-  const meant = meanings(word);
-  return CALLED.find(([, names]) => names.split(' ').some(name => meant.includes(name)))?.[0];
-}
+export const landingCalled = (word: string): string | undefined => landingOf(meanings(word));
 
 const PLACE = `(?:${CALLED.map(([, names]) => names.split(' ')[0]).join('|')})`;
 const RUINS = '(?:ruins|ruinen|rovine|ruines|magofu|magofuni)';

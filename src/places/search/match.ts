@@ -1,45 +1,7 @@
 import type { CatalogueItem } from '../types';
-import { plain, v7Lev } from './letters';
+import { likeness, plain, v7Lev } from './letters';
 import { isSmall } from './small-words';
 import { listedAs, THINGS, tie } from './things';
-
-/** How well a word of a thing answers a word that was typed; 0 not at all. */
-export type Likeness = 0 | 1 | 2 | 3 | 4;
-export const SLIP = 1;
-const PART = 2;
-/** From here on it is the word that was meant, and not one that only looks like it. */
-export const BEGINS = 3;
-export const SAME = 4;
-
-const plural = (one: string, many: string): boolean => many === `${one}s` || many === `${one}es`;
-
-/** The last vowel tells one from many in Italian: "motore" and "motori". */
-const otherVowel = (a: string, b: string): boolean =>
-  a.length > 4 && a.slice(0, -1) === b.slice(0, -1) && /[aeio]$/.test(a) && /[aeio]$/.test(b);
-
-/** Long words that begin alike are one: "snorkelling" and "snorkel". */
-function sameStart(typed: string, word: string): boolean {
-  if (typed.length < 6) return false;
-  const enough = Math.max(6, Math.min(typed.length, word.length) - 3);
-  return word.length >= enough && word.startsWith(typed.slice(0, enough));
-}
-
-/** Part of a longer word: a "speedboat" is a boat, but "choo" is no school. */
-const partOf = (typed: string, word: string): boolean =>
-  typed.length > 3 &&
-  word.includes(typed) &&
-  (typed.length > 4 || word.endsWith(typed) || word.endsWith(`${typed}s`));
-
-/** Compares two plain words without forgiving anything. */
-export function likeness(typed: string, word: string): Likeness {
-  // Most words begin with another letter: they can only hold the typed one.
-  if (typed[0] !== word[0]) return partOf(typed, word) ? PART : 0;
-  if (typed === word || plural(typed, word) || plural(word, typed) || otherVowel(typed, word)) return SAME;
-  // "AC" is hardly the beginning of "across".
-  if (word.startsWith(typed)) return typed.length > 2 ? BEGINS : PART;
-  if (word.length > 2 && typed === `${word.replace(/s$/, '')}ing`) return BEGINS;
-  return partOf(typed, word) || sameStart(typed, word) ? PART : 0;
-}
 
 /** Short words are too much alike to be taken for each other. */
 const SURE = 5;

@@ -1,3 +1,4 @@
+import { countedBy, isForParty } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { amountIn, type Count, soldAsOne } from './amounts';
 import { isPart, isVessel } from './english-words';
@@ -7,9 +8,6 @@ import { alsoCalled } from './things';
 import type { SearchQuery } from './types';
 
 /** How much of a listing a sentence asks for. */
-
-/** What the price of a listing is for, where it is for no person. */
-export const countedBy = ({ unit = '' }: Pick<CatalogueItem, 'unit'>): string => unit.replace(/^per /i, '');
 
 /** What is bought is a thing. */
 export const isGoods = (item?: CatalogueItem): boolean => item?.cat === 'shop' || item?.cat === 'food';
@@ -49,9 +47,6 @@ export function countOf(
   return counts.find(({ noun }) => group.includes(noun));
 }
 
-/** Sold for one party: what comes along is counted by itself. */
-export const isForParty = (item: CatalogueItem): boolean =>
-  ['boat', 'day', 'trip', 'visit'].includes(countedBy(item));
 /** Two donkeys go twice, whatever they carry. */
 const isItself = (item: CatalogueItem, noun: string): boolean =>
   ['boat', 'trip'].includes(countedBy(item)) &&

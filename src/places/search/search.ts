@@ -16,6 +16,7 @@ import { calledSo, wellCalled } from './called';
 import { suits } from './diets';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import { isAct, thingsIn } from './in-english';
+import { BEGINS, SAME } from './letters';
 import {
   eatable,
   forKitchen,
@@ -26,7 +27,7 @@ import {
   SHOWN_TO_KITCHEN,
   wishBeside,
 } from './makes-ill';
-import { BEGINS, isWithout, meanings, otherWordFor, qzMatch, SAME, unwantedIn, wordsOf } from './match';
+import { isWithout, meanings, otherWordFor, qzMatch, unwantedIn, wordsOf } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';

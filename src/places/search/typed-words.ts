@@ -1,4 +1,5 @@
-import { BEGINS, isForm, type Likeness, likeness, otherWordFor, SAME, SLIP, slips } from './match';
+import { BEGINS, type Likeness, likeness, SAME, SLIP } from './letters';
+import { isForm, otherWordFor, slips } from './match';
 import { isSmall } from './small-words';
 import { alsoCalled, listedAs, THINGS, TIE, thingCalled, thingMeant } from './things';
 import type { SearchQuery } from './types';

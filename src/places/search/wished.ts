@@ -1,12 +1,12 @@
 import { atTable, forSale } from '../catalogue/buying';
 import { eventDays } from '../events';
-import { isBed, sleepsAll, v42Person } from '../prices/price';
+import { countedBy, isBed, sleepsAll, v42Person } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
 import { costsAtMost, costsOver } from './asked-price';
-import { SAME } from './match';
+import { SAME } from './letters';
 import { isOn } from './open-then';
-import { countedBy, countOf, isGoods, piecesOf, sitsDown } from './pieces';
+import { countOf, isGoods, piecesOf, sitsDown } from './pieces';
 import { languagesIn, speaks } from './speaks';
 import { isItself, names, soughtIn, tells } from './typed-words';
 import type { SearchQuery } from './types';

@@ -1,5 +1,5 @@
+import { BEGINS, likeness } from '../../places/search/letters';
 import './packages.css';
-import { BEGINS, likeness } from '../../places/search/match';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';

@@ -1,47 +1,27 @@
-import { xyLL } from '../../map/units';
 import { ENGLISH } from '../../places/search/english-words';
 import { sentenceOf } from '../../places/search/in-english';
 import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
 import { meanings, spoken } from '../../places/search/match';
-import { isBag } from '../../places/search/pieces';
+import { bagsOf, isBag } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
+import { withoutSum } from '../../places/search/sums';
 import { alsoCalled } from '../../places/search/things';
 import { isAside } from '../../places/search/understood';
-import { theStay } from '../../places/the-stay';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { xOrigin } from '../streets/distance';
-import { btJ, btNearestJetty, jetties } from './jetties';
+import type { BT } from './boat-quote';
+import type { FlightAsked, FlightWay } from './flight-boat';
+import { btJ, otherEnd, ownJetty } from './jetties';
 import { AIRPORT, type Jetty } from './jetty-list';
+import { boatFor } from './may-go';
 
-/** Between which jetties somebody wants to go, and whether at once. */
-
-const MAIN = 'zandrel-main';
-
-/** Where most boats go to or come from. */
-export const otherEnd = (jetty: string | null): string => (jetty === MAIN ? 'shela' : MAIN);
-
-/**
- * The jetty where a boat fetches somebody: near where they are, on another day near where they sleep, else in town.
- * Who is yet to arrive is brought to where they will sleep.
- */
-export function ownJetty(day = '', arrives = false): Jetty {
-  const stay = arrives || day > townDay() ? theStay(arrives, day) : undefined;
-  const near = stay?.lat
-    ? btNearestJetty(stay.lat, stay.lng!)
-    : arrives
-      ? undefined
-      : btNearestJetty(...xyLL(xOrigin()));
-  return near ?? btJ(MAIN) ?? jetties()[0]!;
-}
+/** What a sentence says of a way over the water: between which jetties, when, and with what. */
 
 const SOON = 30 * 60_000;
 
 /** A boat taxi comes at once: whoever says another day or hour needs a boat that leaves then. */
 export const isForLater = (day = townDay(), time = ''): boolean =>
   day > townDay() || (day === townDay() && time > townClock(now() + SOON));
-
-// ---- what a sentence says of it ----
 
 export const LANDING = /\b(lands?|landing|arrives?|arriving|lande|landet|atterr\w+|kutua|inatua)\b/;
 const TAKES_OFF =
@@ -131,3 +111,88 @@ export function broughtAlong(typed: string): string[] {
 /** Bags go on every boat; whoever brings something else has to ask its captain. */
 export const isLoad = (typed: string): boolean =>
   broughtAlong(typed).some(one => !one.split(' ').some(isBag));
+
+// ---- a boat taxi ----
+
+/** What comes along has no field of its own: the captain reads the whole sentence. */
+const noteIn = (sentence: string): string =>
+  broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
+
+/** What the sentence says that led here. Whoever needs a boat later finds what leaves then: one of their own comes at once. */
+export function taxiAsked(sentence: string): Partial<typeof BT> {
+  const { day = townDay(), early = '', time = early, people } = v343Parse(sentence);
+  const { from, to } = wayIn(sentence, day) ?? {};
+  return {
+    ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
+    cls: boatFor(people, from, to),
+    seats: people ?? 1,
+    said: noteIn(sentence),
+    ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
+  };
+}
+
+// ---- a boat for a flight ----
+
+/** Where planes fly from the island. */
+const FAR = new Set('nairobi wilson mombasa malindi ukunda diani kisumu eldoret zanzibar'.split(' '));
+
+/** Whoever flies to a far city leaves, and whoever comes from one arrives. */
+export function fliesIn(typed: string): FlightWay | undefined {
+  const words = spoken(typed).split(' ');
+  const at = words.findIndex(word => FAR.has(word));
+  if (at < 0) return undefined;
+  // "Flights nairobi to zandrel".
+  const comes = FROM.has(words[at - 1] ?? '') || jettiesIn(words.slice(at + 1).join(' ')).to;
+  return comes ? 'arrive' : 'depart';
+}
+
+const PLANE =
+  /(?:flights?|fly|flying|take ?off|taking off|planes?|\w*flug|flugzeug|flieg\w+|volo|voliamo|aereo|vol|avion|d[eé]coll\w+|(?<!wanja \w{2,3} )ndege)\b/;
+const BOAT =
+  /(?:boat|pick|fetch|collect|taxi|transfer|boot|(?:ab)?hol\w*|barca|prend\w+|bateau|navette|cherch\w+|boti|mashua|\w*chuk\w+)\b/;
+const PARTS = new RegExp(`\\b(?=${PLANE.source}|${BOAT.source})`, 'i');
+const STARTS = new RegExp(`^${PLANE.source}`, 'i');
+
+/** "My 11.40 flight", "il volo delle 11" and "ndege ya saa nne" are flights at that hour. */
+const atItsHour = (typed: string): string =>
+  typed
+    .replace(
+      new RegExp(`\\b(\\d\\d?(?:[.:h]\\d\\d| ?[ap]m|h|[ -]uhr)+)[ -](${PLANE.source})`, 'gi'),
+      '$2 at $1',
+    )
+    .replace(new RegExp(`\\b(${PLANE.source}) (?:of|de|delle|von|ya) (?=\\d|saa )`, 'gi'), '$1 at ');
+
+/** The hours that a sentence says of the plane and of the boat: "boat at 10 for a flight at 11.40". */
+function hoursOf(typed: string): { plane?: string; boat?: string } {
+  const hourIn = (text: string): string | undefined => {
+    const { early, time = early } = v343Parse(text);
+    return time;
+  };
+  const parts = typed.split(PARTS);
+  const plane = parts
+    .filter(part => STARTS.test(part))
+    .map(hourIn)
+    .find(Boolean);
+  const boat = parts
+    .filter(part => !STARTS.test(part))
+    .map(hourIn)
+    .find(Boolean);
+  // Alone, an hour is in that half of the day of which the whole sentence speaks.
+  if (plane && boat) return { plane, boat };
+  return plane ? { plane: hourIn(typed) ?? plane } : { boat: hourIn(typed) };
+}
+
+/** What it says of the plane and of its boat. */
+export function flightAsked(way: FlightWay, typed: string): FlightAsked {
+  const text = atItsHour(typed);
+  const query = v343Parse(text);
+  // Who says when they fly out and when they come back means two planes.
+  const isBack = query.until !== undefined && fliesIn(typed) === 'depart' && way === 'arrive';
+  const { from, to } = jettiesIn(typed);
+  return {
+    ...(isBack ? { day: query.until } : { day: query.day, ...hoursOf(text) }),
+    ends: [from, to],
+    people: query.people,
+    bags: bagsOf(query),
+  };
+}

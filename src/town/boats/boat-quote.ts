@@ -3,10 +3,9 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
-import { otherEnd, ownJetty } from './asked-way';
 import { btDemoRuns, type SharedRun } from './boat-runs';
 import { type BoatClass, btFares, type Fares } from './fares';
-import { btJ, btLoadJetties } from './jetties';
+import { btJ, btLoadJetties, otherEnd, ownJetty } from './jetties';
 import type { Jetty } from './jetty-list';
 
 /** What a boat taxi costs on the chosen route: worked out on the phone until the server has said it. */

@@ -2,7 +2,6 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { daysBetween, townClock, townDay, v346Hm } from '../../shell/calendar/dates';
 import { k29T, wholeText } from '../../shell/text/words';
-import { isLoad } from './asked-way';
 import type { BoatClass } from './fares';
 import { btJ } from './jetties';
 import { nextAhead, SEAT, SEATS, stillLeaves, TIMETABLE } from './timetable';
@@ -102,13 +101,13 @@ export const notTold = (): string => k29T('Nobody tells the captain what else yo
 /** Why somebody finds no seat among the shared boats of a day; nothing when there is one, and nothing comes along. */
 export function noSeat(
   { there, told }: RunsThere,
-  { to, people, time, typed }: { to: string; people: number; time: string; typed: string },
+  { to, people, time, load }: { to: string; people: number; time: string; load: boolean },
 ): string | undefined {
   if (!there.length) return k29T('No shared boat goes to {1} that day.', wholeText(btJ(to)?.name));
   const then = runsAbout(there, time);
   if (!then.length) return k29T('No shared boat leaves at about {1}.', time);
   const left = Math.max(...then.map(run => run.left));
-  if (!told || left >= people) return isLoad(typed) ? notTold() : undefined;
+  if (!told || left >= people) return load ? notTold() : undefined;
   const why = left ? `${k29T('Only {1} [seat is|seats are] left', left)}.` : k29T('No seat is left.');
   return time ? `${then.map(({ depart }) => depart).join(', ')}: ${why}` : why;
 }

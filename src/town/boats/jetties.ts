@@ -1,10 +1,13 @@
 import type { MapPoint } from '../../map/types';
-import { llXY } from '../../map/units';
+import { llXY, xyLL } from '../../map/units';
+import { theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { wholeText } from '../../shell/text/words';
+import { xOrigin } from '../streets/distance';
 import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
 
 const kept = storedJson<Jetty[]>('qz-bjet', []);
@@ -40,3 +43,22 @@ export function startJetties(): void {
 
 export const btNearestJetty = (lat: number, lng: number, among = list): Jetty | undefined =>
   [...among].sort((a, b) => btKm(a, { lat, lng }) - btKm(b, { lat, lng }))[0];
+
+const MAIN = 'zandrel-main';
+
+/** Where most boats go to or come from. */
+export const otherEnd = (jetty: string | null): string => (jetty === MAIN ? 'shela' : MAIN);
+
+/**
+ * The jetty where a boat fetches somebody: near where they are, on another day near where they sleep, else in town.
+ * Who is yet to arrive is brought to where they will sleep.
+ */
+export function ownJetty(day = '', arrives = false): Jetty {
+  const stay = arrives || day > townDay() ? theStay(arrives, day) : undefined;
+  const near = stay?.lat
+    ? btNearestJetty(stay.lat, stay.lng!)
+    : arrives
+      ? undefined
+      : btNearestJetty(...xyLL(xOrigin()));
+  return near ?? btJ(MAIN) ?? jetties()[0]!;
+}

@@ -29,6 +29,27 @@ export const BOAT_JETTIES: readonly Jetty[] = (
   ] as const
 ).map(([id, name, lat, lng]) => ({ id, name, lat, lng }));
 
+/** What people call the places where boats stop. The name of a place stands first. */
+export const CALLED: [jetty: string, names: string][] = [
+  [AIRPORT, 'airport airstrip'],
+  ['shela', 'shela'],
+  ['ras-kitau', 'kitau'],
+  ['takwa', 'takwa'],
+  ['manda-beach', 'manda'],
+  ['mokowe', 'mokowe mainland festland terraferma continent bara'],
+  ['matondoni', 'matondoni'],
+  ['kipungani', 'kipungani'],
+  ['pate', 'pate'],
+  ['pate', 'siyu'],
+  ['faza', 'faza'],
+  ['kiwayu', 'kiwayu'],
+  ['zandrel-main', 'zandrel town stadt altstadt citta ville mjini mji'],
+];
+
+/** The jetty of a place that goes by one of these names, by its id. */
+export const landingOf = (called: readonly string[]): string | undefined =>
+  CALLED.find(([, names]) => names.split(' ').some(name => called.includes(name)))?.[0];
+
 /** Kilometres over the water between two places. */
 export const btKm = (a: Pick<Jetty, 'lat' | 'lng'>, b: Pick<Jetty, 'lat' | 'lng'>): number =>
   kmApart([a.lat, a.lng], [b.lat, b.lng]);

@@ -4,6 +4,7 @@ import { boatFor, refusal } from '../boats/may-go';
 import './directions.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
+import { readWords } from '../../places/search/fits';
 import { closeOverlay, openOverlays } from '../../shell/back/overlays';
 import { emblem, type Html, html, type Part } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
@@ -161,15 +162,17 @@ export function xDir(query = ''): void {
       { id: 'wpTo', value: query, placeholder: 'Search a place, house no. (S123), jetty…' },
     )}</div><div id="wpRes"></div>`,
   );
-  xDirSearch(query);
+  void xDirSearch(query);
   setTimeout(() => $('wpTo')?.focus(), 80);
   void locateQuietly().then(found => {
     if (found) draw($('wpFrom'), walkFromLabel());
   });
 }
 
-export function xDirSearch(text: string): void {
+export async function xDirSearch(text: string): Promise<void> {
   const asked = text.trim();
+  if (asked) await readWords();
+  if ($<HTMLInputElement>('wpTo')?.value.trim() !== asked) return;
   const found = asked ? walkCands(asked) : walkPopular();
   const none = asked.length > 1 && !found.length;
   draw(

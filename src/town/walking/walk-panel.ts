@@ -9,6 +9,7 @@ import type { MapPoint } from '../../map/types';
 import { mk, vb } from '../../map/view';
 import { DB } from '../../places/catalogue/db';
 import { xPlaceData } from '../../places/page/place-data';
+import { readWords } from '../../places/search/fits';
 import { syncHistory } from '../../shell/back/history';
 import { type Stand, stand } from '../../shell/back/keyboard';
 import { xsSnap } from '../../shell/explore/explore-sheet';
@@ -83,7 +84,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     )}<div id="k15Res" tabindex="-1"></div>`,
   );
   showPanel(true);
-  v344WS(query);
+  void v344WS(query);
   panel.focus({ preventScroll: true });
   if (chosen) v344Pick(chosen);
   else setTimeout(() => $('k15To')?.focus(), 60);
@@ -91,7 +92,7 @@ export function v344W(query = V344.wq, chosen = !query && openPlace()): void {
     if (!found || !panelOpen()) return;
     draw($('k15From'), origin());
     if (V344.from) v344Pick(V344.from);
-    else v344WS(V344.wq);
+    else void v344WS(V344.wq);
   });
 }
 
@@ -131,8 +132,11 @@ const row = (target: WalkTarget): Html => targetRow(target, tap('v344Pick', targ
 const MOST = 14;
 
 /** Shows the places that fit what was typed. */
-export function v344WS(text: string): void {
+export async function v344WS(text: string): Promise<void> {
   Object.assign(V344, { wq: text.trim(), from: null });
+  if (V344.wq) await readWords();
+  // Somebody may have gone on while that came.
+  if (V344.from || V344.wq !== text.trim()) return;
   const found = V344.wq ? walkCands(V344.wq, MOST) : walkPopular();
   show(
     !found.length && V344.wq.length > 1

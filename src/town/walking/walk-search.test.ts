@@ -3,6 +3,7 @@ import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import { PV } from '../../places/catalogue/providers';
 import { PL } from '../../places/catalogue/public-places';
+import { readWords } from '../../places/search/fits';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
 import { apart, walkFromPoint } from '../streets/distance';
@@ -33,8 +34,9 @@ test.each([
   ['kasa hotel', /^Kasa Beach Hotel/],
   ['pharmcy', /Pharmacy|Chemist/],
   ['shela', /^Shela$/],
-])('"%s" leads to what is meant', (text, name) => {
+])('"%s" leads to what is meant', async (text, name) => {
   loadCatalogue();
+  await readWords();
   PL.packaged = [
     { name: 'Zandrel Hospital', cat: 'health', lat: -2.27, lng: 40.9 },
     { name: 'Seafront Pharmacy', cat: 'pharmacy', lat: -2.27, lng: 40.9 },

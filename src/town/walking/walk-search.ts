@@ -4,9 +4,8 @@ import { PV } from '../../places/catalogue/providers';
 import { EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
+import { fits } from '../../places/search/fits';
 import { plain } from '../../places/search/letters';
-import { qzMatch } from '../../places/search/match';
-import { v343Parse } from '../../places/search/query';
 import { theStay } from '../../places/the-stay';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';
@@ -102,8 +101,7 @@ function meant(q: string): WalkTarget[] {
   const some = eachOnce(named(text => text.toLowerCase().includes(q)));
   if (some.length) return some;
   // A number means one house or lane.
-  const words = !NUMBER.test(q) && v343Parse(q).words.join(' ');
-  return words ? eachOnce(named(text => qzMatch(text, words))) : [];
+  return NUMBER.test(q) ? [] : eachOnce(named(text => fits(text, q)));
 }
 
 /** Where a typed text can lead: the house of that code or number or the place of just that name, then the nearest first. */
