@@ -7,6 +7,7 @@ import { webKitCommands } from './test/webkit-steps.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { ClosingLine } from './tools/closing-line.ts';
 import { LongestFirst } from './tools/longest-first.ts';
+import { SilentPages } from './tools/silent-pages.ts';
 import { wholeApp } from './tools/whole-app.ts';
 import { words } from './tools/words/plugin.ts';
 
@@ -28,7 +29,7 @@ export default defineConfig({
     hookTimeout: 600_000,
     browser: { connectTimeout: 600_000 },
     sequence: { sequencer: LongestFirst },
-    reporters: ['default', new ClosingLine()],
+    reporters: ['default', new SilentPages(), new ClosingLine()],
     expect: { poll: { timeout: 60_000 } },
     projects: [
       {

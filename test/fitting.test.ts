@@ -82,7 +82,7 @@ const CROWDED = [
   ['v42Settings'],
   ['v30Discover'],
   ['v40DTab', 'stay'],
-  ['v36Reels'],
+  ['v31ReelsTab'],
   ['v31Biz', 'sandbank-sails'],
   ['hireOpen'],
   ['v335Health', 'doc'],

@@ -49,7 +49,7 @@ test.concurrent('a stranger reads the words of the chosen language and no others
   await app.open('qzfReset');
   await open('v30Discover');
   await open('v40DTab', 'stay');
-  await open('v36Reels');
+  await open('v31ReelsTab');
   await open('v339Open');
   await app.open('v30RClose');
   await open('shareThing', 'place', 'sail-sunset', 'x');

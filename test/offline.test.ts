@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 import { openApp } from './journey';
 
-test('a notification of the phone opens the app at what it is about', async () => {
+test('a notification of the phone opens the app at what it is about, also while it starts', async () => {
   const app = await openApp();
   await app.keepApp();
+  await app.reload();
   await app.tapPhoneNote('?event=1');
   await app.see('Mats are there');
   await app.close();

@@ -1,7 +1,26 @@
 import type { Reporter, TestCase, TestModule } from 'vitest/node';
 
-/** Ends a run with what was left out and why, what needed a second try, and the plain line "N passed, N failed". */
+/**
+ * Ends a run with what was left out and why, what needed a second try, and the plain line "N passed, N failed"; one that is
+ * broken off with the files that were still open.
+ */
 export class ClosingLine implements Reporter {
+  private readonly open = new Set<string>();
+
+  onInit(): void {
+    process.once('SIGTERM', () => {
+      if (this.open.size) process.stdout.write(`\nStill open:\n  ${[...this.open].join('\n  ')}\n`);
+    });
+  }
+
+  onTestModuleQueued({ relativeModuleId }: TestModule): void {
+    this.open.add(relativeModuleId);
+  }
+
+  onTestModuleEnd({ relativeModuleId }: TestModule): void {
+    this.open.delete(relativeModuleId);
+  }
+
   onTestRunEnd(modules: ReadonlyArray<TestModule>, errors: ReadonlyArray<unknown>): void {
     const tests = modules.flatMap(module => [...module.children.allTests()]);
     const count = (state: string): number => tests.filter(test => test.result().state === state).length;

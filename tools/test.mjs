@@ -11,6 +11,8 @@ process.env.WHOLE_APP = 'yes';
 const bin = name => `node_modules/.bin/${name}`;
 const files = process.argv.slice(2);
 const WITHOUT_PAGE = 'Tests without a page';
+/** Nothing takes so long that is not stuck, ms. */
+const timeout = 45 * 60_000;
 const checks = [
   ['Format and lint', bin('biome'), ['check', '.']],
   // Several checkers at once would be done sooner, but twice the work.
@@ -25,7 +27,7 @@ const checks = [
 /** Runs a command beside others; gives what it wrote, and whether it succeeded. */
 const runs = (command, args) =>
   new Promise(done => {
-    const run = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'] });
+    const run = spawn(command, args, { cwd: root, timeout, stdio: ['ignore', 'pipe', 'pipe'] });
     let text = '';
     for (const output of [run.stdout, run.stderr])
       output.setEncoding('utf8').on('data', part => {
@@ -38,6 +40,7 @@ const runs = (command, args) =>
 // Nothing waits for another but journeys through the built app, which are told when it is there.
 const tests = spawn(bin('vitest'), ['run', '--project=app*', '--passWithNoTests', ...files], {
   cwd: root,
+  timeout,
   stdio: ['inherit', 'inherit', 'inherit', 'ipc'],
 });
 const passed = once(tests, 'exit');

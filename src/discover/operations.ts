@@ -8,7 +8,7 @@ export const screen = operations(
 
 export const search = operations(() => import('./feed/of-words'), ['typeFeedWords']);
 
-export const reels = operations(() => import('./reels/reels'), ['v36Reels', 'v31ReelsTab', 'v30RClose']);
+export const reels = operations(() => import('./reels/reels'), ['v31ReelsTab', 'v30RClose']);
 
 export const choice = operations(
   () => import('./reels/reel-choice'),

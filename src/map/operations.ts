@@ -4,7 +4,7 @@ import { setLevel, zoomStep } from './moving/transitions';
 
 export const views = ready({ zoomStep, setLevel, goHome });
 
-export const position = operations(() => import('./gps/gps'), ['locateMe', 'centreMe']);
+export const position = operations(() => import('./gps/gps'), ['centreMe']);
 
 export const flights = operations(
   () => import('./moving/fly-to'),

@@ -24,6 +24,7 @@ import { installSheetDrag } from './sheets/sheet-drag';
 import { installSheetStack } from './sheets/sheet-stack';
 import { installUnsent } from './sheets/unsent';
 import { S } from './state';
+import { hearNotes } from './system-notes';
 import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
 import { installTouch } from './touch/touch';
@@ -92,6 +93,7 @@ export function startShell(): void {
   installDayKeys();
   installFullField();
   listen(document, error => toast(whyNot(error)), keepHere, sure);
+  hearNotes();
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();
   });

@@ -26,6 +26,6 @@ export async function systemNote(body: string, link = ''): Promise<void> {
 const followNote = (link: string): void => void (link && run(call('v38Go', link)));
 
 /** The offline worker says which of its notifications was tapped while the app is open. */
-export const hearNotes = (): void => navigator.serviceWorker.addEventListener('message', followed);
+export const hearNotes = (): void => navigator.serviceWorker?.addEventListener('message', followed);
 
 const followed = ({ data }: MessageEvent): void => followNote(String(data));

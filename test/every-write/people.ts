@@ -90,7 +90,7 @@ export async function errand(): Promise<number> {
 
 /** The reel of a listing. */
 export async function reel(): Promise<Action> {
-  await run(['v36Reels', 0]);
+  await run(['v31ReelsTab']);
   return ['v336More', V36.flat.findIndex(({ t, id }) => t === 'item' && v30Item(id)?.srvId)];
 }
 

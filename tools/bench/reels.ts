@@ -50,14 +50,16 @@ async function watch(page: Page, many: number): Promise<void> {
   }
 }
 
+const OPENS = '[data-tap*="v31ReelsTab"]';
+
 /** Reels of a full catalogue, flicked one after the other. */
 export const reels: Measure = async ({ page, cdp, open }) => {
   await fullTown(page);
   await open('?discover');
-  await page.waitForSelector('.dv-reels');
+  await page.waitForSelector(OPENS);
   await page.waitForTimeout(12_000);
   const opening = await workPerFrame(page, async () => {
-    await page.evaluate(() => document.querySelector<HTMLElement>('.dv-reels')!.click());
+    await page.evaluate(button => document.querySelector<HTMLElement>(button)!.click(), OPENS);
     await page.waitForTimeout(2500);
   });
   // What the start has left behind is not swept up at the cost of the flicks.

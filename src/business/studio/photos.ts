@@ -145,14 +145,18 @@ export async function stuPic(field: HTMLInputElement, which: 'logo' | 'cover'): 
 
 // ---- films ----
 
+/** The businesses to which one is on its way. */
+const sending = new Set<string>();
+
 function stuVidDraw(): void {
-  const { videos } = STU.p!;
+  const { videos, slug } = STU.p!;
   const tile = ({ url, poster }: ProviderProfile['videos'][number], at: number): Html =>
     html`<div class="m-tile">${poster && html`<img src="${stuT(poster)}" alt="">`}${ki('play')}${dropTile(videoNo(at), tap('stuVidDel', url))}</div>`;
   const adding = filePicker('video', html`＋ Add video`, on('change', 'stuVidAdd', self), {
     look: 'm-more',
   });
-  draw($('stuVid'), join([...videos.map(tile), videos.length < most().videos && adding]));
+  const takes = videos.length < most().videos && !sending.has(slug);
+  draw($('stuVid'), join([...videos.map(tile), takes && adding]));
 }
 
 const says = (text: Html): void => draw($('stuVidS'), text);
@@ -162,15 +166,19 @@ export async function stuVidAdd(field: HTMLInputElement): Promise<void> {
   const [file] = filesOf(field);
   if (!file) return;
   const { slug } = STU.p!;
+  const goes = (share: number): void => says(html`Uploading ${Math.round(share * 100)}%`);
+  sending.add(slug);
+  stuVidDraw();
+  goes(0);
   try {
     const { cmUploadVideo } = await import('../../media/upload-video');
-    const { url, poster } = await cmUploadVideo(file, share =>
-      says(html`Uploading ${Math.round(share * 100)}%`),
-    );
+    const { url, poster } = await cmUploadVideo(file, goes);
     await addVideo(slug, { url, poster });
   } catch (error) {
     tell(error);
   }
+  sending.delete(slug);
+  if (STU.p?.slug === slug) stuVidDraw();
   says(nothing);
 }
 

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import clip from '../../../local-server/sample/clips/hammock.mp4?url';
 import { decide, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
@@ -10,6 +11,7 @@ import { svInit } from '../../server/link/start';
 import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
+import { before } from '../../shell/hooks';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -56,8 +58,12 @@ async function pick(place: string, count: number): Promise<void> {
   const photo = new File([await canvas.convertToBlob({ type: 'image/jpeg' })], 'a.jpg', {
     type: 'image/jpeg',
   });
+  pickFiles(place, Array(count).fill(photo));
+}
+
+function pickFiles(place: string, files: File[]): void {
   const picked = new DataTransfer();
-  for (let i = 0; i < count; i++) picked.items.add(photo);
+  for (const file of files) picked.items.add(file);
   const input = document.querySelector<HTMLInputElement>(`${place} [type="file"]`)!;
   input.files = picked.files;
   input.dispatchEvent(new Event('change', { bubbles: true }));
@@ -198,6 +204,19 @@ test('as many photos as the team allows fit into the gallery, and a new logo sav
   expect([gallery.length, logo !== '']).toEqual([most, true]);
   expect(gallery).toEqual(STU.gal);
   expect([first, second].every(path => gallery.includes(path!))).toBe(true);
+});
+
+test('a film says at once that it goes up, and no other one is taken until it is there', async () => {
+  await signedIn();
+  await studioOpen('', 'photos');
+  const film = await (await fetch(clip)).blob();
+  const takes = () => document.querySelector('#stuVid [type="file"]') !== null;
+  const known = STU.p!.videos.length;
+  const shown: unknown[] = [];
+  before('cmUploadVideo', 'what shows by then', () => void shown.push($('stuVidS')!.textContent, takes()));
+  pickFiles('#stuVid', [new File([film], 'hammock.mp4', { type: 'video/mp4' })]);
+  await vi.waitFor(() => expect([STU.p!.videos.length, takes()]).toEqual([known + 1, true]));
+  expect(shown).toEqual(['Uploading 0%', false]);
 });
 
 test('one button saves what was changed on every tab, and until then the studio says so and asks before it closes', async () => {

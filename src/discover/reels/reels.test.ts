@@ -33,6 +33,7 @@ import { installDiscover } from '../install';
 import { V36 } from '../state';
 import { turns } from './reel-gestures';
 import { v36Kind } from './reel-kinds';
+import { v36Reels } from './reels';
 
 const town = freshTown();
 openWith(installServer, installPlaces, installMarket, installDiscover, installBoats, installPlan);
@@ -94,7 +95,7 @@ test('the page of a product lies over its reel, and back leads there', async () 
 });
 
 test('the reel of a thing that is sold out does not offer it', async () => {
-  const item = DB.items.find(({ name }) => name === 'Carved spoon rest')!;
+  const item = DB.items.find(({ name }) => name === 'Dhow earrings')!;
   const { stock } = item;
   item.stock = 0;
   await watch(item.id, item.name);
@@ -174,7 +175,7 @@ test.each(['discover', 'ramani'])(
 );
 
 test('only what fits the price plays, and everything when nothing does', async () => {
-  await run(call('v36Reels'));
+  v36Reels();
   const everything = V36.flat.length;
   const between = async (from: string, to: string): Promise<void> => {
     await run(call('v36Pick', 9));
@@ -217,7 +218,7 @@ test('from a card reels play by area and category, and more of them when there a
   expect(V36.f).toMatchObject({ area: 'Manda', cat: '' });
   expect(areas().every(area => area.startsWith('Manda'))).toBe(true);
   qzBack();
-  await run(call('v36Reels'));
+  v36Reels();
   expect([areas().length > 3, $('#krBar').textContent]).toEqual([true, '']);
   qzBack();
 });

@@ -39,6 +39,8 @@ function paint(): void {
 
 /** Until it is known what stands there the row keeps its place, so that nothing below it moves. */
 export function drawCollections(): void {
+  // What is known speaks the language of today while it is read anew.
+  if (K27.col.length) paint();
   void k27Cols().then(() => {
     if (SV.on || offline()) paint();
   });

@@ -423,6 +423,51 @@ async function mealIntoCart(item: CatalogueItem): Promise<void> {
   countedOff(item);
 }
 
+/** For how many it is, by what was said of this thing, else of the visit. */
+function forWhom(item: CatalogueItem): Pick<OpenBooking, 'people' | 'kids' | 'all' | 'q' | 'pick'> {
+  const asked = askedOf(item);
+  // Three kayaks are for three.
+  const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
+  const said = CHOSEN.counted(item);
+  const party = {
+    people: people ?? 1,
+    kids: (said.people === people && said.kids) || kidsAmong(people ?? 0),
+  };
+  const kids = kidsAboard(item, party);
+  return {
+    people: people && people - kids,
+    kids,
+    all: party.kids === undefined ? people : 0,
+    q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
+    pick: firstRooms(item, people),
+  };
+}
+
+/** When it is: as the button names it, else as it was said, for now, or by what is known of the ride. */
+function forWhen(
+  item: CatalogueItem,
+  day: string,
+  time: string,
+): Pick<OpenBooking, 'days' | 't' | 'flight' | 'to'> {
+  // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
+  const due = day ? undefined : dueBy(item);
+  const [today] = day || !isForNow(item) ? [] : soonest(item);
+  const none = day || due || today || ['stay', 'shop'].includes(item.cat);
+  const hour = time || (none ? '' : chosenFor(item).time);
+  const days = due === 'day' ? ANY_DAY : proposed(item, day || today || (hour ? '' : rideDay(item)));
+  const known = rideKnown(item, days.a);
+  return { days, ...known, t: hour || known.t || '' };
+}
+
+function bookingSheet(item: CatalogueItem): Html {
+  const table = atTable(item) && item.shop?.name;
+  const head = sheetHead(table ? html`Table at ${table}` : item.name, {
+    sub: table ? item.name : soldBy(item),
+    picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
+  });
+  return html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${head}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`;
+}
+
 /**
  * Opens the booking sheet; what the server knows of days and times is added when it comes. Where the button names a day
  * and an hour, it is for these.
@@ -433,53 +478,27 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
   if (!forSale(item)) return void run(call('openDetail', item.id));
   if (v346IsKitchen(item)) return mealIntoCart(item);
   seen(item);
-  const asked = askedOf(item);
-  // Three kayaks are for three.
-  const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
-  const said = CHOSEN.counted(item);
-  const party = {
-    people: people ?? 1,
-    kids: (said.people === people && said.kids) || kidsAmong(people ?? 0),
-  };
-  const kids = kidsAboard(item, party);
-  // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
-  const due = day ? undefined : dueBy(item);
-  const [today] = day || !isForNow(item) ? [] : soonest(item);
-  const none = day || due || today || ['stay', 'shop'].includes(item.cat);
-  const hour = time || (none ? '' : chosenFor(item).time);
-  const days = due === 'day' ? ANY_DAY : proposed(item, day || today || (hour ? '' : rideDay(item)));
-  const known = rideKnown(item, days.a);
   const begun: OpenBooking = {
     id: item.id,
-    days,
-    people: people && people - kids,
-    kids,
-    all: party.kids === undefined ? people : 0,
-    q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
+    ...forWhom(item),
     said: alsoSaid(item) || undefined,
     unsure: (!isOne(item) && CHOSEN.counted(item).unsure) || undefined,
     av: {},
     times: [],
-    pick: firstRooms(item, people),
-    ...known,
-    t: hour || known.t || '',
+    ...forWhen(item, day, time),
   };
   const bk = beginBooking(begun, Boolean(day || time));
   V42.bk = bk;
-  const table = atTable(item) && item.shop?.name;
   document.addEventListener('visibilitychange', keepBooking);
   tableHours(item);
-  openSheet(
-    html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${sheetHead(
-      table ? html`Table at ${table}` : item.name,
-      {
-        sub: table ? item.name : soldBy(item),
-        picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
-      },
-    )}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`,
-  );
+  openSheet(bookingSheet(item));
   v44BMount();
   v42BRe();
+  await readBooked(item, bk);
+}
+
+/** What the server knows of it, for as long as its sheet stands open. */
+async function readBooked(item: CatalogueItem, bk: OpenBooking): Promise<void> {
   if (SV.on && item.srvId) {
     const rooms = item.cat === 'stay' ? roomsOf(item) : [];
     await Promise.all([readDays(item), readCosts(), readExtras(item), ...[item, ...rooms].map(k31Det)]);

@@ -131,6 +131,65 @@ export interface Taken {
   out?: Outing;
 }
 
+/** What a plan may take, and what it has taken. */
+interface Stock {
+  plan: TripPlan;
+  /** By its id. */
+  all: ReadonlyMap<string, CatalogueItem>;
+  /** For each part of a day, the best first. */
+  best: Record<PartOfDay, string[]>;
+  used: Set<string>;
+}
+
+/** When people would be out with a thing; a ready-made day begins at its own hour. */
+function planned({ plan }: Stock, item: CatalogueItem, date: string, part: PartOfDay): Outing {
+  const begins = part === 'morning' && V30_PRESETS[plan.preset ?? '']?.begins;
+  return outing(item, beginsIn(item, date, part) ?? (begins || usualHour(part)));
+}
+
+/** When people are out on a day with what stands there already, also since the day before. */
+function outThen(stock: Stock, { date, slots }: TripDay, there: readonly Taken[], over: Outing[]): Outing[] {
+  const chosen = PARTS.flatMap(part => {
+    const slot = slots[part];
+    const item = slot && 'id' in slot && stock.all.get(slot.id);
+    return item ? [planned(stock, item, date, part)] : [];
+  });
+  return [...over, ...there.flatMap(one => one.out ?? []), ...chosen];
+}
+
+/** An event is a part of the day on which the town has it. */
+const isOn = ({ cat, name }: CatalogueItem, { ev }: TripDay): boolean => cat !== 'event' || ev.includes(name);
+
+/** Fills what is free of a day, and says when people are out then. */
+function fillDay(stock: Stock, day: TripDay, there: readonly Taken[], over: Outing[]): Outing[] {
+  const { date, slots } = day;
+  const { all, best, used, plan } = stock;
+  const out = outThen(stock, day, there, over);
+  const isOpen = (part: PartOfDay): boolean =>
+    !slots[part] && !isPast(date, part) && !there.some(one => one.part === part);
+  const fits = (item: CatalogueItem, part: PartOfDay): boolean =>
+    isOn(item, day) &&
+    isHad(item, date, part) &&
+    !out.some(one => meet(one, planned(stock, item, date, part)));
+  const fill = (part: PartOfDay, promised?: RegExp): void => {
+    const suits = (id: string): boolean =>
+      !used.has(id) && promised?.test(textOf(all.get(id)!)) !== false && fits(all.get(id)!, part);
+    const id = isOpen(part) && best[part].find(suits);
+    if (!id) return;
+    used.add(id);
+    slots[part] = { id };
+    out.push(planned(stock, all.get(id)!, date, part));
+  };
+  // What the line of a ready-made day promises comes before what fills the rest.
+  const { brings = {}, free = {} } = V30_PRESETS[plan.preset ?? ''] ?? {};
+  for (const part of PARTS) {
+    if (brings[part]) fill(part, brings[part]);
+    if (free[part] && isOpen(part)) slots[part] = { text: free[part], free: true };
+  }
+  for (const part of PARTS) fill(part);
+  return out;
+}
+
 /** The days of a plan. `celebrated` names what the town celebrates on a day. */
 export function filledDays(
   plan: TripPlan,
@@ -147,55 +206,18 @@ export function filledDays(
     }),
   );
   placeWishes(days, wishes);
-  const best = ranked(plan, items);
-  const events = new Map(items.flatMap(({ cat, id, name }) => (cat === 'event' ? [[id, name]] : [])));
-  const used = new Set([...wishes.map(({ item }) => item.id), ...picked.map(({ id }) => id)]);
-  // An event is a part of the day on which the town has it.
-  const isOn = (id: string, ev: string[]): boolean => !events.has(id) || ev.includes(events.get(id)!);
-  const all = new Map([...items, ...wishes.map(({ item }) => item)].map(item => [item.id, item]));
-  const itemIn = (slot?: TripSlot | null): CatalogueItem | undefined =>
-    slot && 'id' in slot ? all.get(slot.id) : undefined;
-  const ready = V30_PRESETS[plan.preset ?? ''];
-  /** A ready-made day begins at its own hour. */
-  const usual = (part: PartOfDay): string => (part === 'morning' && ready?.begins) || usualHour(part);
-  const planned = (item: CatalogueItem, date: string, part: PartOfDay): Outing =>
-    outing(item, beginsIn(item, date, part) ?? usual(part));
+  const wished = wishes.map(({ item }) => item);
+  const stock: Stock = {
+    plan,
+    all: new Map([...items, ...wished].map(item => [item.id, item])),
+    best: ranked(plan, items),
+    used: new Set([...wished, ...picked].map(({ id }) => id)),
+  };
   /** What lasts into the next day. */
   let over: Outing[] = [];
-  for (const { date, slots, ev } of days) {
-    const there = picked.filter(one => one.date === date);
-    const out = [
-      ...over,
-      ...there.flatMap(one => one.out ?? []),
-      ...PARTS.flatMap(part => {
-        const item = itemIn(slots[part]);
-        return item ? [planned(item, date, part)] : [];
-      }),
-    ];
-    const isOpen = (part: PartOfDay): boolean =>
-      !slots[part] && !isPast(date, part) && !there.some(one => one.part === part);
-    const fill = (part: PartOfDay, ids: readonly string[]): void => {
-      const fits = (item: CatalogueItem): boolean =>
-        isOn(item.id, ev) &&
-        isHad(item, date, part) &&
-        !out.some(one => meet(one, planned(item, date, part)));
-      const id = isOpen(part) && ids.find(one => !used.has(one) && fits(all.get(one)!));
-      if (!id) return;
-      used.add(id);
-      slots[part] = { id };
-      out.push(planned(all.get(id)!, date, part));
-    };
-    // What the line of a ready-made day promises comes before what fills the rest.
-    for (const part of PARTS) {
-      const [brings, free] = [ready?.brings[part], ready?.free?.[part]];
-      if (brings)
-        fill(
-          part,
-          best[part].filter(id => brings.test(textOf(all.get(id)!))),
-        );
-      if (free && isOpen(part)) slots[part] = { text: free, free: true };
-    }
-    for (const part of PARTS) fill(part, best[part]);
+  for (const day of days) {
+    const there = picked.filter(({ date }) => date === day.date);
+    const out = fillDay(stock, day, there, over);
     over = out.filter(({ ends }) => ends > DAY).map(one => ({ ...one, begins: 0, ends: one.ends - DAY }));
   }
   return days;

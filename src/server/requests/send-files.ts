@@ -54,10 +54,15 @@ export const sendFiles = (
 /** So much of a file tells it from others, bytes. */
 const TELLS = 65_536;
 
-/** What a form says, to compare it with one that was sent before: files by their size and how they begin. */
+/**
+ * What a form says, to compare it with one that was sent before: files by their size and how they begin, and a film without
+ * its first picture, which is not made in time each time.
+ */
 export const saidIn = (form: FormData): Promise<unknown[]> =>
   Promise.all(
-    [...form].map(async ([name, value]) =>
-      typeof value === 'string' ? [name, value] : [name, value.size, await value.slice(0, TELLS).text()],
-    ),
+    [...form]
+      .filter(([name]) => name !== 'poster')
+      .map(async ([name, value]) =>
+        typeof value === 'string' ? [name, value] : [name, value.size, await value.slice(0, TELLS).text()],
+      ),
   );

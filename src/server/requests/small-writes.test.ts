@@ -211,17 +211,18 @@ test('what has changed another thing of the same kind leaves the key of this one
   expect((await town.received()).at(-1)).toMatchObject({ path: 'me/watch/1', again: true });
 });
 
-test('the same file again after a lost answer is the same, another one is not', async () => {
+test('the same file again after a lost answer is the same, also if its first picture is made only then; another one is not', async () => {
   const town = freshTown();
   signedIn(await town.as('guest@zandrel.example'));
-  const send = (picture: string) => {
+  const send = (picture: string, poster?: Blob) => {
     const form = new FormData();
     form.append('photo', new Blob([picture]), 'photo.jpg');
+    if (poster) form.append('poster', poster);
     return api('POST', 'me/export-link', form);
   };
   await town.fail({ path: 'me/export-link', drop: 'after', times: 1 });
   await expect(send('a dhow')).rejects.toThrow('it counts only once');
-  for (const picture of ['a dhow', 'a gull']) await send(picture);
+  for (const picture of ['a dhow', 'a gull']) await send(picture, new Blob(['its mast']));
   const came = (await town.received()).filter(({ path }) => path === 'me/export-link');
   expect(came.map(({ again }) => again)).toEqual([true, false]);
 });

@@ -1,6 +1,5 @@
 import { ownScript } from '../page';
 import { S } from '../state';
-import { hearNotes } from '../system-notes';
 
 /**
  * Keeps the app's own files on the phone, with the words of the language that it speaks now; not inside the Android app,
@@ -9,7 +8,6 @@ import { hearNotes } from '../system-notes';
 export async function keepOffline(packaged: boolean): Promise<void> {
   if (packaged || import.meta.env.DEV || !isSecureContext || !('serviceWorker' in navigator)) return;
   const worker = ownScript(new URL(`offline-worker.js?${S.lang}`, document.baseURI).href);
-  hearNotes();
   // Refused or not to be had: the app works without it.
   await navigator.serviceWorker.register(worker).catch(() => {});
 }

@@ -20,9 +20,15 @@ afterAll(() => clock.mockRestore());
 /** What was drawn is known once the page has said so. */
 const drawn = (): Promise<void> => Promise.resolve();
 
-async function touch(button: Element | null, x = 100, y = 100): Promise<boolean> {
+async function touch(button: Element | null): Promise<boolean> {
+  const { x, y } = button!.getBoundingClientRect();
   for (const type of ['pointerdown', 'pointerup']) {
-    const event = new PointerEvent(type, { pointerType: 'touch', bubbles: true, clientX: x, clientY: y });
+    const event = new PointerEvent(type, {
+      pointerType: 'touch',
+      bubbles: true,
+      clientX: x + 5,
+      clientY: y + 5,
+    });
     Object.defineProperty(event, 'timeStamp', { value: time });
     button!.dispatchEvent(event);
   }
@@ -72,52 +78,41 @@ test('of what others hear, two taps within 300 to 800 ms do no more than one', a
   }
 });
 
-const row = (name: string): Html => html`<li data-code="${name}"><button>${name}</button></li>`;
+const row = (name: string): Html =>
+  html`<li data-code="${name}"><button ${does('others', name)}>${name}</button></li>`;
 const list = (...names: string[]): Html => html`<ul>${join(names.map(row))}</ul>`;
+const comes = (markup: Html) => (): void => void insert(place, 'append', markup);
+const becomes =
+  (...names: string[]) =>
+  (): void =>
+    redraw(place.firstElementChild, list(...names));
 
-function saysMore(): void {
-  const row = button('B')!.parentElement!;
-  const anew = row.cloneNode(true) as Element;
-  anew.append('2 of them');
-  row.after(anew);
-  row.remove();
-}
-
-test.each<[what: string, comes: () => void, touched: string, waits: boolean]>([
-  [
-    'a call that comes up',
-    () => insert(place, 'append', html`<aside><button>Call</button></aside>`),
-    'Call',
-    true,
-  ],
-  [
-    'a row that another one has moved',
-    () => redraw(place.firstElementChild, list('New', 'A', 'B')),
-    'A',
-    true,
-  ],
-  ['a row above which one has gone', () => redraw(place.firstElementChild, list('B')), 'B', true],
-  ['a row above the one that came', () => redraw(place.firstElementChild, list('A', 'New', 'B')), 'A', false],
+test.each<[what: string, happens: () => void, touched: string, waits: boolean]>([
+  ['a call that comes up', comes(html`<aside><button ${does('others')}>Call</button></aside>`), 'Call', true],
+  ['the same where nobody else hears of it', comes(html`<button>Settings</button>`), 'Settings', false],
+  ['a row that another one has moved', becomes('New', 'A', 'B'), 'A', true],
+  ['a row above which one has gone', becomes('B'), 'B', true],
+  ['a row above the one that came', becomes('A', 'New', 'B'), 'A', false],
   ['the same button drawn anew', () => draw(place, list('A', 'B')), 'B', false],
-  ['a button in a row that says more now', saysMore, 'B', false],
-])('%s takes a touch at once only if it stood there', async (_, comes, touched, waits) => {
+])('%s takes a touch at once only if that can be meant', async (_, happens, touched, waits) => {
+  const others = { names: ['others'], sends: { others: 'taken back' }, load: async () => ({}) };
+  addOperations({ one: { ...others, here: { others: done } } });
   draw(place, list('A', 'B'));
   await drawn();
   time += 2000;
-  comes();
+  happens();
   await drawn();
   time += 300;
   expect(await touch(button(touched))).toBe(!waits);
-  time += 300;
-  expect(await touch(button(touched), 300, 300)).toBe(true);
+  time += 1000;
+  expect(await touch(button(touched))).toBe(true);
 });
 
 test('two small buttons beside each other take a tap each, however quickly', async () => {
   draw(place, list('A', 'B'));
   time += 2000;
   for (const name of ['A', 'B']) {
-    const { x, y } = button(name)!.getBoundingClientRect();
-    expect(await touch(button(name), x + 5, y + 5)).toBe(true);
+    expect(await touch(button(name))).toBe(true);
     time += 200;
   }
 });
@@ -137,5 +132,5 @@ test('quick taps on a counter all count, and what a tap has opened is taken at o
     time += 120;
   }
   expect(many).toBe(5);
-  expect(await touch(button('Book 5'), 300, 300)).toBe(true);
+  expect(await touch(button('Book 5'))).toBe(true);
 });

@@ -59,11 +59,11 @@ export function k36Tap(event: MouseEvent): boolean {
   if (!isStill(press, press.end ?? event.timeStamp)) return false;
   const button = target.closest(BUTTON);
   if (!button) return true;
-  if (press.leaving || justCame(button, press)) {
+  if (justCame(button, press)) {
     notYet(button);
     return false;
   }
-  tapTaken(press, button);
+  tapTaken(press);
   return true;
 }
 
