@@ -18,12 +18,10 @@ import { installPlan, startPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
 import { IN_APP } from './server/link/base';
 import { wait } from './shell/clock';
-import { handsOff } from './shell/hands-off';
 import { installShell, startFirstScreen, startShell, startShellLater } from './shell/install';
 import { laidOut } from './shell/laid-out';
 import { inTurn } from './shell/line';
 import { fillOlderBrowsers } from './shell/older-browsers';
-import { fetchAhead } from './shell/operations-table';
 import { startClock } from './shell/phone-clock';
 import { breath } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
@@ -99,7 +97,7 @@ async function later(): Promise<void> {
     startLang,
     startAdverts,
     startStaff,
-    () => keepOffline(IN_APP).then(() => fetchAhead(handsOff())),
+    () => keepOffline(IN_APP),
   ];
   for (const begin of starts) {
     await inTurn(() => void begin());

@@ -23,9 +23,10 @@ test('the second visit opens without signal, in the language that was chosen; no
   await app.see('Gundua');
   const languages = await app.run(`(async () => {
     const app = await caches.open((await caches.keys()).find(name => name.startsWith('qz-app-')));
-    return (await app.keys()).filter(({ url }) => url.includes('/rest-')).length;
+    const files = (await app.keys()).map(({ url }) => /\\/(it|de|fr|sw)-/.exec(url)?.[1]);
+    return [...new Set(files)].filter(Boolean);
   })()`);
-  expect(languages).toBe(1);
+  expect(languages).toEqual(['sw']);
   await app.offline(false);
   // The words that the last start has kept are of no use to another build, nor when they are broken.
   for (const spoilt of [`replace('"mark":"', '"mark":"old').replace('Gundua', 'Zamani')`, 'slice(9)']) {

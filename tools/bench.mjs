@@ -1,7 +1,12 @@
+import { parseArgs } from 'node:util';
 import { moveClock } from '../test/town-hour.mjs';
 import { installPackages, needChromium, root } from './install.mjs';
 
-/** Prints the figures that matter on a cheap phone: Chromium at 390 × 844 with the processor slowed four times. */
+/**
+ * Prints the figures that matter on a cheap phone: Chromium at 390 × 844 with the processor slowed four times. A name takes
+ * only that group; `--dist` measures another build beside this one: `npm run bench -- line --dist ../before/dist`.
+ */
+const { values, positionals } = parseArgs({ allowPositionals: true, options: { dist: { type: 'string' } } });
 installPackages();
 process.env.VITE_DOMAIN ??= 'localhost';
 process.env.VITE_DHOW ??= 'Nyota';
@@ -15,12 +20,12 @@ const { serve } = await typescript('local-server/serve.ts');
 /** Figures are compared from year to year: in the town it is always a weekday at 17:00, when most people are out. */
 const clockMoved = Date.parse('2026-03-11T17:00:00+03:00') - Date.now();
 moveClock(clockMoved);
-const { port } = await serve({ port: 0, dist: `${root}/dist`, testing: true });
+const addresses = [];
+for (const dist of [values.dist, `${root}dist`]) {
+  if (!dist) continue;
+  const { port } = await serve({ port: 0, dist, testing: true });
+  addresses.push(`http://localhost:${port}`);
+}
 const { bench } = await typescript('tools/bench/bench.ts');
-await bench({
-  chromium: needChromium(),
-  address: `http://localhost:${port}`,
-  clockMoved,
-  only: process.argv[2],
-});
+await bench({ chromium: needChromium(), addresses, clockMoved, only: positionals[0] });
 process.exit();

@@ -15,7 +15,7 @@ import { LANG_RTL, V37_LANGS } from '../shell/text/languages';
 import { toast } from '../shell/toast';
 import { drawNav } from '../shell/views/nav';
 import { redraw } from '../shell/views/redraw';
-import { loadTeamWords, useWords } from './packs';
+import { loadTeamWords, otherWords, useWords } from './packs';
 
 /** Which language the app speaks: chosen on this phone, else remembered by the account. */
 
@@ -80,6 +80,7 @@ export async function setLang(given: string): Promise<void> {
   // Nobody has to be asked for it any more.
   $('v37Lg')?.remove();
   closeSheet();
+  void otherWords();
   void teamWordsSoon();
 }
 

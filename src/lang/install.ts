@@ -2,16 +2,18 @@ import './reading.css';
 import { SV } from '../server/state';
 import { fault } from '../shell/fault';
 import { after, late } from '../shell/hooks';
+import { wordsOf } from '../shell/line';
 import { addOperations } from '../shell/operations-table';
-import { missing, wordsComing } from '../shell/text/words';
+import { missing } from '../shell/text/words';
 import { chosenLang, speak, teamWordsSoon } from './choice';
 import { startBig } from './large-text';
 import * as operations from './operations';
-import { firstWords } from './packs';
+import { firstWords, otherWords, wordsFor } from './packs';
 
 /** Gives the words of a stored language while they are on their way: nothing is drawn before they are there. */
 export function installLang(): Promise<void> | undefined {
   addOperations(operations);
+  wordsOf.give(wordsFor);
   startBig();
   after('svInit', 'team words', () => void teamWordsSoon());
   after(
@@ -30,7 +32,7 @@ export function installLang(): Promise<void> | undefined {
 const REPORT_EVERY = 20_000;
 
 export function startLang(): void {
-  void wordsComing.rest?.();
+  void otherWords();
   setInterval(() => {
     if (SV.on && missing.size) void import('./missing').then(({ reportMissing }) => reportMissing());
   }, REPORT_EVERY);

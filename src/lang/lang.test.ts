@@ -179,6 +179,8 @@ test('what somebody wrote is shown in the reader’s language and back, also wit
 });
 
 test('in French no line breaks before a sign or inside quotes', async () => {
-  const { default: words } = await import('words:fr/rest');
-  expect(Object.values(words).filter(text => / [;:!?»%]|« /.test(text))).toEqual([]);
+  const { default: packs } = await import('words:packs');
+  const parts = await Promise.all(Object.values(packs.fr!).map(load => load()));
+  const words = parts.flatMap(part => Object.values(part.default));
+  expect(words.filter(text => / [;:!?»%]|« /.test(text))).toEqual([]);
 });

@@ -1,38 +1,50 @@
-import mark from 'words:mark';
+import packs, { mark } from 'words:packs';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { now } from '../shell/clock';
+import { inTurn } from '../shell/line';
 import { whenIdle } from '../shell/storage/offline';
 import { storedJson } from '../shell/storage/stored';
-import { keepsHoles, readySentences, setWords, type Words, wordsComing } from '../shell/text/words';
+import { keepsHoles, readySentences, setWords, type Words } from '../shell/text/words';
 
 /** The words of a language: those that came with the app, and over them what the town's team has corrected. */
-
-type Load = () => Promise<{ default: Words }>;
-
-/** The words of the first screen are there before it is drawn, then come those of what is tapped first. */
-const PACKAGED: Record<string, [first: Load, taps: Load, rest: Load]> = {
-  it: [() => import('words:it/first'), () => import('words:it/taps'), () => import('words:it/rest')],
-  de: [() => import('words:de/first'), () => import('words:de/taps'), () => import('words:de/rest')],
-  fr: [() => import('words:fr/first'), () => import('words:fr/taps'), () => import('words:fr/rest')],
-  sw: [() => import('words:sw/first'), () => import('words:sw/taps'), () => import('words:sw/rest')],
-};
 
 interface Pack {
   readonly code: string;
   words: Words;
   /** What the town's team has corrected. */
   team: Words;
+  /** Those of the first screen are there before it is drawn, those of a folder with the first of its screens. */
+  readonly parts: Map<string, Promise<void>>;
 }
 
-let pack: Pack = { code: 'en', words: {}, team: {} };
+const newPack = (code: string): Pack => ({ code, words: {}, team: keptTeam(code), parts: new Map() });
+
+let pack: Pack = { code: 'en', words: {}, team: {}, parts: new Map() };
 
 const show = (): void => setWords(pack.words, pack.team);
 
-function put(code: string, words: Words): Pack {
-  pack = { code, words, team: keptTeam(code) };
+function put(next: Pack): void {
+  pack = next;
   show();
-  return pack;
+}
+
+/** Without signal a part is asked for again the next time. */
+function load(into: Pack, part: string): Promise<void> {
+  const add = async (): Promise<void> => {
+    const words = (await packs[into.code]?.[part]?.())?.default;
+    into.words = { ...into.words, ...words };
+    if (part === 'first') kept.set({ mark, code: into.code, words: words ?? {} });
+    if (into === pack) show();
+  };
+  const coming =
+    into.parts.get(part) ??
+    add().catch(error => {
+      into.parts.delete(part);
+      throw error;
+    });
+  into.parts.set(part, coming);
+  return coming;
 }
 
 /** The first screen's words stay on the phone: a start that had to fetch them would draw later than in English. */
@@ -44,42 +56,48 @@ function keptWords(code: string): Words | undefined {
   return import.meta.env.PROD && last.mark === mark && last.code === code ? last.words : undefined;
 }
 
-async function fetchFirst(code: string): Promise<Words> {
-  const words = (await PACKAGED[code]?.[0]())?.default ?? {};
-  kept.set({ mark, code, words });
-  return words;
+/** The parts that have been needed: whoever chooses another language reads them there, too. Only the built app knows. */
+const needed = new Set(import.meta.env.DEV ? Object.keys(packs.it!) : ['first']);
+
+async function loadNeeded(into: Pack): Promise<void> {
+  // What is opened meanwhile needs its words as well.
+  for (let had = 0; had < needed.size; ) {
+    had = needed.size;
+    await Promise.all([...needed].map(part => load(into, part)));
+  }
 }
 
-const fetchTaps = async (code: string): Promise<Words> => (await PACKAGED[code]?.[1]())?.default ?? {};
-const fetchRest = async (code: string): Promise<Words> => (await PACKAGED[code]?.[2]())?.default ?? {};
-
-/** At the start: puts the first screen's words in place; the others follow. */
+/** At the start: puts the first screen's words in place. */
 export async function firstWords(code: string): Promise<void> {
-  const mine = put(code, keptWords(code) ?? (await fetchFirst(code)));
-  const add = async (coming: Promise<Words>): Promise<void> => {
-    // Without signal the app goes on with what it has.
-    const words = await coming.catch(() => ({}));
-    if (pack !== mine) return;
-    mine.words = { ...mine.words, ...words };
-    show();
-    whenIdle(readySentences);
-  };
-  let rest: Promise<void> | undefined;
-  wordsComing.taps = add(fetchTaps(code));
-  wordsComing.rest = () => (rest ??= add(fetchRest(code)));
-  // Only the built app knows by its pieces which words a screen needs.
-  if (import.meta.env.DEV)
-    wordsComing.taps = Promise.all([wordsComing.taps, wordsComing.rest()]).then(() => {});
+  const next = newPack(code);
+  const words = keptWords(code);
+  if (words) Object.assign(next, { words }).parts.set('first', Promise.resolve());
+  await loadNeeded(next);
+  put(next);
+}
+
+/** The words of a folder, when they are still to come. Without signal its screens open with those that there are. */
+export function wordsFor(folder: string): Promise<void> | undefined {
+  needed.add(folder);
+  return pack.code === 'en' ? undefined : load(pack, folder).catch(() => {});
+}
+
+/** All that nobody has needed yet: what a server says may stand in any folder. */
+export async function otherWords(): Promise<void> {
+  for (const part of Object.keys(packs[pack.code] ?? {}))
+    await inTurn(() => load(pack, part).catch(() => {}));
+  whenIdle(readySentences);
 }
 
 let asked = 0;
 
-/** Puts all words of a language in place; false when another one has been asked for meanwhile. */
+/** Puts another language in place; false when yet another one has been asked for meanwhile. */
 export async function useWords(code: string): Promise<boolean> {
   const mine = ++asked;
-  const [first, taps, rest] = await Promise.all([fetchFirst(code), fetchTaps(code), fetchRest(code)]);
+  const next = newPack(code);
+  await loadNeeded(next);
   if (mine !== asked) return false;
-  put(code, { ...first, ...taps, ...rest });
+  put(next);
   return true;
 }
 

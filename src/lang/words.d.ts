@@ -1,11 +1,9 @@
-/** A part of the words of one language, cut out of the rows of all folders when the app is built. */
-declare module 'words:*' {
-  const words: Record<string, string>;
-  export default words;
-}
+type Part = () => Promise<{ default: Record<string, string> }>;
 
-/** Changes with the words of the first screen. */
-declare module 'words:mark' {
-  const mark: string;
-  export default mark;
+/** The words of each language, cut out of the rows of all folders when the app is built. */
+declare module 'words:packs' {
+  const packs: Record<string, { first: Part; [folder: string]: Part }>;
+  export default packs;
+  /** Changes with the words of the first screen. */
+  export const mark: string;
 }

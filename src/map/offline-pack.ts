@@ -3,7 +3,6 @@ import townFile from '../data/town.json?url';
 import { webBase } from '../places/sharing/links';
 import { IN_APP } from '../server/link/base';
 import { type Html, html } from '../shell/markup';
-import { fetchAhead } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { toast } from '../shell/toast';
 import { offProgress, offSheet, offShown } from './offline-sheet';
@@ -21,19 +20,18 @@ async function icons(manifest: string): Promise<string[]> {
   return icons.map(({ src }) => new URL(src, manifest).href);
 }
 
-/** Scripts and styles that the page has loaded so far. */
-const loaded = (): string[] =>
-  performance
-    .getEntriesByType('resource')
-    .map(({ name }) => name.split('#')[0]!)
-    .filter(name => new URL(name).origin === location.origin && /\.(js|css)$/.test(new URL(name).pathname));
-
 async function packFiles(): Promise<string[]> {
-  // Screens that nobody has opened yet belong to it too.
-  await fetchAhead();
   const manifest = here('manifest.webmanifest');
   const pictures = await icons(manifest).catch(() => []);
-  return [...new Set([here('./'), manifest, ...pictures, here(townFile), here(coastFile), ...loaded()])];
+  return [...new Set([here('./'), manifest, ...pictures, here(townFile), here(coastFile)])];
+}
+
+/** The worker beside the page keeps the screens; says whether it could. */
+async function screensKept(): Promise<boolean> {
+  const worker = (await navigator.serviceWorker?.getRegistration())?.installing;
+  while (worker?.state === 'installing')
+    await new Promise(changes => worker.addEventListener('statechange', changes, { once: true }));
+  return worker?.state !== 'redundant';
 }
 
 /** Stores the files; gives how many the phone took. */
@@ -75,9 +73,9 @@ async function save(): Promise<void> {
       0,
     );
   const files = await packFiles();
-  const stored = await storeFiles(pack, files, done =>
-    offProgress(html`Saving the map… ${done} of ${files.length}`, Math.round((done / files.length) * 100)),
-  );
+  const progress = (done: number): void =>
+    offProgress(html`Saving the map… ${done} of ${files.length}`, Math.round((done / files.length) * 100));
+  const stored = (await screensKept()) ? await storeFiles(pack, files, progress) : 0;
   S.offlineReady = stored === files.length;
   ended(whatWasSaved(stored, files.length), Math.round((stored / files.length) * 100));
 }

@@ -221,25 +221,39 @@ export function late<M, K extends keyof M>(load: () => Promise<M>, name: K): M[K
 
 /** Loads a module together with the late steps of the hook points that it brings. */
 export async function loadWhole<M>(load: () => Promise<M>): Promise<M> {
-  const module = await load();
-  for (;;) {
-    const waiting = [...points.values()]
-      .filter(point => point.base)
-      .flatMap(point => point.steps.map(step => step.late))
-      .filter(step => step && !step.work && !failedLate.has(step));
-    if (!waiting.length) return module;
-    await Promise.all(
-      waiting.map(step =>
-        step!.load().catch(error => {
-          failedLate.add(step!);
-          fault('late step', error);
-        }),
-      ),
-    );
-  }
+  const [module] = await Promise.all([load(), loadSteps()]);
+  while (await loadSteps());
+  return module;
+}
+
+/** Loads the late steps of all hook points that there are; says whether some were missing. */
+async function loadSteps(): Promise<boolean> {
+  const waiting = [...points.values()]
+    .filter(point => point.base)
+    .flatMap(point => point.steps.map(step => step.late))
+    .filter(step => step && !step.work && !failedLate.has(step));
+  await Promise.all(
+    waiting.map(step =>
+      step!.load().catch(error => {
+        failedLate.add(step!);
+        fault('late step', error);
+      }),
+    ),
+  );
+  return waiting.length > 0;
 }
 
 const failedLate = new WeakSet<Late>();
+const begun = new WeakSet<Late>();
+
+/** Begins to load the late steps of hook points whose own module is still on its way: nobody waits for one after the other. */
+export function fetchSteps(names: readonly string[]): void {
+  for (const { late } of names.flatMap(name => pointOf(name).steps)) {
+    if (!late || begun.has(late)) continue;
+    begun.add(late);
+    late.load().catch(() => {});
+  }
+}
 
 // ---- values that a lower folder asks and a higher one gives ----
 

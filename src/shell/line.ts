@@ -1,4 +1,4 @@
-import { wordsComing } from './text/words';
+import { fetchSteps, provider } from './hooks';
 
 /** Who goes first on a line that is slow. */
 
@@ -7,18 +7,22 @@ const slow = (): boolean => document.documentElement.classList.contains('slow-li
 
 const coming = new Set<Promise<unknown>>();
 
-/** Every piece of code that is loaded late comes through here; `tools/pieces/plugin.ts` sees to it. */
-export function codeComes<T>(piece: Promise<T>): Promise<T> {
-  coming.add(piece);
-  const over = (): void => void coming.delete(piece);
-  piece.then(over, over);
-  return piece;
+/** The words of a folder's screens, on their way in another language than English. */
+export const wordsOf = provider((_folder: string): Promise<void> | undefined => undefined);
+
+/** Until this is done, nothing is asked for that nobody waits for. */
+export function goesFirst<T>(work: Promise<T>): Promise<T> {
+  coming.add(work);
+  const over = (): void => void coming.delete(work);
+  work.then(over, over);
+  return work;
 }
 
-/** The same for a piece whose words do not come with those of the first taps. */
-export async function laterCodeComes<T>(piece: Promise<T>): Promise<T> {
-  const [code] = await Promise.all([codeComes(piece), wordsComing.rest?.()]);
-  return code;
+/** Everything that is loaded late comes through here, with the hook points in it; `tools/late-code.ts` sees to it. */
+export async function codeComes<T>(code: Promise<T>, folder: string, points?: string): Promise<T> {
+  const both = goesFirst(Promise.all([code, wordsOf(folder)]));
+  if (points) fetchSteps(points.split(' '));
+  return (await both)[0];
 }
 
 async function codeIsHere(): Promise<void> {

@@ -2,10 +2,9 @@ import type { Word } from '../words';
 import { type Action, type ArgsOf, asList, type Name } from './action';
 import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
-import { inTurn } from './line';
+import { goesFirst } from './line';
 import { Html } from './markup';
 import { isRenewed } from './storage/builds';
-import { wordsComing } from './text/words';
 
 export { type Action, asList, call, self, value } from './action';
 
@@ -86,23 +85,10 @@ export class Renewed extends NotLoaded {}
 
 async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
   if (entry.module) return;
-  const coming = Promise.all([loadWhole(() => list.load()), wordsComing.taps]);
-  const [module] = await coming.catch(async cause => {
+  const module = await goesFirst(loadWhole(() => list.load())).catch(async cause => {
     throw new ((await isRenewed()) ? Renewed : NotLoaded)('no code', { cause });
   });
   entry.module = module;
-}
-
-/**
- * Loads every screen that has not been opened yet, one after another, so that it also opens without signal. `turn` is
- * awaited before each.
- */
-export async function fetchAhead(turn?: () => Promise<void>): Promise<void> {
-  for (const entry of new Set(table.values())) {
-    if (entry.module) continue;
-    await turn?.();
-    await inTurn(() => entry.load().catch(() => {}));
-  }
 }
 
 // ---- actions ----

@@ -85,13 +85,17 @@ const SLOWED = 4;
  */
 const MEMORY = '--js-flags=--max-semi-space-size=8';
 
+/** The slow line has a certificate for which nobody vouches. */
+const UNKNOWN = '--ignore-certificate-errors';
+
 /** The longest measure watches the map for ten minutes. */
 const LONGEST_S = 15 * 60;
 const CLOSING_S = 10;
 
 interface Given {
   chromium: string;
-  address: string;
+  /** The build to measure; before it, another one to compare it with. */
+  addresses: string[];
   /** The town's clock, and that of each page, ms. */
   clockMoved: number;
   only?: string;
@@ -100,23 +104,27 @@ interface Given {
 export async function bench(given: Given): Promise<void> {
   for (const [name, measure] of Object.entries(measures)) {
     if (given.only && given.only !== name) continue;
-    console.log(`\n${name}`);
-    // Each has a browser of its own: what one leaves behind does not slow down the next.
-    const browser = await chromium.launch({ executablePath: given.chromium, args: [MEMORY] });
-    try {
-      const figures = await inTime(measured(browser, given, measure), name, LONGEST_S);
-      for (const [figure, value] of figures) console.log(`  ${figure}: ${value}`);
-    } catch (error) {
-      console.log(`  No figures. ${(error as Error).message}`);
-      process.exitCode = 1;
+    for (const address of given.addresses) {
+      console.log(`\n${name}${address === given.addresses.at(-1) ? '' : ', the other build'}`);
+      // Each has a browser of its own: what one leaves behind does not slow down the next.
+      const args = [MEMORY, UNKNOWN];
+      const browser = await chromium.launch({ executablePath: given.chromium, args });
+      try {
+        const figures = await inTime(measured(browser, address, given.clockMoved, measure), name, LONGEST_S);
+        for (const [figure, value] of figures) console.log(`  ${figure}: ${value}`);
+      } catch (error) {
+        console.log(`  No figures. ${(error as Error).message}`);
+        process.exitCode = 1;
+      }
+      await inTime(browser.close(), 'closing the browser', CLOSING_S).catch(() => {});
     }
-    await inTime(browser.close(), 'closing the browser', CLOSING_S).catch(() => {});
   }
 }
 
 async function measured(
   browser: Browser,
-  { address, clockMoved }: Given,
+  address: string,
+  clockMoved: number,
   measure: Measure,
 ): ReturnType<Measure> {
   const newcomer = async (): Promise<Page> => {

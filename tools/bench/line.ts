@@ -3,15 +3,22 @@ import type { Measure, Setting } from './bench';
 import { inTime } from './in-time';
 import { slowLine } from './slow-line';
 
-/** The tabs of the bar, and what stands on their screens; its data may still be on the way. */
-const TABS = {
-  discover: '#v-discover.on .dv-tabs button',
-  quick: '#v-quick.on .qk-grid button',
-  community: '#v-jamii.on .k33mem .btn',
-  me: '#v-mimi.on .me-marks button',
-};
+/** What somebody taps first, and what then stands on the screen. */
+export const TAPS = {
+  emergency: ['.hn-sos', '.hn-big a'],
+  doctor: ['.hn-doc', '#k335 .hn-doc[aria-pressed="true"]'],
+  boat: ['[data-tap*="boatTo"]', '#btGo'],
+  search: ['.x-find', '#xsrch .x-row'],
+  stays: ['[data-tap*=\'v341Home","stay\']', '#v-k11h .v39-m'],
+  me: ['.kn-me', '#v-mimi.on .me-marks button'],
+  discover: ['.kn-discover', '#v-discover.on .dv-tabs button'],
+  quick: ['.kn-quick', '#v-quick.on .qk-grid button'],
+  community: ['.kn-community', '#v-jamii.on .k33mem .btn'],
+} as const;
 
+const BAR = '.kn-me';
 const PATIENCE_S = 120;
+const LONG_S = 600;
 
 /** When something first stands on the page, ms after it was asked for. */
 const stands = (page: Page, what: string): Promise<number> =>
@@ -33,29 +40,51 @@ const stands = (page: Page, what: string): Promise<number> =>
 
 const seconds = (ms: number): string => `${(ms / 1000).toFixed(1)} s`;
 
-/** Somebody opens the app for the first time, and taps a tab as soon as the bar stands. */
-async function firstTap(
-  { newcomer }: Setting,
-  address: string,
-  tab: keyof typeof TABS,
-): Promise<[name: string, figure: string]> {
+/** Somebody opens the app for the first time, and taps something as soon as it stands. */
+async function firstTap({ newcomer }: Setting, address: string, button: string, screen: string) {
   const page = await newcomer();
   // The start of the browser's own process is not the page's.
   await page.goto(`${address}licences.txt`);
   await page.goto(address, { waitUntil: 'commit' });
-  const bar = await stands(page, `.kn-${tab}`);
-  await page.evaluate(tab => document.querySelector<HTMLElement>(`.kn-${tab}`)!.click(), tab);
-  const screen = await stands(page, TABS[tab]);
+  const bar = await stands(page, BAR);
+  await stands(page, button);
+  const tapped = await page.evaluate(button => {
+    document.querySelector<HTMLElement>(button)!.click();
+    return performance.now();
+  }, button);
+  const shown = await stands(page, screen);
   await page.context().close();
-  return [tab, `the bar after ${seconds(bar)}, the screen ${seconds(screen - bar)} after the tap`];
+  return { bar, took: shown - tapped };
+}
+
+/** When all is on the phone, and how many files that is. */
+async function offline({ newcomer }: Setting, address: string): Promise<[name: string, figure: string]> {
+  const page = await newcomer();
+  await page.goto(address, { waitUntil: 'commit' });
+  const [after, files] = await inTime(
+    page.evaluate(async () => {
+      await navigator.serviceWorker.ready;
+      const after = performance.now();
+      const kept = (await caches.keys()).find(name => name.startsWith('qz-app-'))!;
+      return [after, (await (await caches.open(kept)).keys()).length] as const;
+    }),
+    'all files',
+    LONG_S,
+  );
+  await page.context().close();
+  return ['all of it on the phone', `${files} files, after ${seconds(after)}`];
 }
 
 /** The first visit with one bar of signal. */
 export const line: Measure = async setting => {
   const { port, close } = await slowLine(Number(new URL(setting.address).port));
   const figures: [string, string][] = [];
-  for (const tab of Object.keys(TABS) as (keyof typeof TABS)[])
-    figures.push(await firstTap(setting, `http://localhost:${port}/`, tab));
+  for (const [name, [button, screen]] of Object.entries(TAPS)) {
+    const { bar, took } = await firstTap(setting, `https://localhost:${port}/`, button, screen);
+    if (!figures.length) figures.push(['the bar of tabs', seconds(bar)]);
+    figures.push([name, `${seconds(took)} after the tap`]);
+  }
+  figures.push(await offline(setting, `https://localhost:${port}/`));
   close();
   return figures;
 };

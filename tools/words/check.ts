@@ -16,7 +16,7 @@ const shown = ({ text }: Text): string => numbered(text).replace(/\s+/g, ' ').tr
 function templates(root: string, used: Set<string>): string[] {
   const faults: string[] = [];
   for (const file of sources(`${root}/src`)) {
-    for (const text of sourceTexts(file).texts) {
+    for (const text of sourceTexts(file)) {
       const { rows, missing } = lookedUp(text.text);
       for (const row of rows) used.add(row);
       if (!text.template) continue;
@@ -36,7 +36,7 @@ const FOR_DEVELOPERS = /^“/;
 function serverTexts(root: string, used: Set<string>): string[] {
   const faults: string[] = [];
   for (const file of sources(`${root}/local-server`))
-    for (const text of sourceTexts(file).texts) {
+    for (const text of sourceTexts(file)) {
       const { rows, missing } = lookedUp(text.text);
       for (const row of rows) used.add(row);
       if (text.said && missing && !FOR_DEVELOPERS.test(text.text))
@@ -77,7 +77,7 @@ function cells(rows: Rows): string[] {
 function patterns(root: string): RegExp[] {
   const texts = ['src', 'local-server']
     .flatMap(folder => sources(`${root}/${folder}`))
-    .flatMap(file => sourceTexts(file).texts);
+    .flatMap(file => sourceTexts(file));
   return texts
     .filter(({ text, template }) => !template && HOLES.test(text) && /[A-Za-z]{3}/.test(text))
     .map(({ text }) => new RegExp(`^${text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&').replace(HOLES, '.+')}$`));

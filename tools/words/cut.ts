@@ -1,27 +1,56 @@
-import { firstTaps } from '../pieces/first-taps';
-import { allRows, column, type Language } from './rows';
-import { rowsUsed } from './rows-used';
+import { join } from 'node:path';
+import { setWords } from '../../src/shell/text/words';
+import { readModules, withImports } from '../modules';
+import { allRows, column, type Language, type Rows, readRows, rowFiles } from './rows';
+import { sourceTexts } from './texts';
+import { lookedUp, marked } from './used';
 
 export type { Language } from './rows';
 export { LANGUAGES, rowFiles } from './rows';
 
-/** The rows that come before the rest are looked for once, until the rows change. */
-let known = { rows: '', first: new Set<string>(), taps: new Set<string>() };
+/** The rows of each part: `first` has those of the first screen, a folder those of its own screens. */
+type Parts = Record<string, Set<string>>;
 
-/** One language's words of the first screen, of what is tapped first, or all others. */
-export function cut(root: string, language: Language, part: string): Record<string, string> {
+function partsOf(root: string, rows: Rows): Parts {
+  setWords(marked(rows));
+  const modules = readModules(root);
+  const rowsIn = new Map(
+    Array.from(modules.keys(), file => {
+      const texts = sourceTexts(join(root, 'src', file));
+      return [file, texts.flatMap(({ text }) => lookedUp(text).rows)];
+    }),
+  );
+  const usedBy = (files: string[]): string[] =>
+    [...withImports(modules, files)].flatMap(file => rowsIn.get(file) ?? []);
+
+  const late = [...modules.values()].flatMap(module => module.late);
+  const first = new Set(usedBy(['main.ts']));
+  const screens = new Set(usedBy(late));
+  const parts: Parts = { first };
+  for (const file of rowFiles(root)) {
+    const folder = file.split('/').at(-2)!;
+    const used = usedBy(late.filter(module => module.startsWith(`${folder}/`)));
+    // What only a server says.
+    const said = Object.keys(readRows(file)).filter(english => !screens.has(english));
+    parts[folder] = new Set([...used, ...said].filter(english => !first.has(english)));
+  }
+  return parts;
+}
+
+/** They are looked for once, until the rows change. */
+let known: { rows: string; parts: Parts } | undefined;
+
+function cut(root: string): { rows: Rows; parts: Parts } {
   const rows = allRows(root);
   const now = Object.keys(rows).join('\n');
-  if (known.rows !== now)
-    known = {
-      rows: now,
-      first: rowsUsed(root, ['src/main.ts'], rows),
-      taps: rowsUsed(root, Object.values(firstTaps(root)).flat(), rows),
-    };
-  const partOf = (english: string): string =>
-    known.first.has(english) ? 'first' : known.taps.has(english) ? 'taps' : 'rest';
-  return column(
-    Object.fromEntries(Object.entries(rows).filter(([english]) => partOf(english) === part)),
-    language,
-  );
+  if (known?.rows !== now) known = { rows: now, parts: partsOf(root, rows) };
+  return { rows, parts: known.parts };
+}
+
+export const partNames = (root: string): string[] => Object.keys(cut(root).parts);
+
+/** One language's words of a part. */
+export function wordsOf(root: string, part: string, language: Language): Record<string, string> {
+  const { rows, parts } = cut(root);
+  return column(Object.fromEntries(Array.from(parts[part]!, row => [row, rows[row]!])), language);
 }

@@ -4,14 +4,14 @@ import { type Plugin, runnerImport } from 'vite';
 import type * as Cut from './cut.ts';
 
 const CUT = fileURLToPath(new URL('cut.ts', import.meta.url));
-const NAME = /^\0words:(?:mark|(\w+)\/(first|taps|rest))$/;
+const NAME = /^\0words:([\w-]+)(?:\/(\w+))?$/;
 
 /** The language whose words a module holds; none for any other module. */
-export const languageOf = (id: string): string | undefined => NAME.exec(id)?.[1];
+export const languageOf = (id: string): string | undefined => NAME.exec(id)?.[2];
 
 /**
- * Cuts the rows of all folders into files of one language: `words:it/first` holds the words of the first screen,
- * `words:it/taps` those of what is tapped first, `words:it/rest` all others. `words:mark` changes with the first ones.
+ * Cuts the rows of all folders into files of one language: `words:first/it` holds the words of the first screen,
+ * `words:boats/it` those of the screens of boats. `words:packs` loads them, and its `mark` changes with the first ones.
  */
 export const words = (): Plugin => {
   let root = '';
@@ -25,17 +25,21 @@ export const words = (): Plugin => {
     load: {
       filter: { id: NAME },
       async handler(id) {
-        const [, language, part = ''] = NAME.exec(id)!;
+        const [, part = '', language] = NAME.exec(id)!;
         cutter ??= runnerImport<typeof Cut>(CUT, { configFile: false, logLevel: 'warn' });
-        const { module } = await cutter;
-        for (const file of module.rowFiles(root)) this.addWatchFile(file);
-        if (!language) {
-          const first = module.LANGUAGES.map(each => module.cut(root, each, 'first'));
-          const mark = createHash('sha256').update(JSON.stringify(first)).digest('hex');
-          return `export default '${mark.slice(0, 12)}';`;
+        const { LANGUAGES, partNames, rowFiles, wordsOf } = (await cutter).module;
+        for (const file of rowFiles(root)) this.addWatchFile(file);
+        if (language) {
+          const table = JSON.stringify(wordsOf(root, part, language as Cut.Language));
+          return `export default JSON.parse(${JSON.stringify(table)});`;
         }
-        const table = JSON.stringify(module.cut(root, language as Cut.Language, part));
-        return `export default JSON.parse(${JSON.stringify(table)});`;
+        const first = LANGUAGES.map(each => wordsOf(root, 'first', each));
+        const mark = createHash('sha256').update(JSON.stringify(first)).digest('hex').slice(0, 12);
+        const packs = LANGUAGES.map(each => {
+          const loads = partNames(root).map(name => `'${name}': () => import('words:${name}/${each}')`);
+          return `${each}: { ${loads.join()} }`;
+        });
+        return `export const mark = '${mark}'; export default { ${packs.join()} };`;
       },
     },
   };

@@ -15,12 +15,6 @@ export interface Text {
   said: boolean;
 }
 
-export interface Source {
-  texts: Text[];
-  /** What the module imports at once, as it names it. */
-  imports: string[];
-}
-
 /** Functions of the server that say something to people, and which argument holds it. */
 const SAYS: Partial<Record<string, number>> = { refuse: 1, happened: 3 };
 
@@ -39,11 +33,10 @@ function textsIn(node: ESTree.Node | null | undefined): ESTree.Node[] {
 }
 
 /** Reads the templates and the text literals of a module. */
-export function sourceTexts(file: string): Source {
+export function sourceTexts(file: string): Text[] {
   const code = readFileSync(file, 'utf8');
   const { program } = parseSync(file, code);
   const texts: Text[] = [];
-  const imports: string[] = [];
   let depth = 0;
   const inside = () => void depth++;
   const outside = () => void depth--;
@@ -86,12 +79,6 @@ export function sourceTexts(file: string): Source {
     Property({ key, start }) {
       if (key.type === 'Identifier') add(key.name, start, false);
     },
-    ImportDeclaration({ source, importKind }) {
-      if (importKind !== 'type') imports.push(source.value);
-    },
-    ExportNamedDeclaration({ source, exportKind }) {
-      if (source && exportKind !== 'type') imports.push(source.value);
-    },
   }).visit(program);
-  return { texts, imports };
+  return texts;
 }

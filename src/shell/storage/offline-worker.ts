@@ -48,18 +48,26 @@ const MARKS = __MARKS__;
 /** The name under which a file is kept: another one as soon as something else is in it. */
 const marked = (path: string): string => (MARKS[path] ? `${path}?${MARKS[path]}` : path);
 
+async function keep(cache: Cache, path: string): Promise<void> {
+  const file = marked(path);
+  // Begun before and broken off: it goes on from there.
+  if (await cache.match(file)) return;
+  // The build before, or the page, may have the very same already.
+  const before = path !== PAGE && (await caches.match(file));
+  if (before) await cache.put(file, before);
+  else await cache.add(new Request(file, { cache: path === PAGE ? 'no-cache' : 'default', priority: 'low' }));
+}
+
+/** Most files are small: one by one they would take ten minutes on a slow line. */
+const AT_ONCE = 8;
+
 async function keepFiles(): Promise<void> {
   const cache = await caches.open(KEPT);
-  for (const path of [...__FILES__, ...WORDS]) {
-    const file = marked(path);
-    // Begun before and broken off: it goes on from there.
-    if (await cache.match(file)) continue;
-    // The build before, or the page, may have the very same already.
-    const before = path !== PAGE && (await caches.match(file));
-    if (before) await cache.put(file, before);
-    else
-      await cache.add(new Request(file, { cache: path === PAGE ? 'no-cache' : 'default', priority: 'low' }));
-  }
+  const files = [...__FILES__, ...WORDS].values();
+  const keepNext = async (): Promise<void> => {
+    for (const path of files) await keep(cache, path);
+  };
+  await Promise.all(Array.from({ length: AT_ONCE }, keepNext));
   await worker.skipWaiting();
 }
 

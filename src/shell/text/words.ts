@@ -40,12 +40,6 @@ export function setWords(...tables: Words[]): void {
   for (const forget of wordsChanged) forget();
 }
 
-/**
- * The words of later screens: such a screen is not drawn before they are there. Those of what is tapped first are on their
- * way from the start, the rest comes when it is first asked for.
- */
-export const wordsComing: { taps?: Promise<void>; rest?: () => Promise<void> } = {};
-
 // ---- the lookup ----
 
 /** While a text is looked up, each of its values is one character that no text uses. */
