@@ -17,7 +17,7 @@ import { datesPlan } from './dates/fill-dates';
 import type { PlanEntry } from './dates/types';
 import { beginsIn, hourFits, isProposed, partsOf, suitsAt } from './hours';
 import { orderNote } from './my-days/lines';
-import { doPlan, mpPick } from './tab/plan-tab';
+import { doPlan, mpPick, swapStep } from './tab/plan-tab';
 import { P } from './tab/state';
 import { readDays, v30AutoDays } from './trip-plan/auto-days';
 import { v30PlanItems } from './trip-plan/lines';
@@ -45,6 +45,7 @@ beforeAll(async () => {
       { ...listing, id: 33, title: 'Fort tour', business: 1 },
       { ...listing, id: 34, title: 'Alley walk', business: 1, more: { times: ['07:00', '16:00'] } },
       { ...listing, id: 35, title: 'Sunset dhow', business: 1, more: { times: ['16:30'] } },
+      { ...listing, id: 36, title: 'Evening dhow', business: 1, more: { times: ['16:30'] } },
     ],
   });
   installServer();
@@ -145,19 +146,22 @@ test('what is closed makes way in the plan of one day; what was ticked stays and
   await vi.waitFor(() => expect(document.querySelector('#mpangoBody')).toHaveTextContent('Closed on'));
 });
 
-test('nothing in the plan of one day begins while something else lasts', async () => {
+test('nothing in the plan of one day begins while something else lasts, also when a part of it is changed', async () => {
   readPage();
   const evening = vi.spyOn(clock, 'now').mockReturnValue(townMoment(townDay(), '21:00'));
-  DB.items = [thing('Alley walk', 34), thing('Sunset dhow', 35)].map(item => ({
-    ...item,
-    area: '',
-    littleWins: 0,
-    pop: 50,
-  }));
+  DB.items = [
+    thing('Alley walk', 34),
+    thing('Sunset dhow', 35),
+    thing('Evening dhow', 36),
+    thing('Lane walk', 32),
+  ].map((item, i) => ({ ...item, area: '', littleWins: 0, pop: 50 - i }));
   P.picks.clear();
   doPlan();
   await vi.waitFor(() =>
     expect(P.plan!.steps.map(({ t, id }) => `${t} ${id}`)).toEqual(['07:00 Alley walk', '16:30 Sunset dhow']),
   );
+  await swapStep(0);
+  expect(P.plan!.steps.map(({ id }) => id).sort()).toEqual(['Lane walk', 'Sunset dhow']);
+  expect(document.body).toHaveTextContent('Swapped to Lane walk');
   evening.mockRestore();
 });

@@ -1,4 +1,4 @@
-import { nightsNote, orderFacts, peopleNote } from '../../../src/places/orders/booking-note';
+import { nightsNote, orderFacts, peopleNote, wayNote } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isGuest, type Said, tell } from '../../concerned/tell';
@@ -11,7 +11,7 @@ import type { KeptOrder } from './kept-order';
 /** Which order it is, for whoever reads nothing else: what and how much of it, its day and its hour. */
 export function whichOrder(order: KeptOrder): string {
   const { item, qty, cat, date_for, time } = order;
-  const { people } = orderFacts(order);
+  const { people, kids } = orderFacts(order);
   const counted = cat !== 'stay' && !people && qty > 1;
   return joined(
     counted ? `${qty} × ${item.title}` : item.title,
@@ -19,6 +19,7 @@ export function whichOrder(order: KeptOrder): string {
     time,
     cat === 'stay' && nightsNote(qty),
     people && peopleNote(people),
+    wayNote({ kids }),
   );
 }
 

@@ -15,6 +15,9 @@ const BOOKED: [title: string, ahead: number, ...parties: number[]][] = [
   ['Snorkel the coral garden', 2, 5, 3],
 ];
 
+/** Who called: their business passes on to them what they have to know. */
+const CALLERS = ['Mzee Omar', 'Bi Rehema', 'Yusuf'];
+
 /** Fills some of the coming days of a town, so that there is company to join. */
 export function bookDepartures(town: Town): void {
   for (const [title, ahead, ...parties] of BOOKED) {
@@ -47,7 +50,7 @@ export function byPhone(
     held: 0,
     phone: '',
     note: '',
-    guest: 'By telephone',
+    guest: CALLERS[qty % CALLERS.length],
     ...more,
   };
 }

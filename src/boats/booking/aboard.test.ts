@@ -9,7 +9,7 @@ import { V42 } from '../../market/state';
 import { installPlaces } from '../../places/install';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
-import { sayParty, sayPeople } from '../../places/visit';
+import { partySaid, sayParty, sayPeople } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import serverRows from '../../server/words.json';
@@ -127,6 +127,15 @@ test.each([
   if (more) run(call('v327Kids', more));
   await vi.waitFor(() => expect(text('#k42c1')).toMatch(/Adults\s+−?\s*2\b.*Children under 12\s+−?\s*2\b/s));
   expect(text('#k42f')).toContain('KES 1,800');
+});
+
+test('which of those who come are children is said with the first booking, and known to the next', async () => {
+  sayPeople(4);
+  await run(call('v42Book', 'srv-3'));
+  await press('13:30');
+  run(call('v327Kids', 2));
+  await press('Book');
+  await vi.waitFor(() => expect(partySaid()).toEqual({ adults: 2, kids: 2 }));
 });
 
 test('the life-jackets that other children have on the same departure are not promised again', async () => {

@@ -22,7 +22,7 @@ import {
   quantityOf,
 } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, firstDay, kidsAmong, visitDays, visitParty } from '../../places/visit';
+import { CHOSEN, chosenFor, firstDay, kidsAmong, sayParty, visitDays, visitParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
@@ -610,6 +610,10 @@ export async function v42BAdd(): Promise<void> {
     const place = (comesToYou(knownRecord(one)) && placeFor(one, bk)) || undefined;
     v42CartAdd(one, qty, date, '', { asked: bk.said, ...extras, ...rideHolds(bk), place });
   }
+  // Of a visit that was only counted it is known now who is a child.
+  const { people = 0, kids = 0 } = bk;
+  if (kids && people + kids === visitParty() && kidsAmong(people + kids) === undefined)
+    sayParty({ adults: people, kids });
   Object.assign(chosenFor(item), { people: 0, time: '' });
   countedOff(item);
   bookingDone();

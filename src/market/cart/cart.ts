@@ -128,7 +128,7 @@ function whyNot(item: CatalogueItem): Html | undefined {
  * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted
  * it, and a dish for those who were named with it.
  */
-function forAll(item: CatalogueItem): Pick<CartLine, 'qty' | 'kids'> {
+export function forAll(item: CatalogueItem): Pick<CartLine, 'qty' | 'kids'> {
   const { people } = chosenFor(item);
   const asked = askedOf(item);
   if (asked) return { qty: asked };

@@ -87,9 +87,11 @@ export function v337DL<K extends keyof DropChoice>(field: K, value: DropChoice[K
   dl[field] = value;
   // Whoever has booked a place will be there, and need not type it.
   if (value === 'later' && !dl.bk && !dl.text) dl.bk = v337Bk().find(takesMealThen)?.key ?? '';
-  if (field === 'bk') comesToPlace();
+  if (field === 'bk' || (value === 'later' && theMeal()?.slot === undefined)) comesToPlace();
   keepPlace();
   run(call('v42Ck'));
+  // What was chosen may stand higher now that the way before it is closed.
+  if (field === 'how') document.querySelector('.drop > .chosen')?.scrollIntoView({ block: 'nearest' });
 }
 
 function keepPlace(): void {
@@ -360,10 +362,10 @@ function takesMeal(place: BookedPlace): boolean {
   return !meal || place.cat === 'stay' || meal.slot === handedAt(place);
 }
 
-/** The same for the day on which the meal is wanted. */
+/** The same for the day on which the meal is wanted; nobody may have said at what hour. */
 function takesMealThen(place: BookedPlace): boolean {
-  const day = theMeal()?.date;
-  return takesMeal(place) && (!day || isThere(place, day));
+  const { date: day, slot } = theMeal() ?? {};
+  return (slot === undefined || takesMeal(place)) && (!day || isThere(place, day));
 }
 
 /** The booked place that was chosen. A meal that comes at another time does not go there. */

@@ -218,6 +218,11 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
   await run(call('foodTime', `${townDay(1)} 12:00`));
   expect(v337Drop()).not.toHaveProperty('trip');
+  // Whoever has said only the day has it sent to the sail of that day.
+  Object.assign(V30.cart[0]!, { date: day, slot: undefined });
+  await run(call('v337DL', 'bk', ''));
+  await run(call('v337DL', 'how', 'later'));
+  expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
 });
 
 test('a dish that goes to a booked house comes on one of its days, and to nobody who comes to the guest', async () => {

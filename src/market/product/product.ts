@@ -12,7 +12,7 @@ import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { alsoSaid, askedOf, countedOff, optionFor } from '../booking/asked-of';
-import { comesOn, lineOf, mealAsked, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { comesOn, forAll, lineOf, mealAsked, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';
@@ -37,7 +37,7 @@ export function v337Product(id: string, again?: Had): void {
   if (!item) return;
   const open: OpenProduct = {
     id: item.id,
-    q: Math.min(again?.qty || (askedOf(item) ?? 1), mostOf(item, null)),
+    q: Math.min(again?.qty || (askedOf(item) ?? forAll(item).qty), mostOf(item, null)),
     v: null,
     D: {},
     P: { variants: [] },

@@ -1,10 +1,12 @@
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
+import { costFor } from '../../places/prices/day-prices';
 import { guestsOf, sayParty, sayPeople, visitParty } from '../../places/visit';
 import { townMoment } from '../../shell/calendar/dates';
 import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
 import type { Planned } from '../into-cart';
+import { orderNote } from '../my-days/lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -40,3 +42,10 @@ export const planLines = ({ steps, date }: DayPlan): Planned[] =>
     const note = what === 'stay' ? undefined : `Plan: ${what} about ${t}`;
     return item ? [{ item, party, note, time: beginsAt(item, date, t) }] : [];
   });
+
+/** What the day comes to; what cannot be had then costs nothing. */
+export const dayCost = (plan: DayPlan): number =>
+  planLines(plan).reduce(
+    (sum, { item, party }) => sum + (orderNote(item, plan.date) ? 0 : costFor(item, party)),
+    0,
+  );

@@ -15,7 +15,7 @@ import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
 import { withWays } from '../way-home';
-import { clockOf, momentOfStep, people, planLines } from './lines';
+import { clockOf, dayCost, momentOfStep, people, planLines } from './lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -34,7 +34,7 @@ const AT_SEA = /sail|fish/i;
 const BY_SHORE = /beach|shore|dune|shela/i;
 
 /** A few words about a step: what the house has, what the wind does. */
-function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, date: string): Html {
+function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, sea: string | false): Html {
   const { name = '', area = '', amenities = '' } = (id && v30Item(id)) || {};
   if (what === 'stay') return html`${amenities.split(';').slice(0, 3).join(' · ')}`;
   if (what === 'work') return html`Reliable Wi-Fi at your hotel — Yavo guards your morning.`;
@@ -44,21 +44,21 @@ function noteOf({ what, id }: DayStep, { sunset, advice }: Conditions, date: str
     return S.party === 'family'
       ? html`Women-group feast — kids welcome.`
       : html`Rooftop seafood under the stars.`;
-  if (AT_SEA.test(name)) return dotted(html`sunset ${sunset}`, seaOn(date));
+  if (AT_SEA.test(name)) return dotted(html`sunset ${sunset}`, sea);
   return BY_SHORE.test(`${name} ${area}`) ? label(advice) : html`${area}`;
 }
 
 function line(step: DayStep, index: number, date: string): Html {
   const item = step.id ? v30Item(step.id) : undefined;
   const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
+  const why = orderNote(item, date);
   return slotLine({
     when: html`${clockOf(step)} — ${title}`,
     item,
     icon: '💼',
     title: item?.name ?? title,
-    about: noteOf(step, getConditions(new Date(momentOfStep(step, date))), date),
-    price:
-      item && (orderNote(item, date) ?? costFor(item, { ...guestsOf(people()), nights: P.nights, date })),
+    about: noteOf(step, getConditions(new Date(momentOfStep(step, date))), !why && seaOn(date)),
+    price: why ?? (item && costFor(item, { ...guestsOf(people()), nights: P.nights, date })),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),
@@ -73,7 +73,6 @@ export function planOut(plan: DayPlan): Html {
   const { season, sunset } = getConditions(new Date(townMoment(date, '12:00')));
   const shore = shoreHoursOn(date);
   const lines = planLines(plan);
-  const total = lines.reduce((sum, { item, party }) => sum + costFor(item, party), 0);
   return html`${kitchenAsked(lines.map(({ item }) => item))}${planDay(
     date,
     withWays(
@@ -92,7 +91,7 @@ export function planOut(plan: DayPlan): Html {
   )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
     'planTrail',
   )}>🗺 See my day as a trail on the map</button></div>${planFoot(
-    planSum(html`Total budget · ${peopleText(people())}`, total),
+    planSum(html`Total budget · ${peopleText(people())}`, dayCost(plan)),
     html`<button class="btn gold" ${tap('submitPlan')}>✅ Submit & pay</button>`,
     stillToAsk(lines.map(({ item, party }) => ({ it: item, date: party.date ?? '' }))),
   )}`;

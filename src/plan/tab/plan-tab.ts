@@ -102,8 +102,8 @@ const WORK = 7 * 60;
 
 const isAsked = ({ id }: DayStep): boolean => asked().includes(id ?? '');
 
-/** Gives each step an hour at which its thing can be had beside the others; tells for which there is none. */
-function clashing({ steps, date }: DayPlan): DayStep[] {
+/** Gives each step an hour at which its thing can be had beside the others, `last` of all; tells for which there is none. */
+function clashing({ steps, date }: DayPlan, last?: DayStep): DayStep[] {
   const out = steps.flatMap(({ what, t }) => (what === 'work' ? [unlisted(t, WORK)] : []));
   const things = steps.flatMap(step =>
     step.what === 'stay'
@@ -111,7 +111,8 @@ function clashing({ steps, date }: DayPlan): DayStep[] {
       : known([step.id ?? '']).map(item => ({ step, item, hours: hoursFor(item, date, step.t) })),
   );
   // What was asked for chooses first, then what has the fewest hours.
-  things.sort((a, b) => +isAsked(b.step) - +isAsked(a.step) || a.hours.length - b.hours.length);
+  const turn = (step: DayStep): number => (step === last ? 2 : isAsked(step) ? 0 : 1);
+  things.sort((a, b) => turn(a.step) - turn(b.step) || a.hours.length - b.hours.length);
   return things.flatMap(({ step, item, hours }) => {
     const free = hours.find(t => !isBusy(date, t, item) && !out.some(one => meet(one, outing(item, t))));
     if (!free && !whyTaken(item, date)) return [step];
@@ -125,17 +126,17 @@ function clashing({ steps, date }: DayPlan): DayStep[] {
  * Each step stands at an hour at which its thing can be had, once that is known. What is taken that day, or can't be had
  * beside the rest, makes way for the next best; what somebody has asked for is named. `unfit` was tried already.
  */
-async function settleHours(unfit = new Set<string>()): Promise<void> {
+async function settleHours(last?: DayStep, unfit = new Set<string>()): Promise<void> {
   const { plan } = P;
   if (!plan) return;
   await readHours(planLines(plan));
-  const clash = clashing(plan);
+  const clash = clashing(plan, last);
   for (const { id } of clash) unfit.add(id!);
   const isLost = (step: DayStep): boolean =>
     !isAsked(step) &&
     (clash.includes(step) || known([step.id ?? '']).some(item => whyTaken(item, plan.date) !== ''));
   const lost = plan.steps.flatMap((step, i) => (isLost(step) ? [i] : []));
-  if (lost.map(i => swap(plan, i, unfit)).some(Boolean)) return settleHours(unfit);
+  if (lost.map(i => swap(plan, i, unfit)).some(Boolean)) return settleHours(last, unfit);
   plan.steps = plan.steps.filter(step => !clash.includes(step)).sort((a, b) => a.t.localeCompare(b.t));
   if (P.plan !== plan) return;
   again();
@@ -143,15 +144,16 @@ async function settleHours(unfit = new Set<string>()): Promise<void> {
   if (names.length) toast(html`Not on your days: ${names.join(', ')}`);
 }
 
-export function swapStep(index: number): void {
-  const step = P.plan?.steps[index];
+/** What does not fit beside the rest of the day makes way for the next best: that is what is named. */
+export async function swapStep(index: number): Promise<void> {
+  const { plan } = P;
+  const step = plan?.steps[index];
   if (!step) return;
-  const other = swap(P.plan!, index);
-  if (!other) return toast(html`No alternative within your budget — raise the max.`);
+  if (!swap(plan, index)) return toast(html`No alternative within your budget — raise the max.`);
   step.swaps++;
   renderMpango();
-  toast(html`⇄ Swapped to ${other.name}`);
-  void settleHours();
+  await settleHours(step);
+  if (P.plan === plan && plan.steps.includes(step)) toast(html`⇄ Swapped to ${v30Item(step.id!)!.name}`);
 }
 
 export function mpRemove(index: number): void {

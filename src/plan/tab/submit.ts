@@ -1,4 +1,3 @@
-import { costFor } from '../../places/prices/day-prices';
 import { qzAppUrl } from '../../places/sharing/links';
 import { guestsOf } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -16,7 +15,7 @@ import { inCartText, intoCart } from '../into-cart';
 import { asPlan } from '../trip-plan/plan';
 import type { TripDay } from '../trip-plan/types';
 import type { PartOfDay } from '../types';
-import { people, planLines } from './lines';
+import { dayCost, people, planLines } from './lines';
 import { keepPlan } from './saved-plans';
 import { P } from './state';
 import type { DayPlan } from './types';
@@ -58,8 +57,7 @@ export async function saveTripPlan(): Promise<void> {
   const { plan, nights } = P;
   if (!plan?.steps.length) return toast(html`Build a plan first`);
   if (!SV.on) return void xOffline();
-  const total = planLines(plan).reduce((sum, { item, party }) => sum + costFor(item, party), 0);
-  const title = `My Zandrel plan · ${money0(total)}`;
+  const title = `My Zandrel plan · ${money0(dayCost(plan))}`;
   const { people: all, kids = 0 } = guestsOf(people());
   const data = asPlan({
     adults: all - kids,
