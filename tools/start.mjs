@@ -14,7 +14,13 @@ const { module } = await runnerImport(`${root}/local-server/serve.ts`, {
   configFile: false,
   logLevel: 'warn',
 });
-const options = { port, dir: `${root}/.data`, dist: `${root}/dist`, fresh: process.argv.includes('--fresh') };
+const options = {
+  port,
+  dir: `${root}/.data`,
+  dist: `${root}/dist`,
+  fresh: process.argv.includes('--fresh'),
+  assistant: process.argv.includes('--assistant'),
+};
 await module.serve(options).catch(error => {
   if (error.code !== 'EADDRINUSE') throw error;
   console.error(`Port ${port} is taken: name another one in the setting PORT.`);

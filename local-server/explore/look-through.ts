@@ -1,6 +1,3 @@
-import { knowTopics } from '../../src/explore/yavo/about';
-import { understand } from '../../src/explore/yavo/for-search';
-import { LEARNT } from '../../src/explore/yavo/learnt';
 import { v322Sample } from '../../src/places/catalogue/buying';
 import { DB } from '../../src/places/catalogue/db';
 import { unlistedItem } from '../../src/places/catalogue/merge';
@@ -83,15 +80,8 @@ async function readAnew(town: Town): Promise<Known> {
 /** What there is to look through now. */
 export const knownIn = (town: Town): Promise<Known> => lately(town, 'search', () => readAnew(town));
 
-let isTaught = false;
-
 /** The app's search looks through this town, until others have their turn. */
 export function lookThrough({ items, shops, index }: Known): void {
-  if (!isTaught) {
-    knowTopics(LEARNT);
-    understand();
-    isTaught = true;
-  }
   DB.items = items;
   Object.assign(PV, { list: shops, read: Date.now() });
   Object.assign(INDEX, index);

@@ -105,7 +105,7 @@ export function sampleTown(name: string): Town {
   const hostile = name.startsWith('hostile');
   const town: Town = {
     health: {
-      yavo: true,
+      yavo: false,
       social: {},
       sms: true,
       ai: {},

@@ -10,18 +10,23 @@ export interface TownOptions {
   dir?: string;
   /** Begins with a new sample town, whatever `dir` holds. */
   fresh?: boolean;
+  /** The main town has an assistant that answers in the chat. */
+  assistant?: boolean;
 }
 
 /** So many towns beside the main one stay; those that nobody has asked for the longest go. */
 const MOST = 300;
 
 /** Gives the town of a name, or the main one; opens it when it is first asked for. */
-export function openTowns({ dir, fresh }: TownOptions): (name?: string) => OpenTown {
+export function openTowns({ dir, fresh, assistant = false }: TownOptions): (name?: string) => OpenTown {
   const towns = new Map<string, OpenTown>();
   let main: OpenTown | undefined;
   return (name = '') => {
     if (!name) {
-      main ??= openTown(dir ? fileStore(dir, fresh) : memoryStore(), name);
+      if (!main) {
+        main = openTown(dir ? fileStore(dir, fresh) : memoryStore(), name);
+        main.town.health.yavo = assistant;
+      }
       return main;
     }
     const town = towns.get(name) ?? openTown(memoryStore(), name);

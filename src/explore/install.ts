@@ -85,8 +85,8 @@ export function installExplore(): void {
   );
   after(
     'searchScreen',
-    'cries for help',
-    late(() => import('./search/cries'), 'withHelp'),
+    'help',
+    late(() => import('./help'), 'withHelp'),
   );
   after('svInit', 'sections', () => void mapStands.then(readForSections));
   after(

@@ -56,7 +56,6 @@ export const search = operations(
     'searchTyped',
     'xAsk',
     'xqMore',
-    'searchAnyway',
     'v343Clr',
     'v343Sug',
     'v343RecDel',

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import type { YavoAnswer } from '../../../src/explore/yavo/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const { ask } = freshTown();
+beforeAll(() => ask('POST test/town', { health: { yavo: true } }));
 
 const NO_FISH = /octopus|pizza|crab/i;
 

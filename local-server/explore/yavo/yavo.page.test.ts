@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import type { PhotoRead, Understood, YavoAnswer } from '../../../src/explore/yavo/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const { base, ask, signIn } = freshTown();
+beforeAll(() => ask('POST test/town', { health: { yavo: true } }));
 
 const answer = async (content: string, lang = 'en'): Promise<YavoAnswer> =>
   (await ask<YavoAnswer>('POST api/yavo', { messages: [{ role: 'user', content }], lang, context: {} })).body;
@@ -11,10 +12,8 @@ const answer = async (content: string, lang = 'en'): Promise<YavoAnswer> =>
 test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
   ['A sunset sail for four tomorrow', 'en', /^Sunset.* fits best/, ['book', 'item', 'item']],
   ['Massage in Shela', 'de', /passt am besten\.$/, ['item', 'item', 'item']],
-  ['Plan a birthday surprise for 2 people', 'it', /^La tua giornata/, ['book', 'book', 'book']],
   ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
   ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
-  ['gas smell in the kitchen', 'de', /999/, []],
 ])('%s (%s)', async (question, lang, reply, cards) => {
   const { cards: given = [], ...told } = await answer(question, lang);
   expect(told.reply).toMatch(reply);
@@ -42,7 +41,7 @@ test('knows what the team has told it, and greets as they wish', async () => {
 });
 
 test('can be switched off', async () => {
-  await fetch(`${base}/test/town`, { method: 'POST', body: JSON.stringify({ health: { yavo: false } }) });
+  await ask('POST test/town', { health: { yavo: false } });
   expect(await answer('low tide')).toEqual({ error: 'AI is off' });
 });
 

@@ -1,6 +1,5 @@
-import { offersFor } from '../../../src/explore/yavo/offers';
+import { found } from '../../../src/explore/yavo/found';
 import type { YavoAnswer } from '../../../src/explore/yavo/types';
-import { dangerIn } from '../../../src/places/danger/danger';
 import { meanings } from '../../../src/places/search/match';
 import { v343Parse } from '../../../src/places/search/query';
 import type { SearchQuery } from '../../../src/places/search/types';
@@ -25,17 +24,10 @@ export const yavoRoutes: Routes = {
     const question = text(messages.at(-1) ?? {}, 'content', 'question');
     if (!question) refuse(400, 'Ask something first');
     const say = speaker(text(body, 'lang') || 'en');
-    if (dangerIn(question)) return { reply: say('In danger call 999 or 112.') };
     lookThrough(await knownIn(town));
     const asked = v343Parse(question);
     const rule = houseRule(town, asked.words);
-    const answer = rule
-      ? { reply: rule }
-      : (land(town, asked, say) ??
-        offersFor(question, say) ?? {
-          reply: say('I do not know that. The team can help you.'),
-          unknown: true as const,
-        });
+    const answer = rule ? { reply: rule } : (land(town, asked, say) ?? offers(question, say));
     const hello = messages.length === 1 && greeting(town);
     return hello ? { ...answer, reply: `${hello}! ${answer.reply}` } : answer;
   }),
@@ -44,6 +36,11 @@ export const yavoRoutes: Routes = {
     return understood(await knownIn(town), typed);
   }),
 };
+
+function offers(question: string, say: Say): YavoAnswer {
+  const { says, cards } = found(question, say);
+  return { reply: says ?? say('I do not know that. The team can help you.'), cards };
+}
 
 const SHOWN = 3;
 

@@ -47,7 +47,7 @@ const none = (): Html => {
   const narrow = V40.dtab !== 'all' || V30.tag !== 'all';
   return html`<div class="xt-empty">${html`Nothing here yet`} ${
     narrow && html`<button class="dg-ask" ${tap('v40DTab', 'all')}>Look in everything</button>`
-  } <button class="dg-ask" ${tap('xYavo', k29T('{1} in Zandrel', about))}>Ask Yavo</button></div>`;
+  } <button class="dg-ask" ${tap('xYavo', k29T('{1} in Zandrel', about), false, 'found', about)}>Ask Yavo</button></div>`;
 };
 
 /** The front shows while nothing was chosen or typed. */

@@ -163,7 +163,11 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
     item?.shop && row(html`Go to ${item.shop.name}`, businessTap(item.shop.slug)),
     who &&
       row(html`💬 Message ${who.name}`, close, call('chatStart', who.slug, who.name.replaceAll("'", ''))),
-    row('✨ Ask Yavo about it', close, call('xYavo', k29T('Tell me about {1}', title))),
+    row(
+      '✨ Ask Yavo about it',
+      close,
+      call('xYavo', k29T('Tell me about {1}', title), false, 'found', title),
+    ),
     row('Not interested', call('hideEntry', t, id)),
     item?.srvId !== undefined && row('Report', call('reportReel', item.srvId)),
     team && item?.srvId !== undefined && row('🏷 Tags (team)', call('v30TagEdit', item.srvId)),

@@ -5,14 +5,10 @@ import { freshTown } from '../../../test/town';
 import { installDiscover } from '../../discover/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
-import type { Order } from '../../market/types';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
-import { keepOrders } from '../../places/orders/my-orders';
 import { installPlan } from '../../plan/install';
-import { clearAccount, signedIn } from '../../server/account/account';
-import type { TeamWaits } from '../../server/account/desks';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
@@ -76,89 +72,18 @@ test('what the town does not have is reported once, when the text stands still',
   expect((await missed())[0]!.body).toBe('{"q":"helicopter"}');
 });
 
-test.each([
-  ['drowning', 'Emergency'],
-  ['man overboard', 'Emergency'],
-  ['Mein Kind ist weg', 'Emergency'],
-  ['I’m lost', 'Lost in the lanes?'],
-  ['bleeding', 'Emergency'],
-  ['gebrochenes Bein', 'Doctor & hospital'],
-  ['my husband fell from the roof', 'Emergency'],
-  ['paracetamol', 'Pharmacy'],
-])('"%s" leads to help first', async (text, help) => {
-  type(text);
-  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain(help));
-});
-
-test('a cry stands alone at the first letter that makes it one; who is in no danger searches on', async () => {
-  for (const text of ['fuoco', 'my father has chest pains', '112']) {
+test('whoever needs help finds whom to call above all that is found, and who names a thing only that', async () => {
+  for (const text of ['help, my son is drowning', 'allergic to prawns, dinner', 'Mein Kind hat Fieber']) {
     type(text);
-    await results().toHaveTextContent(/^Call 999Call 112Emergency.*Search anyway$/);
-    // The page with the big buttons to call.
-    expect($('xqRes')!.querySelector<HTMLElement>('.x-row')!.dataset.tap).toContain('["v335Health","sos"]');
-    expect($('k26sg')!.hidden).toBe(true);
+    await results().toHaveTextContent(/^Call 999Call 112.*EmergencyDoctor & hospitalPharmacy/);
   }
-  await press('Not in danger? Search anyway');
-  await results().not.toHaveTextContent('Call 999');
-  type('Mein Kind hat 39 Fieber, es ist Nacht. Was tun?');
-  await press('Not in danger? Search anyway');
-  await results().toHaveTextContent(
-    /^.{0,3}Doctor & hospital.*Pharmacy.*(Doctor at your door|Daktari Neema)/,
-  );
-});
-
-test('whoever drifts finds the mechanics, too', async () => {
-  for (const text of ['our boat is drifting', 'unser Boot treibt ab']) {
-    type(text);
-    await results().toHaveTextContent(/^Call 999.*Emergency.*Boat breakdown/);
-  }
-  type('drowning');
-  await results().not.toHaveTextContent('Boat breakdown');
-});
-
-test('a name leads to that thing, and where nothing fits, Yavo answers first', async () => {
   type('Harbour Suite');
   await results().toHaveTextContent('Harbour Suite');
-  expect($('xqRes')!.textContent).not.toContain('Emergency');
-  type('Handy kaputt');
-  await vi.waitFor(() => expect($('xqRes')!.querySelector('.x-row')?.textContent).toContain('Simu Clinic'));
-});
-
-test('a plain question of two words is answered, whatever is called like it', async () => {
-  type('sim card');
-  await results().toHaveTextContent(/Phone shops sell SIM cards(?!.*visiting cards)/);
-  type('natafuta kazi');
-  await results().toHaveTextContent(/Here is who looks for people/);
-});
-
-test('whoever waits for a meal reads how it stands and nothing for sale, and the team has it once it was told', async () => {
-  signedIn(await town.as('guest@zandrel.example'));
-  const meal = { status: 'paid', cat: 'food', date_for: townDay(), amount: 650, qty: 1 };
-  const provider = { slug: 'jiko', name: 'Jiko la Majirani', phone: '254700000101' };
-  keepOrders([{ ...meal, code: 'ZN1', item: { id: 1, title: 'Friday biryani' }, provider } as Order]);
-  type('chakula hakijafika');
-  await results().toHaveTextContent(
-    /Friday biryani · Jiko la Majirani · Paid.*Call Jiko la Majirani · \+254700000101/,
-  );
-  expect($('xqRes')!.textContent).not.toMatch(/KES|Coconut/);
-  const agent = await town.as('agent@zandrel.example');
-  const waits = async () =>
-    ((await agent.ask('GET', 'team/waits')) as TeamWaits).waits.map(({ what }) => what);
-  const before = await waits();
-  await press('Tell the team');
-  expect(await waits()).toEqual(before);
-  await press('Send');
-  await vi.waitFor(async () => expect(await waits()).toContain('chakula hakijafika · ZN1 Friday biryani'));
-  clearAccount();
-});
-
-test('an answer that pushes the rows down lets no tap go astray', async () => {
-  const moves = vi.fn();
-  new MutationObserver(moves).observe($('xqRes')!, { attributeFilter: ['class'] });
-  type('how do I sell my bicycle');
-  await results().toHaveTextContent(/You can sell here.*Bicycle bell/);
-  expect(moves).toHaveBeenCalled();
-  await vi.waitFor(() => expect($('xqRes')!.className).toBe(''));
+  expect($('xqRes')!.textContent).not.toContain('999');
+  type('sick, room for 2');
+  await results().toHaveTextContent(/^Call 999.*[Rr]oom/);
+  await press('Doctor & hospital');
+  expect(overlayOpen('xsrch')).toBe(false);
 });
 
 test('what the town does not have can be asked for, and a table is called one', async () => {

@@ -21,7 +21,6 @@ import { $, insert, say } from '../../shell/page';
 import { S } from '../../shell/state';
 import { whenIdle } from '../../shell/storage/offline';
 import { AT_ONCE, drawInTurns, drawRows, rehearse } from './draw-rows';
-import { helpScreen, takeAsHarmless } from './in-danger';
 import { forgetRecent } from './picked';
 import { foldAll, resultScreen, type SearchScreen, unfold } from './results';
 import { startRows } from './start-view';
@@ -114,9 +113,7 @@ const searchDone = (): void => box().blur();
 export function xAsk(text: string): void {
   const question = text || box().value.trim();
   searchDone();
-  // Enter takes nobody away from whom to call, and what to do.
-  const isHelped = !text && helpScreen(question) !== undefined;
-  if (question && !isHelped) run(call('xYavo', question));
+  if (question) run(call('xYavo', question));
 }
 
 function write(text: string): void {
@@ -133,7 +130,7 @@ export const searchScreen = hookPoint(
   'searchScreen',
   (text: string): SearchScreen =>
     text ? resultScreen(text) : { ways: [], rows: startRows().values(), count: 0, named: false, near: false },
-  ['ready-made plans', 'guest marks', 'wishes', 'prices of that day', 'cries for help'],
+  ['ready-made plans', 'guest marks', 'wishes', 'prices of that day', 'help'],
 );
 
 let shown = '';
@@ -155,8 +152,7 @@ export function xSearchRun(): void {
   if (changed && !shown) $('xqRes')!.replaceChildren();
   shown = text;
   if (changed) foldAll();
-  const help = helpScreen(text);
-  const { ways, rows, count } = help ?? searchScreen(text);
+  const { ways, rows, count } = searchScreen(text);
   const [row, results] = [$('k26sg')!, $('xqRes')!];
   $('k13clr')!.hidden = !text;
   const above = (): void => {
@@ -173,7 +169,7 @@ export function xSearchRun(): void {
   if (text.length >= 3)
     standing = setTimeout(() => {
       say(resultsText(count));
-      if (!help) searched(text, count);
+      searched(text, count);
     }, STANDS);
 }
 
@@ -213,12 +209,6 @@ export const searched = hookPoint(
   },
   ['search log'],
 );
-
-/** Nobody is in danger: it was a search. */
-export function searchAnyway(text: string): void {
-  takeAsHarmless(text);
-  xSearchRun();
-}
 
 /** Shows all results of a section. */
 export function xqMore(key: string): void {

@@ -8,6 +8,7 @@ import { call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { K24_I } from '../interest/interests';
 import type { InterestKey } from '../interest/state';
+import { QUESTIONS, type QuestionKey } from '../questions';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
 import { entryRow, type SearchScreen } from './results';
@@ -66,22 +67,15 @@ const dates = (): Html[] => [
   html`<button class="x-row" ${tap(closing, call('v42Search'))}><span class="x-row-i">${emblem('📅')}</span><span class="x-row-t"><b>Dates &amp; guests</b><small>Pick days and how many people, then search one category</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`,
 ];
 
-const QUESTIONS: readonly Word[] = [
-  'Sunset sail tonight',
-  'Where can I eat now?',
-  'Next boat to Zandrel town',
-  'When is low tide?',
-  'Plan a family day',
-  'Henna in Shela',
-];
+const ASKED: readonly QuestionKey[] = ['sunsetSail', 'eatNow', 'nextBoat', 'lowTide', 'familyDay', 'henna'];
 
 const askYavo = (): Html[] =>
   section(
     html`Ask Yavo`,
     chips(
-      QUESTIONS.map(
-        text =>
-          html`<button ${tap(call('xYavo', '', true), call('yavoQuick', text))}>✨ ${label(text)}</button>`,
+      ASKED.map(
+        key =>
+          html`<button ${tap(call('xYavo', '', true), call('yavoQuick', key))}>✨ ${label(QUESTIONS[key][0])}</button>`,
       ),
     ),
   );

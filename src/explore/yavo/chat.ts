@@ -2,7 +2,6 @@ import '../../shell/parts/bubble.css';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
 import { indexStands } from '../../places/search/keep-index';
-import { v343Parse } from '../../places/search/query';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -16,14 +15,11 @@ import { xSpeak } from '../../shell/speech/voice';
 import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
-import { forecast } from '../../town/conditions/weather';
-import { readHad } from '../search/read-had';
-import { teachSearch } from './for-search';
-import { inFull } from './in-full';
-import { alone, known } from './known';
-import type { Reply } from './reply';
+import { help } from '../help';
+import { QUESTIONS, type QuestionKey } from '../questions';
 import { yavoCard } from './reply-card';
-import { chatLog, type YavoMessage, yavoHist } from './state';
+import { type Reply, RULES, type RuleName, yavoBrain } from './rules';
+import { type Chip, chatLog, type YavoMessage, yavoHist } from './state';
 import type { YavoAnswer, YavoQuestion } from './types';
 
 /** The chat: one question after the other, each with its answer. */
@@ -36,7 +32,7 @@ const isFrom = ({ at }: YavoMessage): Html | false =>
 
 const bubble = (message: YavoMessage): Html => {
   const { who, txt, to, chips = [], cards = [], ways = [], typing } = message;
-  return html`${isFrom(message)}<p class="bubble ${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
+  return html`${isFrom(message)}${message.help && help()}<p class="bubble ${who} ${typing && 'typing'}" dir="auto"><b class="unseen">${who === 'me' ? html`You` : html`Yavo`}</b> ${emblem(txt)}</p>${
     cards.length > 0 &&
     html`<div class="yv-cards x-card">${cards.map(card => yavoCard(card, [call('searchTaken', v30Item(card.id ?? '')?.id ?? '', to)]))}</div>`
   }${
@@ -44,13 +40,15 @@ const bubble = (message: YavoMessage): Html => {
     html`<div class="yv-ways">${ways.map(([name, open]) => html`<button class="btn" ${tap(...asList(open))}>${serverText(name)}</button>`)}</div>`
   }${
     chips.length > 0 &&
-    html`<div class="chip-row wraps">${chips.map(chip => html`<button ${tap('yavoQuick', chip)}>${serverText(chip)}</button>`)}</div>`
+    html`<div class="chip-row wraps">${chips.map(([text, does]) => html`<button ${tap(does)}>${serverText(text)}</button>`)}</div>`
   }`;
 };
 
 export function drawChat(): void {
   drawAnswers();
-  $('chat')?.lastElementChild?.scrollIntoView({ block: 'end' });
+  const chat = $('chat');
+  if (chatLog.at(-1)?.help) [...(chat?.querySelectorAll('.help') ?? [])].at(-1)!.scrollIntoView();
+  else chat?.lastElementChild?.scrollIntoView({ block: 'end' });
 }
 
 const drawAnswers = (): void => draw($('chat'), html`${chatLog.map(bubble)}`);
@@ -63,10 +61,22 @@ export function yavoAgain(): void {
   chat.scrollTop = scrollTop;
 }
 
-export function yavoSay(txt: string, chips?: YavoMessage['chips']): void {
-  chatLog.push({ who: 'yavo', txt, chips });
+const chipOf = (key: QuestionKey): Chip => [QUESTIONS[key][0], call('yavoQuick', key)];
+
+export function yavoSay(txt: string, chips: readonly QuestionKey[] = []): void {
+  chatLog.push({ who: 'yavo', txt, chips: chips.map(chipOf) });
   drawChat();
 }
+
+type Answer = Omit<YavoMessage, 'who'>;
+
+/** An answer of the phone; a screen that says it better opens at once. */
+function told({ opens, chips = [], ...reply }: Reply): Answer {
+  if (opens) run(asList(opens));
+  return { ...reply, chips: chips.map(chipOf) };
+}
+
+// ---- the town's assistant ----
 
 /** So many turns the server hears of. */
 const TURNS = 12;
@@ -84,80 +94,88 @@ function nobodyThere(error: unknown): boolean {
   return !SV.yavo;
 }
 
-type Answer = Omit<YavoMessage, 'who'>;
-
-async function yavoAI(question: string): Promise<Answer> {
+/** What the town's assistant says; nothing when there is none. */
+async function yavoAI(question: string): Promise<Answer | undefined> {
   yavoHist.push({ role: 'user', content: question });
   const asked: YavoQuestion = { messages: yavoHist.slice(-TURNS), lang: S.lang, context: outside() };
   try {
-    const { reply, cards, chips, unknown, found } = await api<YavoAnswer>('POST', 'yavo', asked);
-    // Then the phone may know something that comes near, else it offers the team.
-    const own = unknown || found ? told(await alone(question)) : undefined;
-    const answer = {
-      txt: reply,
-      cards,
-      chips,
-      ...own,
-      ...(found && { txt: reply.replace(found, () => own!.txt) }),
-    };
-    yavoHist.push({ role: 'assistant', content: answer.txt });
-    return answer;
+    const { reply: txt, cards, chips = [] } = await api<YavoAnswer>('POST', 'yavo', asked);
+    yavoHist.push({ role: 'assistant', content: txt });
+    return { txt, cards, chips: chips.map((text): Chip => [text, call('xYavo', text)]) };
   } catch (error) {
     yavoHist.pop();
-    if (nobodyThere(error)) return told(await alone(question));
+    if (nobodyThere(error)) return undefined;
     const { reason, message } = error as RequestFailure;
-    return { txt: message, ...(reason === 'signed out' && { chips: ['Sign in'] }) };
+    return { txt: message, chips: reason === 'signed out' ? [['Sign in', call('openAccount')]] : [] };
   }
 }
 
-const told = ({ says: txt, chips, cards, ways }: Reply): Answer => ({ txt, chips, cards, ways });
+// ---- asking ----
+
+/** What answers where no assistant does, for a question that stands on a button. */
+export type Otherwise = readonly [rule: RuleName, about?: string];
+
+interface Asked {
+  /** What a button itself leads to needs no assistant. */
+  own?: Otherwise;
+  otherwise?: Otherwise;
+  aloud?: boolean;
+}
 
 /** An answer that comes at once looks as if nobody had thought about it, ms. */
 const PAUSE = 450;
 
-async function answer(question: string, asked: YavoMessage, aloud: boolean): Promise<void> {
-  const message: YavoMessage = { who: 'yavo', txt: k29T('Yavo is thinking…'), to: question, typing: true };
-  const [own] = await Promise.all([known(question), wait(PAUSE)]);
-  const asks = !own && SV.on && SV.yavo;
+async function answerTo(question: string, { own, otherwise }: Asked): Promise<Answer> {
+  const theirs = !own && SV.on && SV.yavo ? await yavoAI(question) : undefined;
+  if (theirs) return theirs;
+  const [rule, about = ''] = own ?? otherwise ?? [];
+  const [reply] = await Promise.all([rule ? RULES[rule].answer(about) : yavoBrain(question), wait(PAUSE)]);
+  return told(reply);
+}
+
+async function answer(question: string, mine: YavoMessage, asked: Asked, help: boolean): Promise<void> {
+  const txt = k29T('Yavo is thinking…');
+  const message: YavoMessage = { who: 'yavo', txt, help, to: question, typing: true };
   // It stands under its question, also when another one was asked since.
-  chatLog.splice(chatLog.indexOf(asked) + 1, 0, message);
-  if (asks) drawChat();
-  const found = asks ? await yavoAI(question) : told(own ?? (await alone(question)));
+  chatLog.splice(chatLog.indexOf(mine) + 1, 0, message);
+  drawChat();
+  const found = await answerTo(question, asked);
   delete message.typing;
   Object.assign(message, found, { at: now() });
   drawChat();
-  if (!overlayOpen('xyavo')) return;
-  if (aloud) xSpeak(message.txt);
-  else say(html`${message.txt}`);
+  if (overlayOpen('xyavo')) tell(message.txt, asked);
 }
 
-/** What was asked last, with all that it meant. */
-let before = '';
-
-/** Nobody waits longer for what the town knows of a day, ms. */
-const SLOW = 2000;
+function tell(txt: string, { aloud }: Asked): void {
+  if (aloud) xSpeak(txt);
+  else say(html`${txt}`);
+}
 
 /** Questions that were asked while an answer was awaited come next. */
 let last = Promise.resolve();
 
-/** Asks something, as it stands in the chat; the answer to a spoken question is read aloud. */
-export function ask(question: string, { shown = question, aloud = false } = {}): void {
-  const asked: YavoMessage = { who: 'me', txt: shown };
-  chatLog.push(asked);
+/** Asks something; the answer to a spoken question is read aloud. */
+export function ask(question: string, asked: Asked = {}): void {
+  const mine: YavoMessage = { who: 'me', txt: question };
+  chatLog.push(mine);
+  // What stands on a button is no cry, whatever the language.
+  const danger = asked.own || asked.otherwise ? undefined : dangerIn(question);
+  // A cry waits for no answer.
+  if (danger === 'cry') {
+    const txt = k29T('Here are the emergency contacts.');
+    chatLog.push({ who: 'yavo', txt, help: true });
+    drawChat();
+    return tell(txt, asked);
+  }
   drawChat();
-  // A cry waits for no other answer, and leans on no question before it.
-  if (dangerIn(question)) return void answer(question, asked, aloud);
   last = last.then(async () => {
-    await Promise.all([teachSearch(), indexStands()]).catch(() => {});
-    before = inFull(question, before);
-    // What cannot be had on its day is not offered for it.
-    if (v343Parse(before).day) await Promise.race([Promise.all([readHad(before), forecast()]), wait(SLOW)]);
-    return answer(before, asked, aloud);
+    await indexStands().catch(() => {});
+    return answer(question, mine, asked, danger !== undefined);
   });
 }
 
-/** A chip is asked as it was written, whatever the language it is shown in. */
-export function yavoQuick(chip: string): void {
-  if (chip === 'Sign in' && SV.on && !SV.user) return void run(call('openAccount'));
-  ask(chip, { shown: serverText(chip) });
+/** A question that the app itself has offered. */
+export function yavoQuick(key: QuestionKey): void {
+  const [says, rule, about] = QUESTIONS[key];
+  ask(k29T(says), { own: [rule, about] });
 }

@@ -10,7 +10,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { type Html, html, type Part } from '../../shell/markup';
-import { call, on, run, self } from '../../shell/operations-table';
+import { call, on, self } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { input, typed } from '../../shell/parts/form';
@@ -19,6 +19,7 @@ import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { help } from '../help';
 import type { PhotoRead, Understood } from './types';
 
 /** A wish in one's own words, or a photo: the town reads it and shows the listings that fit. */
@@ -77,7 +78,6 @@ function takeOver({ filters: { date, until, people }, items: [first] }: Understo
 export async function v316Go(text: string): Promise<void> {
   const q = text || (form() ? typed(form()!, 'q') : '');
   if (!q) return;
-  if (dangerIn(q)) return void run([call('closeSheet'), call('xYavo', q)]);
   draw($('v316r'), html`<p class="mut">Looking…</p>`);
   try {
     const read = await api<Understood>('POST', 'search/understand', { q });
@@ -85,7 +85,7 @@ export async function v316Go(text: string): Promise<void> {
     takeOver(read);
     draw(
       $('v316r'),
-      html`${reading(filters)}${
+      html`${dangerIn(q) && help()}${reading(filters)}${
         items.length
           ? html`${askKitchen(
               q,

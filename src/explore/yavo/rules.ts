@@ -1,36 +1,92 @@
-import { bookable } from '../../places/catalogue/buying';
-import { MOSQUE_MANNERS } from '../../places/page/visitor-notes';
-import { forKitchen, SHOWN_TO_KITCHEN } from '../../places/search/makes-ill';
+import { atTable, forSale } from '../../places/catalogue/buying';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import { openFirst } from '../../places/catalogue/opening';
+import { providerOf } from '../../places/catalogue/providers';
+import { oneOf } from '../../places/danger/said';
+import { EVENTS } from '../../places/events';
+import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
-import { search } from '../../places/search/search';
-import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import type { CatalogueItem, Provider } from '../../places/types';
+import { momentOf, nice, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
+import { hhmm, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
-import { fliesIn } from '../../town/boats/asked-way';
+import { knownSea } from '../../town/boats/known-sea';
+import { keptIn, outing } from '../../town/boats/may-go';
+import { getConditions, setOut } from '../../town/conditions/conditions';
+import { funSunTimes, prayersOn } from '../../town/conditions/sun';
+import { FUN, funTides } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { toTown } from '../ask-town';
-import { AID, firstAid } from '../first-aid';
-import { complaint } from './complained-of';
-import { essential } from './essential-lines';
-import { boatForFlight, boats, boatsForFlight, way } from './getting-there';
-import { offersHere, onMap, onSale, sightCalled } from './listed';
-import { ofThings } from './of-things';
-import { itemCard, shopCard, soughtIn, wantsToKnow } from './offers';
-import { aboutBooking, bookings, callsHost, cancel, cart } from './own-bookings';
-import { type Reply, saying, type Way } from './reply';
-import { boatsStay, prayer, sea, sun, tide, weather } from './sea-and-sky';
-import { askTeam, toldOf } from './told-of';
-import { belongsTo, type Topic, topicsOf } from './topics';
-import { events, shopsCalled, withWifi } from './town-facts';
-import { CALL, lineFor, pharmaciesNow } from './who-knows';
-import { OUTSIDE } from './wishes';
-import { cryFor, perhapsWorry, worryIn } from './worries';
+import type { QuestionKey } from '../questions';
+import { FEW, found, itemCard, shopCard } from './found';
+import type { YavoReplyCard } from './types';
 
-/** What the phone answers by itself, with or without signal. */
+/** What the phone answers where the town has no assistant: the first rule whose words are said, else what the search finds. */
 
-// ---- plans ----
+export interface Reply {
+  txt: string;
+  /** What may be asked next. */
+  chips?: readonly QuestionKey[];
+  cards?: readonly YavoReplyCard[];
+  /** Buttons that go on from there. */
+  ways?: readonly Way[];
+  /** A screen that says it better opens at once. */
+  opens?: Action | readonly Action[];
+}
+
+export type Way = readonly [name: string, open: Action | readonly Action[]];
+
+const saying = (...parts: (string | false | undefined)[]): string => parts.filter(Boolean).join(' ');
+
+// ---- what the app knows ----
+
+/** What can be had and says one of these words, the most popular first. */
+const listed = (words: RegExp): CatalogueItem[] =>
+  DB.items
+    .filter(item => forSale(item) && words.test(`${item.name} ${item.k6} ${item.desc}`.toLowerCase()))
+    .sort((a, b) => b.pop - a.pop);
+
+/** Why no boat goes on a day; empty when they do. */
+const boatsStay = (day = townDay()): string => keptIn(outing(day), knownSea);
+
+/** What the search finds, and where it leads; nothing where it finds nothing. */
+function looked(typed: string): Reply | undefined {
+  const { says, cards, hits } = found(typed, k29T);
+  const { sections, screens } = hits;
+  const [first] = sections;
+  const ways: Way[] = screens.map(([name, open]) => [name, open]);
+  if (first && 'places' in first)
+    ways.unshift(...first.places.map((place): Way => [place.n, [call('yavoLeave'), call('xqPick', place)]]));
+  if (first && 'people' in first)
+    ways.unshift(...first.people.map(({ name, service }): Way => [name, call('hireService', service)]));
+  if (first && 'events' in first) ways.unshift(['Events', call('openEvents')]);
+  const once = ways.filter(([name], at) => ways.findIndex(([other]) => other === name) === at);
+  const txt = says ?? (ways.length ? k29T('The app has that.') : undefined);
+  return txt === undefined ? undefined : { txt, cards, ways: once.slice(0, FEW) };
+}
+
+const shown = (items: readonly CatalogueItem[]): Reply => ({
+  txt: k29T('{1} fits best.', items[0]!.name),
+  cards: items.slice(0, FEW).map(itemCard),
+});
+
+const unknown = (): Reply => ({
+  txt: k29T(
+    'I do not know that. Try one of these, or ask about tides, sails, fishing, food, festivals or transport.',
+  ),
+  chips: ['planDay', 'walkToShela', 'halalFood'],
+});
+
+const looksFor = (typed: string): Reply => looked(typed) ?? unknown();
+
+/** Opens the best of some listings. */
+const openBest = ([item]: readonly CatalogueItem[], typed: string): Reply =>
+  item ? { txt: `${item.name}.`, opens: call('openDetail', item.id) } : looksFor(typed);
+
+// ---- the answers ----
 
 const onPlanTab = (...actions: Action[]): Action[] => [
   call('yavoLeave'),
@@ -39,37 +95,106 @@ const onPlanTab = (...actions: Action[]): Action[] => [
   call('doPlan'),
 ];
 
-const PLANNED: Word = 'Your day is on the Plan tab, planned around today’s tide. Tap any step to book it.';
+/** Today is planned on its tab, other days by the trip planner. */
+function plan(typed: string, ...changes: Action[]): Reply {
+  const { day = '', nights, until } = v343Parse(typed);
+  return nights || until || day > townDay()
+    ? {
+        txt: k29T('The trip planner takes what you said. Check each step.'),
+        opens: [call('yavoLeave'), call('planTrip', typed)],
+      }
+    : {
+        txt: k29T('Your day is on the Plan tab, planned around today’s tide. Tap any step to book it.'),
+        chips: ['cheaper', 'wellness', 'forFamily'],
+        opens: onPlanTab(...changes),
+      };
+}
 
-// ---- people ----
-
-const FAMILY = /\bfamily\b/;
-const MOST = 3;
-
-/** What children like; nobody sends them out into the rain that their parents speak of, nor to sea in a storm. */
-function children(question: string): Reply {
-  const stays = boatsStay(question);
-  const rains = stays !== '' || soughtIn(question).some(word => belongsTo('weather', word));
-  const all = onSale().filter(
-    item => item.cat === 'experience' && bookable(item) && !(rains && OUTSIDE.test(item.name)),
-  );
-  const forThem = all.filter(({ expTypes }) => FAMILY.test(expTypes));
-  const liked = (forThem.length ? forThem : all).slice(0, MOST);
-  const names = liked.map(({ name }) => name).join(', ');
-  const hits = search(question);
-  const playground = hits.near ? undefined : onMap(hits);
+function events(): Reply {
+  const ahead = EVENTS.all
+    .filter(({ starts, ends }) => (ends || starts) >= townDay())
+    .sort((a, b) => a.starts.localeCompare(b.starts))
+    .slice(0, FEW);
+  const names = ahead.map(({ title, starts }) => `${title} (${nice(starts)})`).join(', ');
   return {
-    says: saying(
-      stays,
-      playground?.says,
-      !liked.length
-        ? k29T('There is a trail for children through the town.')
-        : forThem.length
-          ? k29T('Children like this: {1}.', names)
-          : k29T('These fit: {1}.', names),
+    txt: names ? k29T('Coming up: {1}.', names) : k29T('The app has that.'),
+    opens: call('openEvents'),
+  };
+}
+
+const SPAS = oneOf('spa yoga wellness massage');
+
+function wellness(typed: string): Reply {
+  const spas = listed(SPAS);
+  const [first] = spas;
+  if (!first) return looksFor(typed);
+  return { ...shown(spas), ways: [['Add to my plan', call('askDay', 'it', first.id, first.name)]] };
+}
+
+async function tide(): Promise<Reply> {
+  // Who asks right after the start has no table yet.
+  if (!FUN.tides) await funTides(true);
+  const { m, tideTxt, advice } = getConditions();
+  const ahead = FUN.tides?.extremes.filter(({ at }) => momentOf(at) > now());
+  const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
+  return {
+    txt: saying(
+      m === null ? `${k29T(advice)}.` : k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)),
+      setOut(),
+      high && k29T('Next high water: {1}.', high.at.slice(11)),
+      low && k29T('Next low water: {1}.', low.at.slice(11)),
     ),
-    cards: liked.map(itemCard),
-    ways: [...(playground?.ways ?? []), ["Kids' trail", call('funKids')]],
+    chips: ['tideCurve', 'boat'],
+  };
+}
+
+const SAILS = oneOf('sail sunset dhow');
+const isTrip = ({ cat }: CatalogueItem): boolean => cat === 'experience' || cat === 'transport';
+/** The sail that was named last: "Book it". */
+let proposed: CatalogueItem | undefined;
+
+function sail(typed: string): Reply {
+  const day = v343Parse(typed).day || townDay();
+  const { sunrise, sunset } = funSunTimes(day);
+  const reply = looked(typed);
+  const first = v30Item(reply?.cards?.[0]?.id ?? '');
+  const sails = listed(SAILS).filter(isTrip);
+  proposed = first && isTrip(first) ? first : sails[0];
+  const best = first === proposed ? reply : shown(sails);
+  return {
+    ...best,
+    txt: saying(
+      k29T('{1}: the sun rises at {2} and sets at {3}.', nice(day), hhmm(sunrise), hhmm(sunset)),
+      boatsStay(day),
+      best?.txt,
+    ),
+    chips: proposed ? ['bookIt', 'openSail'] : ['openSail'],
+  };
+}
+
+/** Where one can sit down and eat, those first that are open. */
+function tables(isHalal: boolean): Provider[] {
+  const items = DB.items.filter(item => atTable(item) && forSale(item) && (item.halal || !isHalal));
+  const kitchens = new Set(items.flatMap(({ shop }) => providerOf(shop?.slug ?? '') ?? []));
+  return openFirst([...kitchens].filter(({ category }) => category === 'food'));
+}
+
+/** Whoever says more than that is shown what answers it: what they cannot eat, only the search knows. */
+function eat(typed: string): Reply {
+  const chips = ['feast', 'allFood'] as const;
+  const isPlain = !typed || typed === 'halal';
+  const places = isPlain ? tables(typed === 'halal').slice(0, FEW) : [];
+  const [first] = places;
+  return first
+    ? { txt: k29T('{1} fits best.', first.name), cards: places.map(shopCard), chips }
+    : { ...looksFor(typed), chips };
+}
+
+function transport(typed: string): Reply {
+  const { bound, fetched } = v343Parse(typed);
+  return {
+    txt: saying(boatsStay(), k29T('Choose where you start and where you go. A shared boat costs less.')),
+    opens: call('openBoat', fetched ?? '', bound),
   };
 }
 
@@ -81,335 +206,161 @@ const PHRASES: [phrase: string, meaning: Word][] = [
   ['Maji makubwa', 'high tide'],
 ];
 
-/** What a small town does not have; the search says the same. */
-const notHere = (question: string): Reply => ({
-  unknown: true,
-  says: k29T('Nothing by that name yet.'),
-  ways: [['Ask the town for it', toTown(search(question), question)], askTeam(question)],
-});
+const MANGROVE = /mangrove/i;
 
-export const unknown = (question: string): Reply =>
-  topicsOf(question)[0] === 'elsewhere'
-    ? notHere(question)
-    : {
-        unknown: true,
-        says: k29T(
-          soughtIn(question).length || wantsToKnow(question)
-            ? 'I do not know that. The team can help you.'
-            : 'Tell me a little more: what are you looking for?',
-        ),
-        ways: [askTeam(question)],
-        chips: ['Plan my day', 'When can I walk to Shela?', 'Halal food near me'],
-      };
+// ---- the rules ----
 
-/** A place of the town, where the map knows one. */
-const place = (kind: string) => async (): Promise<Reply | undefined> => way(kind);
-
-/** A line of the essentials, and where to go with it. */
-const line =
-  (says: RegExp, ...ways: Way[]) =>
-  async (): Promise<Reply | undefined> => {
-    const found = await essential(says);
-    return found && { ...found, ways: [...ways, ...(found.ways ?? [])] };
-  };
-
-/** It speaks of more than one day in town. */
-function isLong(question: string): boolean {
-  const { nights, until } = v343Parse(question);
-  return Boolean(nights || until);
+interface Rule {
+  /** What is said, in the five languages; `places/danger/said.ts` tells how it is written. */
+  words: string;
+  answer(typed: string): Reply | Promise<Reply>;
 }
 
-/** One day is planned on its tab, more than one by the trip planner. */
-const planned = (question: string, ...changes: Action[]): Reply =>
-  isLong(question)
-    ? {
-        says: k29T('The trip planner takes what you said. Check each step.'),
-        opens: [call('yavoLeave'), call('planTrip', question)],
-      }
-    : {
-        says: k29T(PLANNED),
-        chips: changes.length ? undefined : ['Make it cheaper', 'Family-friendly version'],
-        opens: onPlanTab(...changes),
-      };
+const leads =
+  (txt: Word, opens: Action): (() => Reply) =>
+  () => ({ txt: k29T(txt), opens });
 
-/** Only the airlines know that; a boat leads to every flight. */
-async function flightTimes(question: string): Promise<Reply | undefined> {
-  const reply = await toldOf('flightTimes', question);
-  return reply && { ...reply, ways: boatsForFlight(question) };
-}
+const WALK: Word = 'Say where you want to go, and I lead you there along the lanes.';
 
-/** Most places serve no beer and show no match: one does. */
-const atTheBar =
-  (topic: Topic): Rule =>
-  async question => {
-    // Whoever fears trouble is sent to no bar.
-    const isAsked = !perhapsWorry(question);
-    const [reply, bar] = await Promise.all([toldOf(topic, question), isAsked ? way('bar') : undefined]);
-    return { ...reply!, says: saying(reply!.says, bar?.says), ways: [...(bar?.ways ?? []), ...reply!.ways!] };
-  };
-
-/** Nobody goes out at night to what begins in the morning; where nothing is on tonight, it is said what else there is. */
-const goingOut =
-  (topic: 'events' | 'evening'): Rule =>
-  question => {
-    const { day = '', tonight } = v343Parse(question);
-    const isTonight = tonight || (topic === 'evening' && day <= townDay());
-    const from = isTonight || topic === 'evening' ? EVENING : undefined;
-    return events(question, topic, from) ?? (isTonight ? toldOf('evening', question) : undefined);
-  };
-const EVENING = '15:00';
-
-type Rule = (question: string) => Reply | undefined | Promise<Reply | undefined>;
-
-export const RULES: Partial<Record<Topic, Rule>> = {
-  seaAnimals: async question => {
-    const reply = (await toldOf('seaAnimals', question))!;
-    const aid = firstAid(question);
-    return { ...reply, says: saying(reply.says, aid && k29T(aid)) };
+/** The first that is meant answers. A word that also names things, such as "map", is meant when it is all that is said. */
+export const RULES = {
+  plan: {
+    words: `plan plans planning itinerary =day my_day our_day family_day perfect_day =siku siku_yangu mpango programma
+      giornata planen tagesplan planifier journee`,
+    answer: plan,
   },
-  emergency: async question => {
-    const reply = (await toldOf('emergency', question))!;
-    const danger = cryFor(question);
-    const aid = firstAid(question, danger);
-    return {
-      ...reply,
-      says: saying(
-        reply.says,
-        ['sea', 'adrift'].includes(danger) && k29T('On the water, call the marine rescue first.'),
-        k29T(CALL),
-        aid && k29T(aid),
-      ),
-      ways: [...lineFor(danger), ...reply.ways!],
-    };
+  cheaper: {
+    words: '=cheaper it_cheaper =bei bei_nafuu piu_economic- billiger gunstiger moins_cher',
+    answer: () => ({
+      txt: k29T('Your day now costs at most {1} for each thing.', money(3000)),
+      opens: onPlanTab(call('mpBound', 'max', '3000')),
+    }),
   },
-  health: question => ({
-    says: saying(
-      k29T(firstAid(question, 'hurt')!),
-      k29T('Here are doctors, the hospital and the pharmacies.'),
-      pharmaciesNow()?.says,
-      k29T(CALL),
+  fishing: {
+    words: 'fishing =samaki kuvua sport_fish- pesca angeln hochseefischen peche',
+    answer: () => ({
+      txt: saying(boatsStay(), `${k29T('Share the boat, split the cost')}.`),
+      opens: call('openOpenFish'),
+    }),
+  },
+  race: { words: 'race races mbio regatta- regata gara rennen regate-', answer: events },
+  emergency: {
+    words: `emergency emergencies police help_me rescue accident dharura polisi ajali emergenza polizia incidente notfall
+      polizei unfall urgence-`,
+    answer: leads('Here are the emergency contacts.', call('openSOS')),
+  },
+  shop: {
+    words: '=shop =duka =map puzzle- souvenir- ricordi andenken',
+    answer: leads(
+      "Hand-painted map merchandise, shipped worldwide. Each annual edition is a collector's piece.",
+      call('openDuka'),
     ),
-    ways: [
-      ...lineFor('hurt'),
-      ['Doctor & hospital', call('v335Health', 'doc')],
-      ['Pharmacy', call('v335Health', 'rx')],
-    ],
-  }),
-  donkeys: () => {
-    const home = sightCalled('donkey sanctuary');
-    return {
-      says: saying(home?.desc, k29T('Report a hurt or missing animal with a photo and the place.')),
-      cards: home && [itemCard(home)],
-      ways: [['Report', call('v3Report', 'donkey')]],
-    };
   },
-  power: async () => ({
-    says: saying(
-      (await essential(/\bpower\b/i))?.says,
-      k29T(
-        'Ask your host or the neighbours whether the whole street is dark. Who needs power to breathe or for medicine goes to the hospital now.',
-      ),
-    ),
-    ways: [['Zandrel essentials', call('v3Ess')]],
-  }),
-  cash: async () => {
-    const [money, bank] = await Promise.all([essential(/\bcash\b|m-pesa/i), way('bank')]);
-    return (
-      money && { says: saying(money.says, bank?.says), ways: [...(bank?.ways ?? []), ...(money.ways ?? [])] }
-    );
+  family: {
+    words: '=family family_friendly =familia per_famiglie =famiglia =familie familienfreundlich =famille',
+    answer: typed => plan(typed, call('mpParty', 'family')),
   },
-  pay: () => ({
-    says: `${k29T(
-      SV.cfg?.card
-        ? 'Pay by M-Pesa or by card — the host is paid when your booking is done'
-        : 'You pay Marhalo Zandrel by M-Pesa — the host is paid when your booking is done',
-    )}.`,
-    ways: [['Your cart', call('v30Cart')]],
-  }),
-  cancel,
-  bookings,
-  aboutBooking: question => aboutBooking(askTeam(question)),
-  myHost: async question => {
-    const [host, known] = await Promise.all([callsHost(), toldOf('myHost', question)]);
-    return known && { ...known, ways: [...host, ...(known.ways ?? [])] };
+  wellness: { words: 'wellness yoga spa', answer: wellness },
+  walk: {
+    words: `=scan scan_a scan_the plaque- street_code- qr lost(?!_(?:and|my|phone|passport|bag|luggage|wallet|card))
+      ~potea_njia nimepotea tumepotea mi_sono_pers- ci_siamo_pers- verlaufen verirrt suis_perdu- sommes_perdu-`,
+    answer: leads(WALK, call('imLost')),
   },
-  cart,
-  unpaid: question => complaint('money', question),
-  complaint: question => complaint('any', question),
-  boats: question => (fliesIn(question) ? flightTimes(question) : boats(question)),
-  arriving: question => line(/\bairstrip\b|\bby road\b/i, boatForFlight('arrive', question))(),
-  flightTimes,
-  cars: line(/\bcars\b/i),
-  safety: async () => ({
-    says: saying(
-      k29T(
-        'At night stay in the lanes where people are, not on the beach, and go together if you can. When somebody frightens you, go into a shop or a hotel; indoors lock the door and call your host.',
-      ),
-      (await essential(/\btorch\b/i))?.says,
-      k29T(CALL),
-    ),
-    ways: [
-      ['Walk me home', call('v330Walk')],
-      ['Emergency', call('openSOS')],
-    ],
-  }),
-  swimming: async question => {
-    const [warns, beach] = await Promise.all([
-      line(/\blifeguards?\b/i, ['The sea today', call('v315Sea')], ['Tides', call('openTide')])(),
-      // Whoever asks whether to swim at all is shown no beach.
-      worryIn(question) ? undefined : way('beach'),
-    ]);
-    return {
-      says: saying(
-        boatsStay(question),
-        beach?.says,
-        warns?.says,
-        k29T(
-          'Never swim alone, in the dark, after alcohol or while the tide runs out, and stay within reach of children. Jump in nowhere without knowing how deep it is.',
-        ),
-        k29T('In a current do not swim against it: float, wave, and swim along the shore.'),
-      ),
-      ways: [...(beach?.ways ?? []), ...(warns?.ways ?? [])],
-    };
+  directions: {
+    words: `direction- how_do_i_get how_do_we_get take_me where_is nipeleke iko_wapi indicazioni dove_e dove_si_trova
+      come_arrivo wegbeschreibung wo_ist wie_komme ou_est comment_aller itineraire`,
+    answer: typed => ({ txt: k29T(WALK), opens: call('xDir', v343Parse(typed).words.join(' ')) }),
   },
-  sandbank: question => {
-    const stays = boatsStay(question);
-    return {
-      says: saying(
-        stays,
-        k29T(
-          'Nobody walks to the sandbank: the sea lies between, and the rising water cuts people off. Go by boat, with a captain who knows the tide.',
-        ),
-      ),
-      cards: stays ? undefined : offersHere('sandbank')?.cards,
-    };
+  passport: {
+    words:
+      '=passport zandrel_passport stamp stamps =pasipoti =passaporto timbri =reisepass stempel =passeport tampons',
+    answer: leads('Here is your Zandrel passport.', call('openPassport')),
   },
-  lostMyself: async question => {
-    const reply = (await toldOf('lostMyself', question))!;
-    return { ...reply, says: saying(reply.says, k29T(AID.battery)) };
+  tideCurve: {
+    words: 'full_tide curva_di_marea gezeitenkurve courbe_des_marees',
+    answer: leads('Here is the tide of the whole day.', call('openTide')),
   },
-  unsafeBoat: async question => {
-    const reply = (await toldOf('unsafeBoat', question))!;
-    return {
-      ...reply,
-      says: saying(reply.says, k29T(AID.aboard), k29T('In trouble on the water, call the marine rescue.')),
-      ways: [...lineFor('sea'), ...reply.ways!],
-    };
+  tide: {
+    words: `tide- maji(?!_(?:ya|lita)) walk =flood flooded floods =path shore_path low_water high_water kutembea marea maree-
+      a_piedi gezeiten ebbe flut hochwasser zu_fuss a_pied`,
+    answer: tide,
   },
-  onBoard: line(/\blife jacket\b/i),
-  tapWater: async () => {
-    const reply = await line(/\bdrink\b.*\bwater\b/i)();
-    return (
-      reply && {
-        ...reply,
-        says: saying(
-          reply.says,
-          k29T(
-            'Brush your teeth with it, too, and break the seal of a bottle yourself. Take no ice unless you know which water it is made of. Who drank from the tap is mostly fine: with diarrhoea, vomiting or a fever go to the hospital. For a baby boil it first.',
-          ),
-        ),
-      }
-    );
+  openSail: {
+    words: 'open_sail- split shared_sail-',
+    answer: () => ({
+      txt: saying(boatsStay(), k29T('In an open sail travellers share a dhow and its price.')),
+      opens: call('openOpenSail'),
+    }),
   },
-  dress: line(/\bshoulders\b|\bswimwear\b/i),
-  photos: async () => {
-    const people = await essential(/\bphotograph\b/i);
-    return {
-      ...people,
-      says: saying(
-        people?.says,
-        k29T(
-          'Soldiers, police, navy boats and the airport may not be photographed. Ask first in a mosque, and the parents of children. Delete a picture that somebody minds.',
-        ),
-      ),
-    };
+  sail: {
+    words: `sunset- sail sails sailing dhow- machweo jahazi tramonto vela sonnenuntergang segeln segeltour
+      coucher_de_soleil voile`,
+    answer: sail,
   },
-  ramadan: line(/\bramadan\b/i, ['Ramadan in Zandrel', call('v330Ram')]),
-  essentials: line(/\btown\b/i),
-  mosque: async () => {
-    const mosque = await way('mosque');
-    return {
-      says: saying(`${k29T(MOSQUE_MANNERS)} ${k29T('Closed to visitors during prayer')}.`, mosque?.says),
-      ways: [['Prayer times', call('openPrayer')], ...(mosque?.ways ?? [])],
-    };
+  bookIt: {
+    words: 'book_it',
+    answer: typed => openBest(proposed ? [proposed] : listed(SAILS).filter(isTrip), typed),
   },
-  church: place('church'),
-  toilet: async question =>
-    (await way('toilet')) ?? {
-      says: k29T('The map knows no public toilet. Ask in a café or a hotel.'),
-      ways: [askTeam(question)],
+  allFood: {
+    words: 'show_all_food',
+    answer: () => ({
+      txt: k29T('The kitchens of the town are on the map.'),
+      opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
+    }),
+  },
+  feast: { words: 'book_a_feast', answer: typed => openBest(listed(oneOf('feast')), typed) },
+  eat: {
+    words: `halal chakula kula food eat eating restaurant- dinner mangiare cibo ristorant- cena essen abendessen manger
+      nourriture diner`,
+    answer: eat,
+  },
+  events: {
+    words: `event events festival- =month this_month maulidi tamasha sikukuu mwezi_huu evento eventi questo_mese
+      veranstaltung- diesen_monat evenement- ce_mois`,
+    answer: events,
+  },
+  transport: {
+    words: `transport- boat boats get_to airport =manda usafiri boti mashua barca traghetto aeroporto boot boote fahre
+      flughafen bateau- aeroport`,
+    answer: transport,
+  },
+  prayer: {
+    words: 'prayer- =sala saa_za_sala swala mosque- msikiti preghier- moschea gebet- moschee priere- mosquee',
+    answer: () => {
+      const times = prayersOn().map(([name, at]) => `${k29T(name)} ${hhmm(at)}`);
+      return { txt: k29T('Prayer times today: {1}.', joined(...times)) };
     },
-  fuel: place('fuel'),
-  diet: async question => {
-    const reply = (await toldOf('diet', question))!;
-    const shown = forKitchen(question);
-    return shown ? { ...reply, says: k29T(SHOWN_TO_KITCHEN, shown) } : reply;
   },
-  // Sun cream is among the listings; for forgotten tablets something like them is no help.
-  pharmacy: async question => {
-    const now = pharmaciesNow();
-    const reply = (await toldOf('pharmacy', question))!;
-    return {
-      ...reply,
-      says: saying(now?.ways ? undefined : reply.says, now?.says),
-      cards: now?.cards,
-      ways: now?.ways ?? reply.ways,
-      isGuess: !search(question).near || undefined,
-    };
+  phrases: {
+    words: '=swahili in_swahili speak_swahili kiswahili phrase- language- lugha frasi lingua sprache langue',
+    answer: () => ({ txt: joined(...PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`)) }),
   },
-  sim: async question => ({
-    ...(await toldOf('sim', question))!,
-    cards: shopsCalled('phone').slice(0, MOST).map(shopCard),
-  }),
-  phrases: () => ({
-    says: PHRASES.map(([phrase, meaning]) => `${phrase} — ${k29T(meaning)}`).join(' · '),
-    ways: [['Kiswahili phrases', call('v330Phrases')]],
-  }),
-  tide,
-  weather,
-  sea,
-  sun,
-  sunsetSpots: question => ({ ...sun(question), ways: [['Sunset spots', call('v330Sunset')]] }),
-  prayer,
-  events: goingOut('events'),
-  evening: goingOut('evening'),
-  wheelchair: ofThings('wheelchair'),
-  pets: ofThings('pets'),
-  noise: ofThings('noise'),
-  shipping: ofThings('shipping'),
-  wifi: ofThings('wifi', () => withWifi().slice(0, MOST).map(shopCard)),
-  alcohol: atTheBar('alcohol'),
-  match: atTheBar('match'),
-  children,
-  beyond: unknown,
-  jobs: async question => {
-    const reply = (await toldOf('jobs', question))!;
-    const post: Way = ['Post a shift or a job', call('v329Shop', 'jobs')];
-    return SV.shop ? { ...reply, ways: [post, ...reply.ways!] } : reply;
+  mangroves: {
+    words: 'mangrove- mikoko =plant plant_a =impact mangrovi- mangroven',
+    answer: typed =>
+      openBest(
+        DB.items.filter(({ name }) => MANGROVE.test(name)),
+        typed,
+      ),
   },
-  hunts: () => ({ says: k29T('The app has that.'), ways: [['Treasure hunts', call('v349Today', 'hunt')]] }),
-  ownShop: question =>
-    SV.shop
-      ? {
-          says: k29T('You change what you offer, its prices, pictures and hours in your business.'),
-          ways: [['Your business', call('studioOpen')], askTeam(question)],
-        }
-      : unknown(question),
-  guests: question =>
-    SV.shop
-      ? {
-          says: k29T('What your guests have booked and paid stands under Bookings.'),
-          ways: [['Bookings', call('studioOpen', '', 'bookings')], askTeam(question)],
-        }
-      : unknown(question),
-  plan: question => planned(question),
-  cheaper: () => ({
-    says: k29T('Your day now costs at most {1} for each thing.', money(3000)),
-    opens: onPlanTab(call('mpBound', 'max', '3000')),
-  }),
-  familyPlan: question => planned(question, call('mpParty', 'family')),
-  allFood: () => ({
-    says: k29T('The kitchens of the town are on the map.'),
-    opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
-  }),
-};
+  help: {
+    words: '=help =nini what_can_you =what_can =msaada =aiuto cosa_puoi =hilfe was_kannst =aide que_peux',
+    answer: () => ({
+      txt: k29T(
+        'I plan your day around the tide, find sails, stays and food, share boats, and know the festivals and prayer times.',
+      ),
+      chips: ['planDay', 'events', 'bestSail'],
+    }),
+  },
+  found: { words: '.*', answer: looksFor },
+} satisfies Record<string, Rule>;
+
+export type RuleName = keyof typeof RULES;
+
+/** Answers a question by the first rule whose words it says. */
+export function yavoBrain(typed: string): Reply | Promise<Reply> {
+  const text = spoken(typed);
+  return Object.values<Rule>(RULES)
+    .find(({ words }) => oneOf(words).test(text))!
+    .answer(typed);
+}

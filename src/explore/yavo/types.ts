@@ -47,10 +47,6 @@ export interface YavoAnswer {
   cards?: YavoReplyCard[];
   /** What may be asked next; texts that the app knows are shown in its language. */
   chips?: readonly string[];
-  /** What of the reply says what the search finds: the phone's own search says it as well, and knows more of the town. */
-  found?: string;
-  /** The server has no answer: the team may have one. */
-  unknown?: true;
 }
 
 /** The answer of POST search/understand: what a wish says, and the listings that fit it. */

@@ -72,20 +72,13 @@ test('a spoken question is answered aloud and leads to the filled-in booking, a 
   expect(overlayOpen('xyavo')).toBe(false);
 });
 
-test('what the wind keeps in is not offered for that day, also to whoever asks it first', async () => {
-  await town.set({ fronts: [townDay(2)] });
-  await run(call('xYavo', `sunset sail on ${townDay(2)}`));
-  await answered(/^Wind up to .* no dhow sails\. It can go on .*None of these is free/);
-  expect($('chat')!.textContent).not.toContain('Check & book');
-});
-
 test('why nothing was heard is said', async () => {
   hears('!not-allowed');
   await run(call('xVoice'));
   await vi.waitFor(() => expect(document.body.textContent).toContain('The microphone is not allowed'));
 });
 
-test('questions wait for each other; without signal the phone answers, and the server is asked again later', async () => {
+test('questions wait for each other, and who comes back to an answer reads from when it is', async () => {
   await run(call('xYavo', 'low tide'));
   await run(call('xYavo', 'prayer times'));
   await answered(/^Prayer times/);
@@ -105,13 +98,28 @@ test('questions wait for each other; without signal the phone answers, and the s
   await run(call('yavoAgain'));
   expect(times()).toContain(said);
   clock.now = now;
+});
+
+test('the assistant of the town is asked first, and says what it says; without it or without signal the phone answers', async () => {
+  const guide = { yavo_tone: '', yavo_guide: 'Prayer times hang at each mosque' };
+  await town.set({ health: { yavo: true }, yavo_guide: guide });
+  SV.yavo = true;
+  const asked = async () => (await town.received()).filter(({ path }) => path === 'yavo').length;
+  await run(call('xYavo', 'prayer times'));
+  await answered(/^Prayer times hang at each mosque$/);
+  // A button leads where it says, and a cry waits for nobody.
+  await press('Where can I eat now?');
+  await answered(/fits best/);
+  await run(call('xYavo', 'help, he is drowning'));
+  expect($('chat')!.textContent).toMatch(/drowningCall 999Call 112.*EmergencyDoctor & hospitalPharmacy/);
+  expect(await asked()).toBe(1);
   await town.fail({ path: 'yavo', drop: 'before' });
-  await run(call('xYavo', 'henna'));
-  await vi.waitFor(() => expect(bubbles()).toHaveLength(7), { timeout: 20_000 });
-  await answered(/^Henna/);
+  await run(call('xYavo', 'prayer times'));
+  await answered(/^Prayer times today/);
   expect(SV.yavo).toBe(true);
   await town.mend();
   await town.set({ health: { yavo: false } });
-  await run(call('xYavo', 'henna'));
-  await vi.waitFor(() => expect(SV.yavo).toBe(false));
+  await run(call('xYavo', 'tide'));
+  await answered(/^Tide now/);
+  expect(SV.yavo).toBe(false);
 });

@@ -24,9 +24,8 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { enter } from '../../shell/views/tab-keys';
 import { getConditions } from '../../town/conditions/conditions';
-import type { Word } from '../../words';
-import { ask, drawChat, yavoSay } from './chat';
-import { teachSearch } from './for-search';
+import type { QuestionKey } from '../questions';
+import { ask, drawChat, type Otherwise, yavoSay } from './chat';
 import { chatLog } from './state';
 
 /** The screen on which one talks with Yavo, in writing or aloud. */
@@ -49,16 +48,15 @@ function build(): void {
 }
 
 /** What one may begin with; nobody sails into a sunset that is over. */
-const first = (): Word[] => [
-  townClock() < getConditions().sunset ? 'Sunset sail tonight' : 'What’s on this month?',
-  'Next boat to Zandrel town',
-  'Where can I eat now?',
-  'When is low tide?',
+const first = (): QuestionKey[] => [
+  townClock() < getConditions().sunset ? 'sunsetSail' : 'events',
+  'nextBoat',
+  'eatNow',
+  'lowTide',
 ];
 
 function show(): void {
   keepIndex();
-  teachSearch().catch(() => {});
   void run(call('v337People'));
   build();
   overlayCloser('xyavo', hide);
@@ -81,10 +79,10 @@ function hide(): void {
 /** The keyboard comes when the screen stands, ms. */
 const SOON = 80;
 
-/** Opens the chat; a text is asked at once. Quietly, no keyboard comes up. */
-export function xYavo(text = '', quiet = false): void {
+/** Opens the chat; a text is asked at once, and where no assistant answers, that rule does. Quietly, no keyboard comes up. */
+export function xYavo(text = '', quiet = false, ...otherwise: Otherwise | []): void {
   show();
-  if (text) ask(text);
+  if (text) ask(text, otherwise.length ? { otherwise } : {});
   else if (!quiet) setTimeout(() => $('yavoIn')?.focus({ preventScroll: true }), SOON);
 }
 

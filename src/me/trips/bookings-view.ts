@@ -14,6 +14,7 @@ import { xTile } from '../../shell/parts/tiles';
 import { type LocalTrip, S } from '../../shell/state';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
 import { liveRides, seatsText, tripIcon } from './bookings';
@@ -75,7 +76,9 @@ function upcoming(under: boolean): Html {
       'Sails, stays, food and boats you book show here.',
       html`<p class="me-in"><button class="btn" ${tap('go', 'ramani')}>Explore</button><button class="btn" ${tap(
         'xYavo',
-        'Plan my day in Zandrel',
+        k29T('Plan my day in Zandrel'),
+        false,
+        'plan',
       )}>Ask Yavo</button></p>`,
     )
   }${card([

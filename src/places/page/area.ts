@@ -5,7 +5,7 @@ import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
@@ -89,8 +89,13 @@ function follow({ target }: Event): void {
 
 // ---- buttons ----
 
+/** Its question for the assistant, and what answers that where there is none. */
+export const askAbout = ({ n, q, asks }: AreaProfile): Action =>
+  call('xYavo', serverText(q), false, asks ?? 'found', asks ? q : n);
+
 function actions(id: string): Html {
-  const { n, at, q } = V9_P[id]!;
+  const area = V9_P[id]!;
+  const { n, at } = area;
   const [liked, saved] = [V9.liked[id] === true, v30IsSaved('place', id)];
   return html`<div class="acts hscroll" id="areaActs">${act(
     IGI.heart(liked),
@@ -103,7 +108,7 @@ function actions(id: string): Html {
   )}${act(ki('share'), 'Share', tap('shareThing', 'place', `v9-${id}`, n))}${act(
     html`✨`,
     'Ask Yavo',
-    tap(call('closeSheet'), call('xYavo', serverText(q))),
+    tap(call('closeSheet'), askAbout(area)),
   )}${act(ki('map'), 'Map', tap(call('closeSheet'), call('v8Fly', ...at)))}</div>`;
 }
 

@@ -13,7 +13,7 @@ const MOSQUE = /mosque|msikiti/i;
 const SIGHT = /church|ruins|fort|museum|tomb|historic/i;
 
 /** How one goes into a mosque. */
-export const MOSQUE_MANNERS: Word =
+const MOSQUE_MANNERS: Word =
   'Cover shoulders and knees; women bring a scarf. Shoes off at the door. Ask before taking photos of people praying.';
 
 /** Hours from now to a time of the day, across midnight. */

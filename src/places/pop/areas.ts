@@ -18,6 +18,8 @@ export interface AreaProfile<Text extends string = string> {
   tips?: Text[];
   /** The question that the assistant gets about it. */
   q: Text;
+  /** What answers it where there is no assistant: a day is planned, or a boat goes there; else what the area has is shown. */
+  asks?: 'plan' | 'transport';
   /** What can be booked besides the listings. */
   book?: [label: Word, what: 'airport boat' | 'boat taxi'][];
   /** A business that has not joined yet. */
@@ -82,6 +84,7 @@ export const V9_P: Record<string, AreaProfile> = {
       'White houses, bougainvillea, and behind the last wall twelve kilometres of empty sand. Forty minutes on foot from town at low tide, ten by boat at any.',
     tips: ['Walk the shore path only near low tide', 'Sunset dhows leave from the Shela jetty'],
     q: 'Plan me a perfect day in Shela',
+    asks: 'plan',
   },
   manda: {
     n: 'Manda',
@@ -102,6 +105,7 @@ export const V9_P: Record<string, AreaProfile> = {
     about:
       'A quiet beach that looks straight at Shela and gets the evening sun for it. Any boat from the Shela jetty takes you over.',
     q: 'How do I get to Ras Kitau?',
+    asks: 'transport',
   },
   takwa: {
     n: 'Takwa Ruins',
@@ -133,6 +137,7 @@ export const V9_P: Record<string, AreaProfile> = {
     about:
       'The far end of the long beach: mats, mangoes, kingfishers and no hurry at all. An hour by boat from town.',
     q: 'How do I get to Kipungani?',
+    asks: 'transport',
   },
   mokowe: {
     n: 'Mokowe',
@@ -143,6 +148,7 @@ export const V9_P: Record<string, AreaProfile> = {
     about:
       'Where the road ends and the boats begin. Buses stop at the jetty; the crossing to town takes half an hour.',
     q: 'Boat from Mokowe to Shela',
+    asks: 'transport',
   },
   airport: {
     n: 'Manda Airport · ZDR',
@@ -152,6 +158,7 @@ export const V9_P: Record<string, AreaProfile> = {
     ph: [],
     about: 'One runway, one roof, and a jetty at the end of the path. Boats wait for every flight.',
     q: 'Book a boat from the airport to Shela',
+    asks: 'transport',
     book: [['✈ Airport boat', 'airport boat']],
   },
   floatbar: {
@@ -163,6 +170,7 @@ export const V9_P: Record<string, AreaProfile> = {
     about:
       'A raft with a kitchen, a bar and a ladder into the channel. Only boats go there; swimmers have tried.',
     q: 'How do I get to the Floating Bar?',
+    asks: 'transport',
     book: [['🚤 Boat there', 'boat taxi']],
     claim: true,
     approx: true,
@@ -176,6 +184,7 @@ export const V9_P: Record<string, AreaProfile> = {
     about:
       'Dinner with the tide under the table. A boat from the town jetty or from Shela brings you and fetches you.',
     q: 'How do I get to Tanvari floating restaurant?',
+    asks: 'transport',
     book: [['🚤 Boat there', 'boat taxi']],
     claim: true,
     approx: true,

@@ -1,6 +1,6 @@
 import { ENGLISH } from '../../places/search/english-words';
 import { sentenceOf } from '../../places/search/in-english';
-import { boundFor, FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
+import { FROM, landingCalled, wordsOfWay } from '../../places/search/landings';
 import { meanings, spoken } from '../../places/search/match';
 import { bagsOf, isBag } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/query';
@@ -35,7 +35,7 @@ const FETCHED =
 const AWAY = new Set('to zum zur nach per verso vers pour kwenda'.split(' '));
 
 /** Whether somebody speaks of a plane that lands, or of one that leaves. */
-export function planeIn(typed: string): 'arrive' | 'depart' | undefined {
+function planeIn(typed: string): 'arrive' | 'depart' | undefined {
   const said = spoken(typed);
   return TAKES_OFF.test(said) ? 'depart' : TOUCHES_DOWN.test(said) ? 'arrive' : undefined;
 }
@@ -81,10 +81,6 @@ export function wayIn(typed: string, day?: string): { from: Jetty; to: Jetty } |
 }
 
 const isBoat = (word: string): boolean => meanings(word).some(one => one.endsWith('boat'));
-
-/** "A boat to the ruins" is one that takes people there. */
-export const boatLeads = (typed: string): boolean =>
-  boundFor(typed) !== undefined && spoken(typed).split(' ').some(isBoat);
 
 /** "With my motorbike", "and a goat", as far as the next word that leads elsewhere; "and swim" brings nothing. */
 const BROUGHT =
@@ -137,7 +133,7 @@ export function taxiAsked(sentence: string): Partial<typeof BT> {
 const FAR = new Set('nairobi wilson mombasa malindi ukunda diani kisumu eldoret zanzibar'.split(' '));
 
 /** Whoever flies to a far city leaves, and whoever comes from one arrives. */
-export function fliesIn(typed: string): FlightWay | undefined {
+function fliesIn(typed: string): FlightWay | undefined {
   const words = spoken(typed).split(' ');
   const at = words.findIndex(word => FAR.has(word));
   if (at < 0) return undefined;

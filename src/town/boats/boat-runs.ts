@@ -96,7 +96,7 @@ export function runsAbout(runs: readonly SharedRun[], time: string): SharedRun[]
 }
 
 /** Neither a seat nor an airport boat is booked with a note. */
-export const notTold = (): string => k29T('Nobody tells the captain what else you bring: ask first.');
+const notTold = (): string => k29T('Nobody tells the captain what else you bring: ask first.');
 
 /** Why somebody finds no seat among the shared boats of a day; nothing when there is one, and nothing comes along. */
 export function noSeat(

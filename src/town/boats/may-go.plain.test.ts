@@ -2,17 +2,7 @@ import { expect, test } from 'vitest';
 import { momentOf } from '../../shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from './fares';
 import { BOAT_JETTIES, type Jetty } from './jetty-list';
-import {
-  boatFor,
-  caution,
-  creekOn,
-  keptIn,
-  outing,
-  refusal,
-  type Sea,
-  type WhyNotGo,
-  whyNotGo,
-} from './may-go';
+import { boatFor, caution, keptIn, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
 
 const jetty = (id: string): Jetty => BOAT_JETTIES.find(one => one.id === id)!;
 const town = jetty('zandrel-main');
@@ -96,11 +86,6 @@ test.each<[to: string, sea: Sea, says: string]>([
 ])('who goes to %s reads what they have to know', (to, known, says) => {
   const way = { from: town, to: jetty(to), boat: 'slow', at: momentOf('2027-01-06 12:00') } as const;
   expect(caution(way, known)).toBe(says);
-});
-
-test('whoever plans a day in a creek hears of its tide, and at which hours there is water', () => {
-  const way = { from: town, to: jetty('takwa'), boat: 'slow' } as const;
-  expect(creekOn('2027-01-06', way, sea(15))).toMatch(/only around high tide.*Wed 6 Jan, 11:00–/);
 });
 
 test.each<[people: number, to: string, boat: BoatClass]>([

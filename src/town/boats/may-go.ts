@@ -216,18 +216,6 @@ export function keptIn(trip: Passage, sea: Sea, isFree = (_day: string): boolean
   return [whyText(why, trip, sea), day && k29T('It can go on {1}.', nice(day))].filter(Boolean).join(' ');
 }
 
-/** Why a boat may go at no hour of a day; empty when it may at some. */
-export function refusalOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {
-  const hours = Array.from({ length: 24 }, (_, hour) => ({ ...way, at: townMoment(day) + hour * HOUR }));
-  return hours.some(one => !whyNotGo(one, sea)) ? '' : refusal(hours[12]!, sea);
-}
-
-/** At which hours of a day a creek can be reached; empty for every other way. */
-export function creekOn(day: string, way: Omit<Passage, 'at'>, sea: Sea): string {
-  const hours = CREEKS[way.to.id] && goesAgain({ ...way, at: townMoment(day) }, sea);
-  return hours ? `${whyText('tide', way, sea)} ${againText(hours)}` : '';
-}
-
 /** A trip by sail on a day, from the town and back. */
 export const outing = (day: string, clock?: string | null): Passage => ({
   from: TOWN!,

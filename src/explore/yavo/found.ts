@@ -1,0 +1,83 @@
+import { forSale } from '../../places/catalogue/buying';
+import { v30Item } from '../../places/catalogue/find';
+import { providerOf } from '../../places/catalogue/providers';
+import { beforeOffer } from '../../places/prices/price';
+import { comesShort, search } from '../../places/search/search';
+import type { SearchHits, SearchQuery } from '../../places/search/types';
+import { nightsOf } from '../../places/search/when';
+import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
+import type { Word } from '../../words';
+import type { YavoReplyCard } from './types';
+
+/** How Yavo says what the search finds, on the phone and in the town. */
+
+/** Says a text of the app with its values, in the language of whoever asks. */
+export type Say = (text: Word, ...values: (string | number)[]) => string;
+
+export const itemCard = (item: CatalogueItem): YavoReplyCard => ({
+  type: 'item',
+  id: item.srvId ?? item.id,
+  title: item.name,
+  price: beforeOffer(item),
+  unit: item.unit,
+  area: item.area,
+  photo: item.photos?.[0] ?? item.img,
+  shop: item.shop?.name,
+  offer_pct: item.offer || undefined,
+});
+
+export const shopCard = ({ slug, name, kind, area, cover, open_now }: Provider): YavoReplyCard => ({
+  type: 'shop',
+  slug,
+  title: name,
+  photo: cover,
+  kind,
+  area,
+  open_now: open_now ?? undefined,
+});
+
+function cardOf({ t, id }: FeedEntry): YavoReplyCard | [] {
+  const item = t === 'item' ? v30Item(id) : undefined;
+  if (item) return itemCard(item);
+  const shop = t === 'vendor' ? providerOf(id) : undefined;
+  return shop ? shopCard(shop) : [];
+}
+
+/** Whoever names a day or the people finds the booking filled in. */
+function asBooking(card: YavoReplyCard, query: SearchQuery): YavoReplyCard {
+  const { day, time, people } = query;
+  const item = card.type === 'item' && (day || people) ? v30Item(card.id!) : undefined;
+  if (!item || !forSale(item)) return card;
+  const { arrive, leave } = nightsOf(query);
+  const when = item.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
+  return { ...card, ...when, people, type: 'book' };
+}
+
+export const FEW = 3;
+
+/** What the first results are called. */
+const namesIn = ({ sections: [first] }: SearchHits): string[] => {
+  if (!first) return [];
+  if ('entries' in first) return first.entries.map(({ title }) => title);
+  if ('places' in first) return first.places.map(({ n }) => n);
+  return ('people' in first ? first.people : first.events).map(({ name }) => name);
+};
+
+/** The first of what the search finds, as it says it itself; it says nothing where there is no such thing. */
+export function found(
+  typed: string,
+  say: Say,
+): { says: string | undefined; cards: YavoReplyCard[]; hits: SearchHits } {
+  const hits = search(typed);
+  const [first] = hits.sections;
+  const names = namesIn(hits).slice(0, FEW);
+  const short = comesShort(hits);
+  const cards = first && 'entries' in first ? first.entries.slice(0, FEW).flatMap(cardOf) : [];
+  return {
+    says: short
+      ? `${say(...short)}${hits.asksKitchen ? '' : ` ${names.join(', ')}.`}`
+      : names[0] && say('{1} fits best.', names[0]),
+    cards: short ? cards : cards.map((card, at) => (at ? card : asBooking(card, hits.query))),
+    hits,
+  };
+}
