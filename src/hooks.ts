@@ -26,6 +26,7 @@ type Files =
   | typeof import('./explore/listings/row')
   | typeof import('./explore/home/section-groups')
   | typeof import('./explore/search/overlay')
+  | typeof import('./explore/search/typed')
   | typeof import('./lang/choice')
   | typeof import('./server/account/own-name')
   | typeof import('./server/account/person')

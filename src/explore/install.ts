@@ -69,7 +69,7 @@ export function installExplore(): void {
     late(() => import('./card/rating'), 'withRating'),
   );
   after(
-    'searchScreen',
+    'startScreen',
     'wishes',
     late(() => import('./search/start-view'), 'withWishes'),
   );

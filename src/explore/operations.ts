@@ -49,23 +49,17 @@ export const pages = operations(
 );
 export const search = operations(
   () => import('./search/overlay'),
-  [
-    'xSearchOpen',
-    'xSearchClose',
-    'xSearchRun',
-    'searchTyped',
-    'xAsk',
-    'xqMore',
-    'v343Clr',
-    'v343Sug',
-    'v343RecDel',
-  ],
+  ['xSearchOpen', 'xSearchClose', 'v343Clr', 'v343RecDel'],
 );
 
-export const picked = operations(
-  () => import('./search/picked'),
-  ['xqPick', 'v343Go', 'searchLeave', 'searchTaken'],
+/** What reads words comes with the first letter. */
+export const typed = operations(
+  () => import('./search/typed'),
+  ['xSearchRun', 'searchTyped', 'xAsk', 'xqMore', 'v343Sug'],
 );
+
+export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go', 'searchLeave']);
+export const taken = operations(() => import('./search/taken'), ['searchTaken']);
 export const searchForm = operations(
   () => import('./category/search-form'),
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],

@@ -148,6 +148,7 @@ function installPackages(): void {
   );
   after('categoryBlocks', 'ready-made plans', late(onScreens, 'onCategory'));
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
+  after('startScreen', 'ready-made plans', late(onScreens, 'inStart'));
   after('k24IntBody', 'ready-made plans', late(onScreens, 'forToday'));
 }
 

@@ -3,32 +3,47 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import '../../local-server/app';
 import { knownIn, lookThrough } from '../../local-server/explore/look-through';
 import { sampleTown } from '../../local-server/sample/sample';
-import { answers } from '../../src/explore/yavo/for-search';
-import { isWish } from '../../src/explore/yavo/topics';
-import { WISHES, type Wish } from '../../src/explore/yavo/wishes';
 import { v30Item } from '../../src/places/catalogue/find';
+import { providerOf } from '../../src/places/catalogue/providers';
 import { costsAtMost } from '../../src/places/search/asked-price';
+import { plain } from '../../src/places/search/letters';
 import { search } from '../../src/places/search/search';
+import type { CatalogueItem } from '../../src/places/types';
 
-/**
- * Asks the practice town for what people wish in `tools/topics/kept-out.txt`, which nothing was learnt from: how many of
- * them the search meets, and which it meets no more since the last time.
- */
+/** Asks the practice town for what stands in `wishes.txt`: how much of it the search meets, and what it meets no more. */
+
+interface Kind {
+  cats: string[];
+  hire?: string;
+  is: RegExp;
+}
+
+function kindIn(heading: string): Kind {
+  const [, cats = '', hire, is = ''] = /^## ([a-z ]+?)(?: \+(\w+))?(?:: (.*))?$/.exec(heading) ?? [];
+  return { cats: cats.split(' '), hire, is: new RegExp(is) };
+}
+
+/** What a business is, its things are: a silversmith sells silver. */
+function isOfKind(item: CatalogueItem, { cats, is }: Kind): boolean {
+  const { cat, k6 = '', sub = '', name, shop } = item;
+  const { category = '', kind = '', subcategory = '' } = providerOf(shop?.slug ?? '') ?? {};
+  return (
+    cats.includes(cat) &&
+    [`${cat} ${k6} ${sub} ${name}`, `${category} ${kind} ${subcategory}`].some(text => is.test(plain(text)))
+  );
+}
 
 /** What stands first, and whether it is what was wished for, at the sum that was said. */
-function firstFor(text: string, wish: Wish): { first: string; isMet: boolean } {
+function firstFor(text: string, wish: Kind): [first: string, isMet: boolean] {
   const { sections, query } = search(text);
   const [section] = sections;
   if (section && 'people' in section) {
     const { name, service } = section.people[0]!;
-    return { first: name, isMet: service === wish.hire };
+    return [name, service === wish.hire];
   }
   const entry = section && 'entries' in section ? section.entries[0] : undefined;
   const item = entry?.t === 'item' ? v30Item(entry.id) : undefined;
-  return {
-    first: entry?.title ?? 'nothing',
-    isMet: item !== undefined && answers(wish, item) > 0 && costsAtMost(item, query),
-  };
+  return [entry?.title ?? 'nothing', item !== undefined && isOfKind(item, wish) && costsAtMost(item, query)];
 }
 
 /** Each wish with what stood first, and whether that was it. */
@@ -47,27 +62,19 @@ export async function tryWishes(root: string): Promise<void> {
   const file = `${root}/.data/wishes.json`;
   const was = before(file);
   const is: Tried = {};
-  let topic = '';
-  for (const line of readFileSync(`${root}/tools/topics/kept-out.txt`, 'utf8').split('\n')) {
-    if (line.startsWith('## ')) topic = line.slice(3);
-    if (!line || line.startsWith('#') || !isWish(topic as never)) continue;
-    const wish: Wish = WISHES[topic as keyof typeof WISHES];
-    const [text = ''] = line.split(' → ');
-    if (!wish.cats) continue;
-    const { first, isMet } = firstFor(text, wish);
-    is[text] = [first, isMet];
-  }
-  const all = Object.entries(is);
+  let wish = kindIn('');
+  for (const line of readFileSync(`${root}/tools/wishes/wishes.txt`, 'utf8').split('\n'))
+    if (line.startsWith('## ')) wish = kindIn(line);
+    else if (line && !line.startsWith('#')) is[line] = firstFor(line, wish);
   const met = (tried: Tried): number => Object.values(tried).filter(([, isMet]) => isMet).length;
-  const changed = all.filter(([text, [first]]) => was[text] && was[text]![0] !== first);
-  for (const [text, [first, isMet]] of changed) {
-    const [last, wasMet] = was[text]!;
-    console.log(
-      `  ${isMet === wasMet ? 'other ' : isMet ? 'better' : 'WORSE '}  ${text}: ${last} → ${first}`,
-    );
+  for (const [text, [first, isMet]] of Object.entries(is)) {
+    const [last, wasMet] = was[text] ?? [first];
+    if (last === first) continue;
+    const how = isMet === wasMet ? 'other ' : isMet ? 'better' : 'WORSE ';
+    console.log(`  ${how}  ${text}: ${last} → ${first}`);
   }
   const last = Object.keys(was).length ? `; the last time ${met(was)} were` : '';
-  console.log(`Of ${all.length} wishes ${met(is)} are met${last}.`);
+  console.log(`Of ${Object.keys(is).length} wishes ${met(is)} are met${last}.`);
   mkdirSync(`${root}/.data`, { recursive: true });
   writeFileSync(file, JSON.stringify(is));
 }

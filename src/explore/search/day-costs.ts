@@ -5,8 +5,8 @@ import { askedFor } from '../../places/search/asked-price';
 import { hoursAsked } from '../../places/search/hours-meant';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
-import { searchAgain } from './overlay';
 import type { SearchScreen } from './results';
+import { searchAgain } from './typed';
 
 /** What can be had of what a text finds, and for what, on the day that it names: the town is asked when the thumb rests. */
 

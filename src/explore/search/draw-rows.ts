@@ -74,10 +74,6 @@ const RESTS = 300;
 
 let latest: Iterator<Html>;
 
-/** A browser is slow at whatever it does for the first time: it has drawn some rows before those that are shown. */
-export const rehearse = (rows: Iterator<Html>): void =>
-  drawRows(document.createElement('div'), next(rows, AT_ONCE));
-
 /** So many rows answer the key itself. */
 export const AT_ONCE = 4;
 

@@ -2,22 +2,19 @@ import { around } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
 import { metres } from '../../map/units';
 import { vb } from '../../map/view';
-import { takeWishes } from '../../market/booking/typed-wishes';
 import { businessTap } from '../../places/card/card-taps';
 import { entryLine, entryTitle } from '../../places/card/entry-card';
 import { atTable, forSale } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { EMO } from '../../places/catalogue/tables';
-import { sitsDown } from '../../places/search/pieces';
-import { search } from '../../places/search/search';
-import type { FoundPlace, SearchQuery, SearchRow } from '../../places/search/types';
+import type { FoundPlace, SearchRow } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { kept, newFirst } from '../../server/account/kept';
 import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
+import { provider } from '../../shell/hooks';
 import { emblem, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { goOn } from '../../shell/views/go-on';
@@ -47,26 +44,12 @@ export function forgetRecent(name?: string): void {
   recent.set(name === undefined ? [] : xRecent().filter(({ n }) => n !== name));
 }
 
-/** A day, an hour and people that somebody typed serve the booking that comes next. */
-function takeTyped(isStay = false, meant = '', said = ''): SearchQuery | undefined {
-  const text = said || $<HTMLInputElement>('xqIn')?.value.trim();
-  if (!text) return undefined;
-  const { query, named, sections } = search(text);
-  if (named) return undefined;
-  const found = sections.flatMap(one => ('entries' in one ? one.entries.map(({ id }) => id) : []));
-  // Whoever says when they leave looks for a bed, whichever row they open.
-  const isVisit = isStay || (sections[0]?.key === 'stay' && query.until !== undefined);
-  takeWishes(text, isVisit, [meant, ...found], query);
-  return query;
-}
-
-/** What Yavo has answered, in the chat or over the search, is booked as it was asked for. */
-export const searchTaken = (id: string, said = ''): void =>
-  void takeTyped(v30Item(id)?.cat === 'stay', id, said);
+/** What was typed serves the booking that comes next, once anything was; tells whether they sit down to eat. */
+export const takesTyped = provider((_isStay?: boolean): boolean => false);
 
 /** Goes on from the search to something that it has found. */
 export function searchLeave(): void {
-  takeTyped();
+  takesTyped();
   closeOverlay('xsrch');
 }
 
@@ -79,12 +62,12 @@ export function xqPick(row: SearchRow, walk = false): void {
   xRemember(row);
   // Back from its page leads to the results again.
   if (row.shop && !walk) {
-    takeTyped();
+    takesTyped();
     return void goOn(businessTap(row.shop));
   }
   const kind = KINDS.find(key => row[key]);
   if (kind && !walk) {
-    takeTyped();
+    takesTyped();
     return openFromHere(() => void run(call('xPlace', kind, row[kind]!)));
   }
   searchLeave();
@@ -126,8 +109,8 @@ export function v343Go(section: string, index: number): void {
   const entry = list[index];
   if (!entry) return;
   if (entry.t !== 'place') xRemember(asRow(entry));
-  const query = takeTyped(section === 'stay');
-  const item = entry.t === 'item' && query && sitsDown(query) ? v30Item(entry.id) : undefined;
+  const isMeal = takesTyped(section === 'stay');
+  const item = entry.t === 'item' && isMeal ? v30Item(entry.id) : undefined;
   if (!item || !atTable(item) || !forSale(item)) return void goOn(call('v30Reels', list, index));
   openFromHere(() => void run([call('xPlace', 'item', item.id), call('v42Book', item.id)]));
 }

@@ -1,4 +1,4 @@
-import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
+import { entryLine, entryPrice, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { v30Item } from '../../places/catalogue/find';
 import { hoursOn } from '../../places/catalogue/opening';
@@ -10,6 +10,7 @@ import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
 import { k26Suggest } from '../../places/search/suggest';
+import { alsoCalled } from '../../places/search/things';
 import type {
   FoundEvent,
   FoundPerson,
@@ -36,7 +37,7 @@ import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
 import { toTown } from '../ask-town';
 import { found } from './picked';
-import { closing, goTo, heading, plainRow } from './rows';
+import { closing, entryAsRow, goTo, heading, plainRow, priceTag } from './rows';
 
 /** What the search shows for a text. */
 
@@ -62,9 +63,7 @@ export function entryRow(entry: FeedEntry, key: string, index: number, query?: S
   const [title, line] = [entryTitle(entry), entryLine(entry)];
   const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
   const table = query && item && tableOf(item, query);
-  return pictureRow(call('v343Go', key, index), {
-    picture: entryThumb(entry),
-    cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
+  return entryAsRow(entry, key, index, {
     name: table ? k29T('Table at {1}', table) : title,
     line: joined(openOn(entry, query?.day), table && title, item && wayOver(item), line),
     end: priceOf(entry, query),
@@ -110,7 +109,7 @@ function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
       : gone === 'sold out'
         ? html`Sold out`
         : html`Not available`);
-  return html`<span class="sr-kes"><b>${price}</b><small>${left || of}</small></span>`;
+  return priceTag(price, left || of);
 }
 
 const eventRow = ({ name, line }: FoundEvent): Html =>
@@ -189,12 +188,15 @@ function* ways(
 ): Generator<Html> {
   const entries = sections.flatMap(section => ('entries' in section ? section.entries.slice(0, OTHERS) : []));
   const names = new Set([...screens.map(([name]) => k29T(name)), ...entries.map(({ title }) => title)]);
-  const texts = k26Suggest(typed).filter(text => !names.has(text));
+  const others = k26Suggest(typed).filter(({ text }) => !names.has(text));
   yield* each(
     screens.slice(0, OTHERS),
     ([name, open]) => html`<button ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
   );
-  yield* each(texts, text => html`<button ${tap('v343Sug', text)}>${text}</button>`);
+  yield* each(
+    others,
+    ({ text, open }) => html`<button ${open ? tap(closing, open) : tap('v343Sug', text)}>${text}</button>`,
+  );
   if (found) yield html`<button ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
 }
 
@@ -246,8 +248,9 @@ const isWish = ({ query }: SearchHits): boolean => query.beside.length > 0;
 function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string): Html[] {
   const { held } = hits;
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
-  // "Tides on Sunday" asks for a screen, two bicycles for more than a category.
-  const ask = isWish(hits) && !hits.screens.length ? [askTown(hits, text)] : [];
+  // "Tides on Sunday" asks for a screen, a knife or two bicycles for more than a category.
+  const isThing = isWish(hits) || hits.missing.some(word => alsoCalled(word).length > 0);
+  const ask = isThing && !hits.screens.length ? [askTown(hits, text)] : [];
   const ways = screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)]));
   if (ways.length) return [...ask, ...ways, askYavo(text)];
   return [

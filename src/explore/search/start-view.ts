@@ -11,8 +11,7 @@ import type { InterestKey } from '../interest/state';
 import { QUESTIONS, type QuestionKey } from '../questions';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
-import { entryRow, type SearchScreen } from './results';
-import { above, chips, closing, goTo, plainRow, section } from './rows';
+import { chips, closing, entryAsRow, goTo, plainRow, section } from './rows';
 
 /** What the search shows before anything is typed. */
 
@@ -31,8 +30,7 @@ const recents = (): Html[] =>
   );
 
 /** Before anything is typed, this is asked first of all. */
-export const withWishes = (screen: SearchScreen, text: string): SearchScreen | undefined =>
-  text ? undefined : { ...screen, rows: above(wishes(), screen.rows) };
+export const withWishes = (rows: Html[]): Html[] => [...wishes(), ...rows];
 
 const wishes = (): Html[] =>
   section(
@@ -87,7 +85,7 @@ function forNow(): Html[] {
   found.now = (V45.rows.h_now ?? []).slice(0, FEW);
   return section(
     html`For you now`,
-    found.now.map((entry, at) => entryRow(entry, 'now', at)),
+    found.now.map((entry, at) => entryAsRow(entry, 'now', at)),
   );
 }
 

@@ -3,7 +3,8 @@ import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { beforeOffer } from '../../places/prices/price';
 import { comesShort, search } from '../../places/search/search';
-import type { SearchHits, SearchQuery } from '../../places/search/types';
+import { alsoCalled } from '../../places/search/things';
+import type { SearchHits, SearchQuery, SearchSection } from '../../places/search/types';
 import { nightsOf } from '../../places/search/when';
 import type { CatalogueItem, FeedEntry, Provider } from '../../places/types';
 import type { Word } from '../../words';
@@ -56,7 +57,7 @@ function asBooking(card: YavoReplyCard, query: SearchQuery): YavoReplyCard {
 export const FEW = 3;
 
 /** What the first results are called. */
-const namesIn = ({ sections: [first] }: SearchHits): string[] => {
+const namesIn = (first?: SearchSection): string[] => {
   if (!first) return [];
   if ('entries' in first) return first.entries.map(({ title }) => title);
   if ('places' in first) return first.places.map(({ n }) => n);
@@ -69,14 +70,21 @@ export function found(
   say: Say,
 ): { says: string | undefined; cards: YavoReplyCard[]; hits: SearchHits } {
   const hits = search(typed);
-  const [first] = hits.sections;
-  const names = namesIn(hits).slice(0, FEW);
+  // Of eggs and bread both are shown.
+  const shown = hits.sections.slice(0, hits.query.groups.length || 1);
+  const names = shown.flatMap(namesIn).slice(0, FEW);
   const short = comesShort(hits);
-  const cards = first && 'entries' in first ? first.entries.slice(0, FEW).flatMap(cardOf) : [];
+  const cards = shown
+    .flatMap(section => ('entries' in section ? section.entries : []))
+    .slice(0, FEW)
+    .flatMap(cardOf);
+  const missing = hits.missing.find(word => alsoCalled(word).length > 0);
   return {
     says: short
       ? `${say(...short)}${hits.asksKitchen ? '' : ` ${names.join(', ')}.`}`
-      : names[0] && say('{1} fits best.', names[0]),
+      : names[0]
+        ? say('{1} fits best.', names[0])
+        : missing && say('There is no “{1}” here yet.', missing),
     cards: short ? cards : cards.map((card, at) => (at ? card : asBooking(card, hits.query))),
     hits,
   };

@@ -5,7 +5,6 @@ import { installExplore } from '../../explore/install';
 import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
-import { likelyKinds } from '../../places/search/understood';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import { installPlan } from '../../plan/install';
@@ -327,11 +326,8 @@ test('so many as were typed lie in the cart: loaves once, a dish for those who e
   expect(await bought('biryani for 3', 'srv-8')).toBe(3);
   expect(await bought('biryani for 50', 'srv-8')).toBe(50);
   // Its kitchen reads nothing of what others cook, though all of it is food.
-  const likely = { brought: 0, doneBy: () => 0, having: () => false, none: 0 };
-  likelyKinds.give(word => ({ ...likely, of: () => Number(word === 'samosas') }));
   expect(await bought('6 samosas and 2 biryanis', 'srv-8')).toBe(2);
   expect(V30.cart[0]!.note).toBe('');
-  likelyKinds.give(() => undefined);
   // The second thing is not forgotten.
   expect(await bought('4 loaves of bread and 2 litres of oil', 'srv-7')).toBe(4);
   expect(text('#k26un')).toContain('2 litres of oil');

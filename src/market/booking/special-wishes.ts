@@ -1,15 +1,12 @@
 import { buying } from '../../places/catalogue/buying';
 import { BEGINS, likeness, SAME } from '../../places/search/letters';
 import { meanings, otherWordFor, spoken } from '../../places/search/match';
-import { isSmall } from '../../places/search/small-words';
+import { isAside, isSmall } from '../../places/search/small-words';
 import type { SearchQuery } from '../../places/search/types';
-import { isAside, likelyKinds } from '../../places/search/understood';
 import type { CatalogueItem } from '../../places/types';
 
 /** A "cot" is no cotton. */
 const SURE = 4;
-/** A word asks for things of that kind. */
-const LIKELY = 0.5;
 
 function saying(...texts: (string | undefined)[]): (typed: string) => boolean {
   const words = spoken(texts.join(' ')).split(' ');
@@ -23,23 +20,19 @@ function saying(...texts: (string | undefined)[]): (typed: string) => boolean {
  * stands in a field where it was `counted` by that word.
  */
 export function hasWishes(
-  { words, groups, counts, things }: SearchQuery,
+  { groups, counts, things }: SearchQuery,
   item: CatalogueItem,
   counted?: string,
 ): boolean {
   const { name, desc, amenities, sub, k6, shop } = item;
-  // "Lunch" asks for a restaurant, and "stairs" does not.
-  const called = words.find(word => (likelyKinds(word)?.of(item) ?? 0) >= LIKELY);
   const isNamed = saying(name, k6, sub);
   const isTold = saying(desc, amenities, shop?.name);
-  const isCalled = (word: string): boolean => word === called || isNamed(word);
-  // Another thing that is bought has its own number: juice is no samosa, though both are food.
-  const isIt = words.some(isNamed) ? isNamed : isCalled;
+  // Another thing that is bought has its own number: juice is no samosa.
   const isAnother = (group: readonly string[]): boolean =>
-    buying(item) === 'cart' && !group.some(isIt) && counts.some(({ noun }) => group.includes(noun));
+    buying(item) === 'cart' && !group.some(isNamed) && counts.some(({ noun }) => group.includes(noun));
   const own = groups.filter(group => !isAnother(group)).flat();
   const isOpen = (word: string): boolean =>
-    word !== counted && ![isAside, isCalled, isTold].some(is => is(word));
+    word !== counted && ![isAside, isNamed, isTold].some(is => is(word));
   // A number alone tells nobody anything.
   const tells = (thing: string): boolean =>
     thing.split(' ').some(word => !/\d/.test(word) && !isSmall(word)) &&

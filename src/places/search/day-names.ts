@@ -2,7 +2,6 @@ import { ENGLISH, MONTHS, WEEK } from './english-words';
 import { slips } from './match';
 import { isSmall } from './small-words';
 import { THINGS } from './things';
-import { isSpoken } from './understood';
 
 /** Days as people type them in a hurry: "thurday", "sab sera", "mo-fr". */
 
@@ -17,7 +16,7 @@ export function dayMeant(word: string): string | undefined {
   // "Freitags", "fridays".
   const one = ENGLISH.get(word.replace(/s$/, ''));
   if (one && WEEK.includes(one)) return one;
-  if (word.length < 5 || THINGS.has(word) || isSmall(word) || isSpoken(word)) return undefined;
+  if (word.length < 5 || THINGS.has(word) || isSmall(word)) return undefined;
   // Hardly anybody mistakes the ends of a word, and "montage" is no Monday.
   const days = CALLED.filter(
     ([day]) => day[0] === word[0] && day.at(-1) === word.at(-1) && slips(word, day) === 1,

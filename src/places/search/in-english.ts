@@ -4,7 +4,6 @@ import { meanings, otherWordFor, spoken } from './match';
 import { spelledOut } from './signs';
 import { isSmall, languageOf } from './small-words';
 import { alsoCalled, THINGS, TIE, thingMeant, tie } from './things';
-import { isSpoken } from './understood';
 
 const LONGEST = Math.max(...[...ENGLISH.keys()].map(word => word.split(' ').length));
 
@@ -253,14 +252,14 @@ const isThingHere = (word: string): boolean =>
   otherWordFor(word) !== undefined || alsoCalled(word).length > 0;
 
 /** Whether a word names something that the town knows. */
-export const isKnownThing = (word: string): boolean => isThingHere(word) || isSpoken(word);
+export const isKnownThing = (word: string): boolean => isThingHere(word);
 
 /** How words end that name several of a thing, in the languages that count before it. */
 const MANY = /(?:[sxinr]|[^nu]e)$/;
 
 /** "2 Schraubzwingen ausleihen": what is done with them stands behind. */
 const ACTS = ['hire', 'rent', 'buy', 'repair', 'cleaning', 'laundry'];
-export const isAct = (word: string): boolean =>
+const isAct = (word: string): boolean =>
   [...meanings(word), ...alsoCalled(word)].some(meant => ACTS.includes(meant));
 
 const isThings = (word: string): boolean => MANY.test(word) && isThingHere(word);

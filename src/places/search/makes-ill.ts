@@ -2,9 +2,8 @@ import type { Word } from '../../words';
 import type { CatalogueItem } from '../types';
 import { spoken } from './match';
 import { v343Parse } from './query';
-import { isSmall } from './small-words';
+import { isAside, isSmall } from './small-words';
 import { alsoCalled } from './things';
-import { isAside } from './understood';
 
 /**
  * What makes people ill, as they say it who cannot eat it, and as kitchens do whose dishes are without it; behind the

@@ -26,7 +26,9 @@ export function slips(typed: string, word: string): number | undefined {
 }
 
 /** What a typed word can mean: itself, and under which words the town lists it. */
-export const meanings = (word: string): string[] => [word, ...listedAs(word)];
+export const meanings = (word: string): string[] => [
+  ...new Set([word, THINGS.get(word)?.names[0] ?? word, ...listedAs(word)]),
+];
 
 /** One of something and many of it end otherwise: "Brot" and "Brote", "pane" and "pani". */
 const ending = /(?:en|[aeions])$/;

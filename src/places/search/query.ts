@@ -21,7 +21,7 @@ const CHEAP =
   /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
 
 /** For how much a price is. */
-const FOR_EACH = /\b(?:a|per|each) (?:hour|day|night|week|month)\b/;
+const FOR_EACH = /\b(?:a|per|each|near the) (?:hour|day|night|week|month)\b/;
 
 /** Times of the day say which of the things that answer comes first. */
 const PART = /\b(?:morning|afternoon|evening|night)(?=s?\b)/;
@@ -42,12 +42,6 @@ export function withoutTime(text: string): Pick<When, 'day' | 'time' | 'hours'> 
   const { day, time, early, hours } = whenIn(sentence, townDay());
   const isSaid = [day, time, early, hours].some(one => one !== undefined);
   return { text: isSaid ? unread(sentence).replaceAll(TIE, ' ') : text, day, time, hours };
-}
-
-/** The day that stands in a text, and the text without it. */
-export function withoutDay(text: string): { text: string; day?: string } {
-  const { day, text: rest } = withoutTime(text);
-  return { text: day === undefined ? text : rest, day };
 }
 
 /** What a typed sentence asks for. */

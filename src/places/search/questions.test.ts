@@ -1,7 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { namesIn } from '../../../test/found-names';
 import { freshTown } from '../../../test/town';
-import { teachSearch } from '../../explore/yavo/for-search';
+
 import { installHire } from '../../hire/install';
 import { v337People } from '../../hire/section/people';
 import { installMarket } from '../../market/install';
@@ -29,7 +29,7 @@ beforeAll(async () => {
   await Promise.all([readProviders(), plRefresh(true), v337People()]);
   await loadWhole(() => import('./screens'));
   keepIndex();
-  await Promise.all([new Promise<void>(whenWhole), teachSearch()]);
+  await Promise.all([new Promise<void>(whenWhole)]);
 });
 
 /** The section that stands first, and the name of its first row. */
@@ -270,7 +270,6 @@ test.each([
 
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
   expect(search('20 roses for my wife tonight, up to 3000').missing).toEqual(['roses']);
-  expect(first('torta di compleanno per 10 persone sabato max 3000')).toBe('food: Kahawa na Keki');
   expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
 });
 

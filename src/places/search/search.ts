@@ -6,17 +6,15 @@ import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn, whyTaken } from '../catalogue/start-times';
-import { dangerIn } from '../danger/danger';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
 import { placesFor } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
-import { calledSo, wellCalled } from './called';
 import { suits } from './diets';
+import { type Found, foundFor, holdsAll, wellCalled } from './found';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
-import { isAct, thingsIn } from './in-english';
-import { BEGINS, SAME } from './letters';
+import { thingsIn } from './in-english';
 import {
   eatable,
   forKitchen,
@@ -31,16 +29,12 @@ import { isWithout, meanings, otherWordFor, qzMatch, unwantedIn, wordsOf } from 
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
-import { languagesIn, speaks } from './speaks';
+import { isAside } from './small-words';
 import { belowIn, isReached } from './stairs';
-import { asSuggested } from './suggest';
-import { alsoCalled, TIE, thingMeant } from './things';
-import { isItself, soughtIn, type Word } from './typed-words';
+import { alsoCalled, thingMeant } from './things';
+import { BY_NAME, isBeside, isItself, soughtIn } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
-import { isAside, isTold, isWorried, type LikelyKinds, likelyKinds } from './understood';
 import { WEIGHTS } from './weights';
-import { there } from './whereabouts';
-import { holdsAll, meantBy, type Wished } from './wished';
 import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -186,14 +180,6 @@ function bestFirst<T extends { all: readonly Found[] }>(sections: readonly T[], 
   return [first, ...sections.filter(one => one !== first)];
 }
 
-/** A thing that answers, how well it and its name do whatever it costs, and how far it costs more in all than was said. */
-interface Found {
-  thing: Indexed;
-  fits: number;
-  named: number;
-  over: number;
-}
-
 /** Whoever can't eat fish is shown none; who has no water in the house still needs a plumber. */
 function isSaidOf(thing: Indexed, word: string): boolean {
   const item = itemOf(thing);
@@ -215,101 +201,35 @@ function within(
   const passed = wanted.filter(({ thing: { entry } }) => !qzfOn() || !entry || v331Pass(entry));
   const isOver = ({ over }: Found): boolean => over > 0;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
-  const same = passed.filter(one => !isOver(one) && isHere(one.thing));
-  const fitsBetter = (one: Found, other: Found, much = WEIGHTS.about): boolean =>
-    one.fits > other.fits + much;
-  const isCalledBetter = (one: Found, other: Found): boolean =>
-    one.named > other.named + (itemOf(one.thing)?.cat === 'service' ? WEIGHTS.muchMore : WEIGHTS.more);
-  const near = passed.filter(
-    one =>
-      !isOver(one) ||
-      (one.over <= WEIGHTS.farOver
-        ? same.every(other => fitsBetter(one, other) || isCalledBetter(one, other))
-        : same.length > 0 && same.every(other => fitsBetter(one, other, WEIGHTS.another))),
-  );
-  // What is called by none of the words may be the same.
-  const isBest = (one: Found, other: Found): boolean =>
-    fitsBetter(one, other, WEIGHTS.another) ||
-    ((other.named > 0 || one.named >= WEIGHTS.wholly) &&
-      fitsBetter(one, other) &&
-      isCalledBetter(one, other));
-  const best = near.find(one => isOver(one) && same.every(other => isBest(one, other)));
-  const most = Math.max(...near.map(({ fits }) => fits));
-  // Somebody who does it names no price.
-  const isEnough = same.some(({ thing, fits }) => itemOf(thing)?.price && fits > WEIGHTS.asGood * most);
-  const found = best
-    ? [best, ...near.filter(one => one !== best)]
-    : near.filter(one => !isOver(one) || !isEnough);
+  // "Carved door" is a door, however well a wooden bowl is carved.
+  const well = ({ thing, fits, isIt }: Found): number =>
+    fits + (isIt === BY_NAME && isGoods(itemOf(thing)) ? WEIGHTS.byItsName : 0);
+  const best = Math.max(...passed.map(well));
+  const isEnough = passed.some(one => !isOver(one) && isHere(one.thing) && well(one) > WEIGHTS.asGood * best);
+  const found = isEnough ? passed.filter(one => !isOver(one)) : passed.toSorted((a, b) => well(b) - well(a));
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
-/** So many are offered where something else may be meant. */
-const GUESSES = 6;
-
-/** What was asked for in a word or two, and nothing here is called. */
+/** What was asked for in a word or two, where nothing is found or only goods that are not that: a trap for who wants lobster. */
+function missingIn(query: SearchQuery, found: readonly Found[]): string[] {
+  const words = query.words.filter(word => !isAside(word) && !isBeside(word, query));
+  const isThere = found.some(({ thing, isIt }) => isIt > 0 || !isGoods(itemOf(thing)));
+  return words.length > SHORT || isThere ? [] : words;
+}
 const SHORT = 2;
-function unknownIn(query: SearchQuery): string[] {
-  // A wheelchair is missing, and not what is done with it.
-  const telling = soughtIn(query).words.filter(({ typed }) => !isAside(typed) && !isAct(typed));
-  const isCalled = ({ scores }: Word): boolean => scores.some(score => score >= 3 * SAME);
-  return telling.length <= SHORT && !telling.some(isCalled) ? telling.map(({ typed }) => typed) : [];
-}
-
-/**
- * Nothing that is shown says what was said of it: octopus for who wants lobster, a fan for who wants air conditioning. What
- * somebody does is called in many ways.
- */
-function lacks(found: readonly Found[], query: SearchQuery, kinds: LikelyKinds): boolean {
-  const [first] = found;
-  const item = first && itemOf(first.thing);
-  if (!first) return false;
-  if (speaks(first.thing, languagesIn(query, kinds)) === false) return true;
-  if (!found.some(({ thing }) => thing.group === first.thing.group && isFor(thing, query))) return true;
-  // A café may have cakes, and sells none here.
-  const isSold = (one?: CatalogueItem): boolean => !one || forSale(one);
-  const shown = found.flatMap(({ thing, over }) =>
-    thing.group === first.thing.group && isSold(itemOf(thing)) && (first.over > 0 || !over)
-      ? INDEX.things.indexOf(thing)
-      : [],
-  );
-  // Whatever is bought can be given, and what is given here was made by hand.
-  const isToGive = (word: string): boolean =>
-    isGoods(item) && ['gift', 'handmade'].some(one => alsoCalled(word).includes(one));
-  // What lies there need not say so.
-  const isThere = (word: string): boolean => query.around.includes(word) && there(first.thing, query) > 0;
-  const words = soughtIn(query).words.filter(
-    ({ typed }) => !isAside(typed) && !isToGive(typed) && !isThere(typed),
-  );
-  // "Makaa grill" is the Makaa Seafood Grill, whatever it sells.
-  if (words.every(({ typed }) => ` ${first.thing.name} `.includes(` ${typed} `))) return false;
-  // Prawns are prawns, however fresh.
-  const isIt = isGoods(item) && words.some(({ itself }) => shown.some(at => itself[at]! >= BEGINS));
-  const isCalled = ({ typed, scores }: Word): boolean =>
-    first.thing.entry !== undefined &&
-    (!item || item.cat === 'stay' || isGoods(item)) &&
-    (scores.some(score => score >= 4 * SAME) ||
-      (isGoods(item) && !query.around.includes(typed) && alsoCalled(typed).length > 0));
-  // Pilau with fish is neither fried fish nor plain pilau.
-  const both = words.filter(({ itself }) => itself.includes(SAME));
-  const isApart =
-    isGoods(item) && query.groups.length < 2 && !shown.some(at => both.every(({ scores }) => scores[at]));
-  if (isApart) return true;
-  return words.some(
-    word => (kinds.having(word.typed) || (!isIt && isCalled(word))) && !shown.some(at => word.scores[at]),
-  );
-}
 
 /** Whoever names more things at once writes a shopping list. */
 const SEVERAL = 12;
 
 /** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
-function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found[] {
+function oneOfEach(query: SearchQuery, isWanted: (thing: Indexed) => boolean): Found[] {
   if (query.groups.length < 2 || query.groups.length > SEVERAL) return [];
-  const found = query.groups.flatMap(group => {
-    const { words } = soughtIn({ ...query, words: group });
+  const found = query.groups.flatMap(words => {
+    const group = { ...query, words };
+    const sought = soughtIn(group).words;
     const isOne = ({ thing }: Found): boolean =>
-      isGoods(itemOf(thing)) && isItself(words, INDEX.things.indexOf(thing));
-    return all(group).find(isOne) ?? [];
+      isGoods(itemOf(thing)) && isItself(sought, INDEX.things.indexOf(thing));
+    return foundFor(group, isWanted).find(isOne) ?? [];
   });
   // Fish and snapper are one thing.
   if (new Set(found.map(({ thing }) => thing)).size < found.length) return [];
@@ -317,81 +237,9 @@ function oneOfEach(query: SearchQuery, all: (words: string[]) => Found[]): Found
   return found.length > 1 || query.counts.length > 1 ? found : [];
 }
 
-/** What somebody wishes for who says more than a name; nothing when it was hardly any of it. */
-function wishHits(
-  query: SearchQuery,
-  kinds: LikelyKinds,
-  isWanted: (thing: Indexed) => boolean,
-): SearchHits | undefined {
-  const allFor = (words: string[]): Wished[] =>
-    meantBy(words === query.words ? query : { ...query, words }, kinds).filter(({ thing }) =>
-      isWanted(thing),
-    );
-  const all = allFor(query.words);
-  const best = all[0]?.how ?? 0;
-  if (best < WEIGHTS.perhaps) return undefined;
-  const isSure = best >= WEIGHTS.sure;
-  const meant = all.filter(
-    ({ fits, named }) =>
-      fits >= WEIGHTS.perhaps && fits >= best / 2 && (kinds.cat !== undefined || named >= WEIGHTS.perhaps),
-  );
-  const several = isGoods(all[0] && itemOf(all[0].thing)) ? oneOfEach(query, allFor) : [];
-  const { found, held, dear } = within(
-    several.length ? several : isSure ? meant : meant.slice(0, GUESSES),
-    query,
-  );
-  // A pizza is on the list, and none that can be had then.
-  const isOpen = openFor(query);
-  const isShut = !found.some(({ thing, fits }) => fits > found[0]!.fits - WEIGHTS.muchMore && isOpen(thing));
-  const isNear = several.length
-    ? several.length < query.groups.length
-    : !isSure || isShut || lacks(found, query, kinds);
-  const shown =
-    isSure && (isNear || dear)
-      ? found.filter(({ named }) => named >= found[0]!.named / 2).slice(0, GUESSES)
-      : found;
-  return {
-    query,
-    cats: [],
-    screens: [],
-    sections: sectionsOf(shown, [], query),
-    fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
-    held,
-    near: isNear,
-    isGuess: !isSure,
-    // What somebody does is called in many ways.
-    missing: isSure || (kinds.cat && kinds.cat !== 'shop') ? [] : unknownIn(query),
-    cat: kinds.cat ?? (found[0] && itemOf(found[0].thing)?.cat),
-    dear,
-    named: false,
-  };
-}
-
-/** For whoever has a worry, and no wish. */
-const nothingFor = (typed: string): SearchHits => ({
-  query: { ...v343Parse(typed), beside: [] },
-  cats: [],
-  screens: [],
-  sections: [],
-  fixed: [],
-  held: 0,
-  near: true,
-  isGuess: false,
-  missing: [],
-  dear: false,
-  named: false,
-});
-
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
-  if (isWorried(typed)) return nothingFor(typed);
-  const hits = eatableOf(typed);
-  // Whoever was bitten by a dog is shown no walk with dogs.
-  return (hits.near || hits.isGuess) && (isTold(typed) || dangerIn(typed)) ? nothingFor(typed) : hits;
-}
-
-/** What makes somebody ill is in no dish whose kitchen says so. */
-function eatableOf(typed: string): SearchHits {
+  // What makes somebody ill is in no dish whose kitchen says so.
   const { harms, rest, isIll } = illFrom(typed);
   if (!harms.length) return withoutOtherMedicine(everyOf(typed));
   const isPromised = (item: CatalogueItem): boolean => isWithoutAll(item, harms);
@@ -403,7 +251,7 @@ function eatableOf(typed: string): SearchHits {
   const isMeal = [...thingsIn(wish)].some(thing => MEALS.includes(thing));
   if (isMeal || isEaten(firstItem(all))) return { ...everyOf(wish, isHarmless), asksKitchen: typed };
   // Whoever is allergic, and wants nothing else for sure, asks for food: "which resturant".
-  const isSure = all.sections.length > 0 && !all.near && !all.isGuess;
+  const isSure = all.sections.length > 0 && !all.near;
   const other = everyOf(typed, isHarmless);
   if (!isIll || (isSure && other.sections.length)) return other;
   const food = wishBeside(all.query.beside.join(' '));
@@ -417,7 +265,7 @@ const isMedicine = ({ t, id }: FeedEntry): boolean =>
 
 /** Whoever has forgotten tablets for the heart is offered none against malaria. */
 function withoutOtherMedicine(hits: SearchHits): SearchHits {
-  if (!hits.near && !hits.isGuess) return hits;
+  if (!hits.near) return hits;
   const sections = hits.sections.map(section =>
     'entries' in section ? { ...section, entries: section.entries.filter(one => !isMedicine(one)) } : section,
   );
@@ -432,10 +280,8 @@ const isWorkshop = ({ entry }: Indexed): boolean =>
 
 const ANIMALS = ['animal', 'cat', 'cow', 'dog', 'donkey', 'goat'];
 
-const ARTICLE = /^(?:an?|the|some|un[aeo]?|une|ein(?:e[mnrs]?)?|il|lo|la|le|les|der|die|das)$/;
-
 function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
-  const asked = v343Parse(asSuggested(typed));
+  const asked = v343Parse(typed);
   const { text, beside } = asked;
   const houses = numbered(text);
   // What is said of a house that is found is looked for nowhere else.
@@ -445,22 +291,24 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
   // A room without stairs is a room: what it must not have is no question.
   const below = belowIn(typed, asked);
   // What a doctor prescribes is offered to nobody who has not named it.
-  const isPrescribed = (item?: CatalogueItem): boolean =>
-    item?.rx === true &&
+  const isPrescribed = (item: CatalogueItem): boolean =>
+    item.rx === true &&
     !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
   // What heals animals is offered to nobody who speaks of none, unless it is called just so.
   const speaksOfAnimals = asked.words.some(word => ANIMALS.includes(thingMeant(word)?.name ?? ''));
-  const isForAnimals = (item?: CatalogueItem): boolean =>
-    item?.sub === 'Animal health' && !speaksOfAnimals && !asked.words.every(word => qzMatch(item.name, word));
+  const isForAnimals = (item: CatalogueItem): boolean =>
+    item.sub === 'Animal health' && !speaksOfAnimals && !asked.words.every(word => qzMatch(item.name, word));
   const isForHealer = asked.words.every(word => HEALERS.includes(thingMeant(word)?.name ?? ''));
-  const isWanted = (thing: Indexed): boolean =>
-    !(isForHealer && isWorkshop(thing)) &&
-    !isPrescribed(itemOf(thing)) &&
-    !isForAnimals(itemOf(thing)) &&
-    !unwanted.some(word => isSaidOf(thing, word)) &&
-    isSuited(itemOf(thing)) &&
-    (itemOf(thing) === undefined || isOffered(itemOf(thing)!)) &&
-    (!below.length || isReached(itemOf(thing)));
+  const isWanted = (thing: Indexed): boolean => {
+    const item = itemOf(thing);
+    return (
+      !(isForHealer && isWorkshop(thing)) &&
+      !unwanted.some(word => isSaidOf(thing, word)) &&
+      (!item || (!isPrescribed(item) && !isForAnimals(item) && isOffered(item))) &&
+      isSuited(item) &&
+      (!below.length || isReached(item))
+    );
+  };
   const query = {
     ...asked,
     // "No water" is no house with a number.
@@ -468,53 +316,40 @@ function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = ()
       word => ![...said, ...unwanted, ...below].includes(word) && !(unwanted.length && isWithout(word)),
     ),
   };
-  // "3 nights for 2, 15000 in all" asks for a bed, and never says so.
-  const isSaid = !below.length && asked.words.some(word => text.includes(word.replaceAll(TIE, ' ')));
-  const kinds = asked.words.length
-    ? likelyKinds(isSaid ? typed : (below.length ? query : asked).words.join(' '))
-    : undefined;
-  const isName = INDEX.things.some(({ name }) => name.length > 3 && ` ${name} `.includes(` ${text} `));
-  const { words } = soughtIn(query);
-  const isSentence = text.split(' ').filter(word => !ARTICLE.test(word)).length > asked.words.length;
-  const wished =
-    (beside.length || (isSentence && kinds?.cat)) && !houses.length && !isName ? kinds : undefined;
-  // Whoever has a question is told, and shown only what is called so.
-  const isAsked = kinds !== undefined && kinds.none > 1 / 2;
-  // Of what is called so, no goods answer a wish.
-  const all = calledSo(query, words, isAsked ? undefined : kinds, wished && (thing => !itemOf(thing)));
+  const all = foundFor(query);
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(
     ({ lacks }) => lacks <= WEIGHTS.much,
   );
-  const leadsOn = {
-    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
-    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
-  };
-  const things = wellCalled(all).filter(({ thing }) => !isWay(thing) && isWanted(thing));
-  const near = things.length > 0 && things[0]!.lacks > WEIGHTS.much;
-  const wish = wished && wishHits(query, wished, isWanted);
-  // "Is a pharmacy open now" asks for the place.
-  // A school is no guess, whoever is to go there.
-  const isPlace = things[0]?.thing.place !== undefined && !near;
-  if (wish && (isPlace ? !wish.isGuess : wish.sections.length || near)) return { ...wish, ...leadsOn };
-  // Whoever names a day or a sum wants the thing itself.
-  const { found, held, dear } = within(near && beside.length ? [] : things, query);
-  const first = found[0]?.thing;
-  const isNear = near || (kinds !== undefined && lacks(found, query, kinds));
-  const isTitle = text.includes(' ') && ` ${first?.name} `.includes(` ${text} `);
+  const things = wellCalled(all.filter(({ thing }) => !isWay(thing) && isWanted(thing)));
+  // "Tides" asks for that screen, and not for what is done at low tide.
+  const isScreen = ways[0]?.isIt && !things[0]?.isIt;
+  const several = isGoods(things[0] && itemOf(things[0].thing)) ? oneOfEach(query, isWanted) : [];
+  const had = within(several.length ? several : isScreen ? [] : things, query);
+  const missing = missingIn(query, had.found);
+  // Whoever names a day, a number or a sum wants the thing itself.
+  const found = missing.length && beside.length ? [] : had.found;
+  const [first] = found;
+  const isPart = several.length
+    ? several.length < query.groups.length
+    : first && (first.isOff || first.lacks > WEIGHTS.much);
+  const isTitle = text.includes(' ') && ` ${first?.thing.name} `.includes(` ${text} `);
   return {
     query,
-    ...leadsOn,
+    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
+    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
-    fixed: words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
-    held,
-    near: isNear,
-    isGuess: false,
-    missing: isNear || !first ? unknownIn(query) : [],
-    cat: first && itemOf(first)?.cat,
-    dear,
-    named: first?.name === text || isTitle || (houses.length > 0 && !query.words.length),
+    fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
+    held: had.held,
+    near: missing.length > 0 || isPart === true || isOnlyShown(first && itemOf(first.thing)),
+    missing,
+    cat: first && itemOf(first.thing)?.cat,
+    dear: had.dear,
+    named: first?.thing.name === text || isTitle || (houses.length > 0 && !query.words.length),
   };
 }
+
+/** A café may have cakes, and sells none here. */
+const isOnlyShown = (item?: CatalogueItem): boolean => item?.cat === 'food' && !forSale(item);
 
 const firstItem = ({ sections: [first] }: SearchHits): CatalogueItem | undefined =>
   v30Item((first && 'entries' in first && first.entries.find(({ t }) => t === 'item')?.id) || '');
@@ -527,7 +362,7 @@ export const isOnlyTold = (hits: SearchHits): boolean => {
 
 /** What the first results lack of what was asked for, in a sentence with its value; nothing where they have it all. */
 export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] | undefined {
-  const { query, sections, missing, isGuess, near, dear, asksKitchen } = hits;
+  const { query, sections, missing, near, dear, asksKitchen } = hits;
   if (!sections.length) return undefined;
   if (asksKitchen) {
     const shown = forKitchen(asksKitchen);
@@ -539,7 +374,6 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);
   if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
-  if (isGuess && !dear) return ['Is it one of these?'];
   return near || dear || gone ? ['Nothing has all of that. This comes near:'] : undefined;
 }
 
@@ -555,10 +389,10 @@ type Known = Pick<FeedEntry, 't' | 'id' | 'expKey' | 'expArea'>;
 /** Tells which entries of a list answer a text; one that stands for several boats, when any of them does. */
 export function answering(typed: string): (entry: Known) => boolean {
   const { harms, rest } = illFrom(typed);
-  const query = v343Parse(asSuggested(harms.length ? wishBeside(rest) : typed));
-  const called = calledSo(query, soughtIn(query).words).filter(({ thing, lacks }) => {
+  const query = v343Parse(harms.length ? wishBeside(rest) : typed);
+  const called = foundFor(query).filter(({ thing, lacks, isOff }) => {
     const item = itemOf(thing);
-    return !lacks && (!item || costsAtMost(item, query));
+    return !lacks && !isOff && (!item || costsAtMost(item, query));
   });
   const keys = new Set<string>();
   for (const { thing } of eatable(typed, called, one => itemOf(one.thing)).all) {

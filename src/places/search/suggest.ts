@@ -1,25 +1,24 @@
+import { type Action, call } from '../../shell/operations-table';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { V341_N } from '../categories/category-names';
+import { titleTap } from '../card/card-taps';
+import { LONG_NAMES, V341_N } from '../categories/category-names';
 import { V43_SUBS, V344_NEED } from '../categories/sub-groups';
 import { plain } from './letters';
 import { INDEX, ofIndex } from './word-index';
 
-/** Whole texts to tap instead of typing them to their end. */
+/** What can be tapped instead of typing it to its end: a text, or what leads to one place and says itself what it opens. */
+export interface Suggestion {
+  text: string;
+  open?: Action;
+}
 
 /** What people look for most. */
 const PHRASES: Word[] = [
   'Sunset sail',
-  'Boat taxi',
   'Snorkelling',
   'Fishing trip',
   'Boat lunch',
-  'Stays',
-  'Shop Zandrel',
-  'Things to do',
-  'History of Zandrel',
-  'Services',
-  'Food and drink',
   'Family',
   'Henna',
   'Massage',
@@ -27,10 +26,29 @@ const PHRASES: Word[] = [
   'Donkey ride',
   'Swahili cooking',
 ];
-const AREAS = ['Shela', 'Zandrel Town', 'Manda'];
 
-interface Suggestion {
-  text: string;
+type Way = readonly [name: Word, open: Action];
+
+/** What is asked for most by its name. */
+const PLACES: readonly Way[] = [
+  ['Boat taxi', call('openBoat')],
+  ...Object.entries({ ...V341_N, ...LONG_NAMES, food: 'Food and drink' as const }).flatMap(
+    ([key, name]): Way[] => (name ? [[name, call('v341Home', key)]] : []),
+  ),
+];
+
+const AREAS = { Shela: 'shela', 'Zandrel Town': 'zandrel', Manda: 'manda' };
+
+/** The categories, and all their groups. */
+export const GROUPS: readonly Way[] = [
+  ...Object.entries(V341_N).map(([key, name]): Way => [name, call('v341Home', key)]),
+  ...Object.entries(V344_NEED).map(([group, need]): Way => [need, call('v341Home', 'svc', group)]),
+  ...Object.keys(V341_N).flatMap(key =>
+    (V43_SUBS[key] ?? []).map(([group, name]): Way => [name, call('v341Home', key, group)]),
+  ),
+];
+
+interface Weighed extends Suggestion {
   plain: string;
   weight: number;
 }
@@ -44,51 +62,45 @@ const EMPTY_WORDS = ['with', 'from', 'your', 'this', 'that', 'house', 'zandrel']
 const LONGEST = 42;
 
 /** All of them, the weightiest first. */
-export const k26Vocab = ofIndex((): Suggestion[] => {
-  const all = new Map<string, Suggestion>();
-  const add = (text: string, weight: number): void => {
+export const k26Vocab = ofIndex((): Weighed[] => {
+  const known = new Map<string, Weighed>();
+  const add = (text: string, weight: number, open?: Action): void => {
     const key = plain(text);
     if (key.length < 3 || text.length > LONGEST || /\d{4}/.test(text)) return;
-    all.set(key, { text, plain: key, weight: weight + (all.get(key)?.weight ?? 0) });
+    const before = known.get(key);
+    known.set(key, { text, plain: key, weight: weight + (before?.weight ?? 0), open: before?.open ?? open });
   };
   for (const phrase of PHRASES) add(k29T(phrase), WEIGHT.phrase);
-  for (const area of AREAS) add(area, WEIGHT.phrase);
-  const groups = Object.keys(V341_N).flatMap(key => (V43_SUBS[key] ?? []).map(([, name]) => name));
-  for (const name of [...Object.values(V341_N), ...groups, ...Object.values(V344_NEED)])
-    add(k29T(name), WEIGHT.category);
+  for (const [name, open] of PLACES) add(k29T(name), WEIGHT.phrase, open);
+  for (const [name, id] of Object.entries(AREAS)) add(name, WEIGHT.phrase, call('v9Prof', id));
+  for (const [name, open] of GROUPS) add(k29T(name), WEIGHT.category, open);
   const counts = new Map<string, number>();
   for (const { entry, name } of INDEX.things) {
     if (!entry) continue;
-    add(
-      entry.title,
-      entry.t === 'place' ? WEIGHT.area : entry.t === 'vendor' ? WEIGHT.business : WEIGHT.listing,
-    );
+    const weight =
+      entry.t === 'place' ? WEIGHT.area : entry.t === 'vendor' ? WEIGHT.business : WEIGHT.listing;
+    add(entry.title, weight, titleTap(entry));
     for (const word of name.split(' ')) counts.set(word, (counts.get(word) ?? 0) + 1);
   }
   for (const [word, count] of counts)
     if (count >= COMMON && /^\p{L}{4,}$/u.test(word) && !EMPTY_WORDS.includes(word))
       add(word[0]!.toUpperCase() + word.slice(1), Math.min(18, count));
-  return [...all.values()].sort((a, b) => b.weight - a.weight || a.text.length - b.text.length);
+  return [...known.values()].sort((a, b) => b.weight - a.weight || a.text.length - b.text.length);
 });
 
 const MOST = 6;
 
-/** Up to six texts of which one may become what is typed; those that begin so come first. */
-export function k26Suggest(typed: string): string[] {
+/** Up to six of which one may be what is typed; those that begin so come first. */
+export function k26Suggest(typed: string): Suggestion[] {
   const begun = plain(typed);
   if (begun.length < 2) return [];
-  const first: string[] = [];
-  const later: string[] = [];
+  const first: Suggestion[] = [];
+  const later: Suggestion[] = [];
   for (const one of k26Vocab()) {
     if (first.length === MOST) break;
     if (one.plain === begun) continue;
-    if (one.plain.startsWith(begun)) first.push(one.text);
-    else if (later.length < MOST && one.plain.includes(` ${begun}`)) later.push(one.text);
+    if (one.plain.startsWith(begun)) first.push(one);
+    else if (later.length < MOST && one.plain.includes(` ${begun}`)) later.push(one);
   }
   return [...first, ...later].slice(0, MOST);
 }
-
-const english = ofIndex(() => new Map(PHRASES.map(phrase => [plain(k29T(phrase)), phrase as string])));
-
-/** The English of a text that the app itself has suggested in another language. */
-export const asSuggested = (typed: string): string => english().get(plain(typed)) ?? typed;

@@ -1,8 +1,7 @@
 import { type Currency, S } from '../../shell/state';
 import { ENGLISH, UNITS } from './english-words';
 import { countsThings, isKnownThing, isThing, type Sentence, sentenceOf, take, takeOut } from './in-english';
-import { isSmall } from './small-words';
-import { isAside } from './understood';
+import { isAside, isSmall } from './small-words';
 
 /** How dear something may be. */
 

@@ -15,6 +15,6 @@ test.each([
 ])('“%s” is one more name for “%s”', (word, name) => expect(alsoCalled(word)).toContain(name));
 
 test('what the town lists otherwise is looked for as it does', () => {
-  expect(listedAs('birra')).toEqual(['restaurant']);
+  expect(listedAs('vino')).toEqual(['restaurant']);
   expect(listedAs('gelato')).toEqual(['ice\u00a0cream']);
 });

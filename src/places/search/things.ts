@@ -5,8 +5,8 @@
  */
 const TABLE = `
 accident (emergency): crash unfall incidente
-ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu
-activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya
+ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu back_pain chest_pain tooth_pain stomach_pain in_pain pain_in pain_relief
+activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya to_do
 aeroplane (airport): plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege vol
 air_con (ac conditioning air_con): air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi climatiseurs fundi_wa_ac
 airport: airstrip flughafen flugplatz aeroporto aeroport uwanja_wa_ndege
@@ -17,7 +17,7 @@ angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli ma
 animal: animals tier tiere animale animali animaux wanyama mnyama
 anniversary: jahrestag hochzeitstag anniversario
 antique (antiques): antiques antik antiquitaten antichita antiquariato antiquites brocante flohmarkt trodel flea_market vintage
-apartment: flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
+apartment (lodging rent): flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
 ashore: mainland festland terraferma continent bara
@@ -39,7 +39,7 @@ bean: beans bohnen fagioli haricots maharage
 beard: bart barba barbe ndevu
 bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
-beer (restaurant): floating_bar beers bier biere birra birre bia
+beer (beer restaurant): floating_bar beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle push_bike mountain_bike mountainbike fahrrad fahrrader rad rader leihrad mietrad radtour radfahren bici bicicletta biciclette velo velos bicyclette bicyclettes vtt baiskeli
 bird: birds vogel vogeln uccello uccelli oiseau oiseaux bird_watching birdwatching vogelbeobachtung birdwatchen
@@ -54,10 +54,11 @@ boat: boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fah
 bookshop (books): bookstore buchladen buchhandlung libreria librairie duka_la_vitabu
 bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
+bowling: kegeln
 box: kiste schachtel scatola cassa boite kisanduku
 bracelet: bangle armband braccialetto bangili
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
-bread: du_pain loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains
+bread (bread bakery): loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains pain
 break: broke broken breaks smashed snapped busted kaputt defekt gebrochen abgebrochen geht_nicht zerbrochen rotto rotta rotti rotte guasto guasta casse cassee en_panne limevunjika imevunjika umevunjika imeharibika limeharibika haifanyi_kazi doesnt_work not_working stopped_working
 breakfast: brunch fruhstuck fruhstucken colazione petit_dejeuner petit_dej kifungua_kinywa staftahi kiamsha_kinywa
 bricks: brick blocks ziegel mattoni briques matofali tofali
@@ -70,7 +71,7 @@ bus: buses coach reisebus autobus corriera pullman autocar basi matatu
 business: firma azienda entreprise biashara
 butcher: metzger macellaio macelleria boucher boucherie bucha
 button: buttons knopf bottone bottoni bouton_de_chemise kifungo
-buy: kaufen comprare compro acheter achete kununua nunua
+buy (shop): kaufen comprare compro acheter achete kununua nunua
 cabbage: kohl cavolo chou kabichi
 cake: cakes kuchen torte torta gateau gateaux keki
 camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
@@ -122,7 +123,7 @@ condom: condoms kondom kondome preservativo preservativi preservatif preservatif
 contract: vertrag contratto contrat mkataba
 cook (cook chef): koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch
 cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
-cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs
+cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs swahili_cooking cucina_swahili swahili_kochen cuisine_swahilie mapishi_ya_kiswahili
 coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
@@ -141,13 +142,13 @@ danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo 
 dark: dunkel finster buio noir_dehors sombre giza
 deep: altura alto_mare hochsee haute_mer tief profondo profonda profond profonde
 delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
-deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni
+deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni brought gebracht portato apporte
 dentist (doctor clinic): zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
 diaper (nappies): diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
 diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
-dinner (dinner restaurant): supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni souper
+dinner (restaurant meal dish seafood): supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni souper
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
@@ -171,7 +172,7 @@ duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni herini
 easter: ostern pasqua paques pasaka
-eat (restaurant food): eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
+eat (food): eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
 egg: eggs eier uovo uova oeuf oeufs mayai yai
 elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee older_people
 electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme
@@ -203,7 +204,7 @@ finger: fingers thumb dito dita doigt doigts kidole vidole
 fins: flippers flossen pinne palmes
 fire: feuer brennt incendio fuoco feu incendie moto_unawaka
 first_aid: verbandskasten verbandkasten
-fish: fishes fisch fische pesce pesci poisson poissons samaki
+fish (fish seafood): fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
 fix: fixed fixing repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
@@ -228,11 +229,11 @@ garage: werkstatt officina gereji
 garden: garten giardino jardin bustani
 gardener: gardening gartner giardiniere jardinier mtunza_bustani
 garlic: knoblauch aglio ail
-gas: bombola gaz gesi
+gas: bombola gaz gesi cooking_gas gesi_ya_kupikia gas_cylinder gasflasche
 gate: tor cancello portail lango
 generator: generators stromgenerator generatore elettrogeno electrogene groupe_electrogene jenereta stromaggregat
 german: deutsch deutschsprachig tedesco allemand kijerumani
-gift: gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi
+gift (jewellery beads palm kikoi carvings perfume paintings): gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi souvenir souvenirs andenken ricordo ricordi kumbukumbu pensierino
 glasses: spectacles brille occhiali lunettes miwani
 gluten: glutenfrei glutine
 gluten_free: senza_glutine sans_gluten
@@ -242,10 +243,10 @@ gratis: kostenlos umsonst gratuito gratuita gratuit gratuite bure
 greengrocer (vegetable): gemusehandler fruttivendolo ortolano obststand primeur
 greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
+ground_floor: erdgeschoss ebenerdig parterre pianterreno piano_terra rez_de_chaussee ghorofa_ya_chini downstairs
 group: gruppe gruppo groupe kikundi
 guesthouse (hotel lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
-ground_floor: erdgeschoss ebenerdig parterre pianterreno piano_terra rez_de_chaussee ghorofa_ya_chini downstairs
-guide: guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
+guide (guide walks): guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport
 haggle: haggling bargain negotiate handeln feilschen contrattare trattare marchander negocier kupunguza
@@ -255,6 +256,7 @@ halal: halali
 halwa: halua haluwa helwa
 hammer: martello marteau nyundo
 handmade: handicraft crafts handgemacht kunsthandwerk artigianato fatto_a_mano artisanat fait_main craft handicrafts handwerk
+handyman (fundi): fundi handwerker tuttofare bricoleur craftsman technician techniker tecnico technicien odd_jobs
 harbour: harbor port jetty pier dock quay wharf hafen steg anleger porto molo pontile quai ponton embarcadere gati bandarini
 head: kopf testa tete kichwa
 heart: herz cuore coeur moyo
@@ -270,9 +272,9 @@ honey: honig miele miel asali
 hospital: krankenhaus spital ospedale hopital hosto hospitali
 host: landlord landlady gastgeber vermieter wirt padrone_di_casa proprietario hote proprietaire mwenyeji mwenye_nyumba
 hot: heiss caldo calda calde chaud chaude joto
-hotel: hotels albergo alberghi hoteli albergi
-house: houses villa haus hauser ferienhaus casa maison maisons nyumba case
-hungry (restaurant food): hunger starving hungrig fame faim njaa
+hotel (hotel lodging): hotels albergo alberghi hoteli albergi
+house (house lodging): houses villa haus hauser ferienhaus casa maison maisons nyumba case
+hungry (food): hunger starving hungrig fame faim njaa
 ice: eiswurfel ghiaccio glacon glacons barafu
 ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 identity: id_card personalausweis ausweis carta_d_identita documenti carte_d_identite papiers kitambulisho
@@ -320,12 +322,12 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi
+look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my
 lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
-lunch (lunch restaurant): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
-lunch_box (lunch box): packed_lunch lunchpaket pranzo_al_sacco panier_repas
+lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
+lunch_box (box): packed_lunch lunchpaket pranzo_al_sacco panier_repas boat_lunch pranzo_in_barca mittagessen_an_bord dejeuner_a_bord chakula_botini
 maize: corn mais mahindi
 makeup: make_up trucco schminken maquillage kupambwa
 malaria: paludisme
@@ -368,6 +370,7 @@ needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
+notebook: exercise_book heft quaderno cahier daftari
 novel (book books): paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books
 number: nummer numero namba nambari
 nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi pfleger
@@ -383,7 +386,7 @@ painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolori
 paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
 papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
-parcel: package parcels paket pacco pacchi colis kifurushi packages pakete vifurushi
+parcel (parcel delivery cargo): package parcels paket pacco pacchi colis kifurushi packages pakete vifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
 party: parties feier feiern feste fete sherehe
 passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni karakara grenadille
@@ -437,15 +440,15 @@ reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
 refund: money_back refunded ruckerstattung geld_zuruck rimborso rimborsare remboursement rembourse rembourser kurudishiwa marejesho
 register: registration registrieren anmelden registrare iscriversi inscrire enregistrer kusajili kujisajili
 remote_work: homeoffice smart_working teletravail
-rent: miete loyer kodi affitto kupanga
+rent (rent hire): miete loyer kodi affitto kupanga
 repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu muckenschutz
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
 restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa gasthaus gaststatte osteria takeaway take_away asporto da_asporto a_emporter imbiss
 rice: reis riso riz wali mchele
-ride: reiten ritt ausritt cavalcata cavalcare monter kupanda
+ride: reiten ritt ausritt cavalcata cavalcare monter kupanda balade_a_dos
 ring: rings bague anello pete
 rob: robbed steal stole stolen theft thief thieves burglar gestohlen geklaut dieb diebstahl rubato rubata rubare ladro furto vole vole_mon voleur ameiba nimeibiwa wameiba mwizi wizi
-romantic: romantisch romantico romantica romantique kimapenzi
+romantic (sunset): romantisch romantico romantica romantique kimapenzi
 roof: dach dachterrasse tetto toit paa
 room (lodging room): rooms bedroom zimmer schlafzimmer camere stanza stanze chambre chambres chumba vyumba camera camere_ospiti chambre_amis chambres_amis vyumba_vya_wageni
 rooster: cockerel hahn gallo coq jogoo
@@ -453,7 +456,7 @@ rope: seil tau corda corde kamba
 rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
 ruin: ruins ruinen rovine rovina ruines magofu
 safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
-sail (dhow sail): sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
+sail (sail sunset): sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
 samosa: samosas samoussa samoussas sambusa sambuza
@@ -469,7 +472,7 @@ scorpion: scorpions skorpion skorpione scorpione scorpioni nge
 screen: display bildschirm schermo ecran skrini kioo
 sea: ocean meer ozean mare oceano mer bahari baharini
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
-seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness
+seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness sea_legs
 season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
 sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
@@ -487,7 +490,7 @@ shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
 shower: dusche duschen doccia douche bafu
 sick (doctor clinic): ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
 silver: silber argento en_argent
-sim: esim simkarte laini_ya_simu
+sim: sim_card sim_karte esim simkarte laini_ya_simu
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
 skirt: jupe sketi
@@ -496,11 +499,10 @@ slow: langsam lento lenta lent lente polepole
 smell: smells stinks stinky stinkt riecht puzza odore pue odeur sent_mauvais kinanuka harufu
 smoke: smoking rauchen fumare fumer kuvuta_sigara
 snake: snakes schlange schlangen serpente serpenti serpent serpents nyoka
-snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel
+snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel snokeli
 soap: seife sapone savon sabuni
 socks: socken calzini calze chaussettes soksi
 soup: suppe zuppa soupe supu
-souvenir (shop): souvenirs andenken ricordo ricordi kumbukumbu
 spa (massage spa yoga): wellness benessere bien_etre ustawi
 speak: speaks speaking spricht sprechen redet parla parlano parlare parle parler parlent wanaongea anaongea kuongea
 speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
@@ -568,7 +570,7 @@ transfer: wire uberweisung uberwiesen bonifico virement
 tray: trei trays
 treasure (treasure hunts): hunts schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 tree: baum albero arbre mti miti
-trip (experience transport trip): trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions
+trip (experience transport trip): trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions uscita
 trousers: pants jeans hose hosen pantaloni pantalon suruali
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
@@ -576,6 +578,7 @@ tyre: tire reifen gomma pneu tairi
 umbrella: regenschirm ombrello parapluie mwavuli schirm ombrelli
 underwear: unterwasche mutande sous_vetements chupi
 urchin: seeigel riccio_di_mare ricci_di_mare oursin oursins
+used: second_hand secondhand gebraucht gebrauchte gebrauchter gebrauchtes usato usata usati d_occasion mitumba
 vaccine: vaccines vaccination vaccinations jab jabs impfung impfungen impfen vaccino vaccini vaccinazione vaccin vaccins chanjo
 vegan (vegetable vegetarian): vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien vegetarisches
 vegetable: vegetables gemuse verdura verdure ortaggi legumes mboga

@@ -88,7 +88,7 @@ export function listing(item: CatalogueItem): Told | undefined {
   const has = [amenities, ...((isServed && providerOf(shop?.slug ?? '')?.amenities) || [])];
   // By what it is sold, it is counted: two baskets of laundry.
   const where = isServed && k6 !== 'food.cafe' ? 'restaurant' : '';
-  const kind = [cat, ...ofServer(sub), k6, ...kindWords(entry, item, group), where, unit];
+  const kind = [cat, ...ofServer(sub), k6, where, ...kindWords(entry, item, group), unit];
   const more = [
     area,
     shop?.name ?? '',

@@ -1,22 +1,24 @@
-import { BEGINS, type Likeness, likeness, SAME, SLIP } from './letters';
-import { isForm, otherWordFor, slips } from './match';
-import { isSmall } from './small-words';
-import { alsoCalled, listedAs, THINGS, TIE, thingCalled, thingMeant } from './things';
+import { isVessel } from './english-words';
+import { BEGINS, likeness, SAME, SLIP } from './letters';
+import { isForm as isFormOf, otherWordFor, slips } from './match';
+import { isAside, isSmall } from './small-words';
+import { alsoCalled, rootOf, THINGS, thingCalled, thingMeant } from './things';
 import type { SearchQuery } from './types';
-import { isAside, isSpoken } from './understood';
 import { WEIGHTS } from './weights';
 import { INDEX, type Indexed } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
 
+/** What a thing is to a word: nothing of that, so by its kind, or by its name. */
+export const BY_KIND = 1;
+export const BY_NAME = 2;
+
 /** How well each thing answers a typed word, and what was searched when nothing answers it as it stands. */
 interface Answers {
-  scores: Uint8Array;
-  meant?: string;
-  /** How well what each thing is answers it, and not only how it is. */
+  /** From 0 to 1. */
+  how: Float64Array;
   is: Uint8Array;
-  /** The same by its name alone: "Mango-wood bowl" is a bowl. */
-  itself: Uint8Array;
+  meant?: string;
 }
 
 /** A text grows by a letter at a time: its other words have been looked up before. */
@@ -24,103 +26,110 @@ const known = new Map<string, Answers>();
 let turn = -1;
 const MOST_KNOWN = 40;
 
-function answersTo(typed: string): Answers {
+function answersTo(typed: string, isWhole = true): Answers {
   if (turn !== INDEX.turn || known.size > MOST_KNOWN) known.clear();
   turn = INDEX.turn;
-  let answers = known.get(typed);
+  const key = isWhole ? typed : `${typed}-`;
+  let answers = known.get(key);
   if (!answers) {
-    const { fits, meant } = lookUp(typed);
-    // "Passion fruit" and "life jacket" are one thing in two words.
-    const phrases = alsoCalled(typed).flatMap(word =>
-      word.includes(TIE) ? ` ${word.replaceAll(TIE, ' ')} ` : [],
-    );
-    const isCalledSo = ({ name }: Indexed): boolean => phrases.some(phrase => ` ${name} `.includes(phrase));
-    const called = INDEX.things.map(thing => phrases.length > 0 && isCalledSo(thing));
-    const is = Uint8Array.from(INDEX.things, ({ entry, itself, kinds }, at) =>
-      entry ? Math.max(called[at] ? SAME : 0, fits[itself]!, ...kinds.map(word => fits[word]!)) : 0,
-    );
+    const fits = lookUp(typed, isWhole);
     answers = {
-      scores: Uint8Array.from(INDEX.things, (thing, at) =>
-        Math.max(called[at] ? 4 * SAME + WEIGHTS.itself : 0, wordScore(thing, fits)),
-      ),
-      meant,
-      is,
-      itself: Uint8Array.from(INDEX.things, ({ itself }, at) =>
-        Math.max(called[at] ? SAME : 0, fits[itself]!),
-      ),
+      how: Float64Array.from(INDEX.things, thing => howWell(thing, fits)),
+      is: Uint8Array.from(INDEX.things, thing => whatIs(thing, fits)),
+      meant: fits.meant,
     };
-    known.set(typed, answers);
+    known.set(key, answers);
   }
   return answers;
 }
 
-/** How well each word of the index answers the typed one. */
+/** In the midst of a sentence shorter words are too much alike to be taken for each other. */
+const LONG = 6;
+
+/** How well each word of the index answers the typed one, and which are those under which the town lists it. */
 interface Fits {
-  fits: Uint8Array;
+  called: Uint8Array;
+  listed?: Uint8Array;
+  /** Who asks for dinner is after a restaurant, and after what is called so as well. */
+  isOnlyListed?: boolean;
   meant?: string;
 }
 
-function lookUp(typed: string): Fits {
-  const thing = thingCalled(typed);
-  const english = thing?.listed.filter(word => word !== typed);
-  // A word of another language is whole: "choo" is not the beginning of "choose".
+function lookUp(typed: string, isWhole = true): Fits {
   const others = alsoCalled(typed);
-  if (english?.length) return { fits: fitsOf(english, BEGINS, fitsOf([typed, ...others], SAME)) };
-  const fits = fitsOf([typed]);
-  if (english || others.length) return { fits: fitsOf(others, SAME, fits) };
-  if (fits.some(one => one >= BEGINS)) return { fits };
+  if (!others.length && isSmall(typed)) return { called: new Uint8Array(INDEX.words.length) };
+  const called = fitsOf(others, true, fitsOf([typed], isWhole || others.length > 0));
+  const thing = thingCalled(typed);
+  const [name = ''] = thing?.names ?? [];
+  const listed = thing?.listed.filter(word => word !== name) ?? [];
+  if (listed.length) return { called, listed: fitsOf(listed), isOnlyListed: !thing!.listed.includes(name) };
+  if (others.length || called.some(one => one >= BEGINS)) return { called };
   const meant = otherWordFor(typed);
-  if (meant && isForm(typed, meant)) return lookUp(meant);
-  // "Daftari" is a notebook, and no slip for "daktari".
-  if (isSpoken(typed)) return { fits };
-  return meant ? { ...lookUp(meant), meant } : forgiving(typed, fits);
+  if (meant && isFormOf(typed, meant)) return lookUp(meant);
+  if (isWhole && typed.length < LONG) return { called };
+  return meant ? { ...lookUp(meant), meant } : isWhole ? { called } : forgiving(typed, called);
 }
 
-/** What the town has a word of its own for: whoever wants fish does not want to go fishing. */
-const isOwn = (word: string): boolean => THINGS.has(word) && !listedAs(word).length;
+/** Whether a word that is whole means that one: "cot" is no cottage, "pane" no panel, and whoever wants fish goes on no fishing trip. */
+const isForm = (typed: string, word: string): boolean =>
+  rootOf(typed) === rootOf(word) && (!THINGS.has(word) || THINGS.get(typed) === THINGS.get(word));
 
-/** The best that each word of the index answers some words, where that is at least so well. */
+/** The best that each word of the index answers some words. */
 function fitsOf(
   words: readonly string[],
-  least: Likeness = SLIP,
+  isWhole = true,
   fits: Uint8Array = new Uint8Array(INDEX.words.length),
 ): Uint8Array {
   for (const typed of words)
     for (let at = 0; at < fits.length; at++) {
       const word = INDEX.words[at]!;
-      // The same word begins alike.
-      if (!INDEX.said[at] || (least === SAME && typed[0] !== word[0])) continue;
+      if (!INDEX.said[at] || (isWhole && typed[0] !== word[0])) continue;
       const fit = likeness(typed, word);
-      if (fit < least || fit <= fits[at]!) continue;
-      if (fit === SAME || !isOwn(typed) || !isOwn(word)) fits[at] = fit;
+      if (fit > fits[at]! && (fit === SAME || !isWhole || isForm(typed, word))) fits[at] = fit;
     }
   return fits;
 }
 
 /** What people name things by is the fewest slips away; the one that is said most was meant. */
-function forgiving(typed: string, fits: Uint8Array): Fits {
+function forgiving(typed: string, called: Uint8Array): Fits {
   const far = INDEX.words.map((word, at) =>
     INDEX.called[at] && !isSmall(word) ? slips(typed, word) : undefined,
   );
   const fewest = Math.min(...far.flatMap(count => count ?? []));
   const nearest = far.flatMap((count, at) => (count === fewest ? at : []));
-  for (const at of nearest) fits[at] ||= SLIP;
+  for (const at of nearest) called[at] ||= SLIP;
   const [most] = nearest.sort((a, b) => INDEX.said[b]! - INDEX.said[a]!);
-  if (most === undefined) return { fits };
+  if (most === undefined) return { called };
   const meant = INDEX.words[most]!;
   const alike = fitsOf([meant]);
-  return { fits: fits.map((fit, at) => Math.max(fit, alike[at]!)), meant };
+  return { called: called.map((fit, at) => Math.max(fit, alike[at]!)), meant };
+}
+
+function whatIs({ itself, kinds }: Indexed, { called, listed, isOnlyListed }: Fits): number {
+  if (called[itself]! >= BEGINS) return isOnlyListed ? BY_KIND : BY_NAME;
+  return kinds.some(word => called[word]! >= BEGINS || listed?.[word]) ? BY_KIND : 0;
 }
 
 /** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
-function wordScore({ words, ends: [name, kind], itself }: Indexed, fits: Uint8Array): number {
+function howWell(thing: Indexed, fits: Fits): number {
+  const { words, ends } = thing;
+  const { called, listed } = fits;
+  const is = whatIs(thing, fits);
+  if (is === BY_NAME)
+    return listed && !thing.kinds.some(word => listed[word]) ? WEIGHTS.onlyCalled : WEIGHTS.isIt;
   const best = [0, 0, 0];
   for (let at = 0; at < words.length; at++) {
-    const fit = fits[words[at]!]!;
-    const part = at < name ? 0 : at < kind ? 1 : 2;
-    if (fit > best[part]!) best[part] = fit;
+    const word = words[at]!;
+    const part = at < ends[0] ? 0 : at < ends[1] ? 1 : 2;
+    // What only its name has in common with a kind is hardly of it.
+    if (listed?.[word]) best[1] = BEGINS;
+    if (called[word]! > best[part]!) best[part] = called[word]!;
   }
-  return 4 * best[0]! + 3 * best[1]! + best[2]! + (fits[itself]! >= BEGINS ? WEIGHTS.itself : 0);
+  const isInName = best[0]! >= BEGINS && !fits.isOnlyListed;
+  if (is) return isInName ? WEIGHTS.bothKindAndName : WEIGHTS.isItsKind;
+  if (isInName) return WEIGHTS.inItsName;
+  if (best[1]! >= BEGINS) return WEIGHTS.inItsKind;
+  return Math.max(...best) >= BEGINS ? WEIGHTS.saidWell : Math.max(...best) ? WEIGHTS.said : 0;
 }
 
 // ---- all of them ----
@@ -138,49 +147,56 @@ interface Sought {
   measures: Answers[];
 }
 
-const isFound = ({ scores }: Answers): boolean => scores.some(Boolean);
-const shareThing = ({ scores: a }: Answers, { scores: b }: Answers): boolean =>
-  a.some((score, at) => score && b[at]);
+export const isFound = ({ how }: Answers): boolean => how.some(Boolean);
+const shareThing = ({ how: a }: Answers, { how: b }: Answers): boolean =>
+  a.some((one, at) => one > 0 && b[at]! > 0);
 
 /** A correction that leads away from the words that were found as typed is none. */
-export function soughtIn({ words, parts, along, counts }: SearchQuery): Sought {
-  const all = words.map(typed => ({ typed, ...answersTo(typed) }));
-  const sure = all.filter(one => !one.meant && isFound(one));
+export function soughtIn({ text, words, parts, along, counts }: SearchQuery): Sought {
+  const all = words.map(typed => ({ typed, ...answersTo(typed, !text.endsWith(typed)) }));
+  const sure = all.filter(
+    one => !one.meant && isFound(one) && !PRAISE.includes(thingMeant(one.typed)?.name ?? ''),
+  );
   const isAstray = (one: Word): boolean =>
     one.meant !== undefined && sure.length > 0 && !sure.some(other => shareThing(one, other));
+  const nothing = {
+    meant: undefined,
+    how: new Float64Array(INDEX.things.length),
+    is: new Uint8Array(INDEX.things.length),
+  };
   return {
-    words: all.map(one =>
-      isAstray(one) ? { ...one, meant: undefined, scores: new Uint8Array(INDEX.things.length) } : one,
-    ),
-    parts: [...parts, ...along].map(answersTo),
+    words: all.map(one => (isAstray(one) ? { ...one, ...nothing } : one)),
+    parts: [...parts, ...along].map(one => answersTo(one)),
     measures: counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
   };
 }
 
 /** Whether a thing is by its name what one of the words says: "Pot of pilau" is pilau, and "Pilau spice tin" is none. */
 export const isItself = (words: readonly Word[], at: number): boolean =>
-  words.some(({ itself }) => itself[at] === SAME);
+  words.some(({ is }) => is[at] === BY_NAME);
 
-/** Each would say so of their own house: whether it has a pool, tells more. */
-const isPraise = (word: string): boolean => thingMeant(word)?.name === 'quiet';
+/** What is said of many things, and what is done with them: a lawyer to hire is a lawyer. */
+const PRAISE = ['fresh', 'quiet', 'safe'];
+const OF_MANY = [...PRAISE, ...'buy carry deliver fix handyman hire rent sell send speak'.split(' ')];
+const isOfMany = (word: string): boolean => OF_MANY.includes(thingMeant(word)?.name ?? '');
+
+/** Whether a word only says more of what another one names. */
+export const isBeside = (word: string, { around, counts }: SearchQuery): boolean =>
+  around.includes(word) || isOfMany(word) || (isVessel(word) && counts.some(({ noun }) => noun === word));
 
 /** A word that few things are called tells the more. */
-export function tells({ typed, scores }: Word, { around }: SearchQuery): number {
-  const many = scores.reduce((all, score) => all + (score >= 3 * SAME ? 1 : 0), 1);
-  const rare = Math.max(0.05, 1 - Math.log(many) / Math.log(scores.length));
+export function tells({ typed, how }: Word, query: SearchQuery): number {
+  const many = how.reduce((all, one) => all + (one >= WEIGHTS.inItsKind ? 1 : 0), 1);
+  const rare = Math.sqrt(Math.max(0.05, 1 - Math.log(many) / Math.log(how.length)));
   return (
-    rare * (isAside(typed) ? WEIGHTS.aside : around.includes(typed) || isPraise(typed) ? WEIGHTS.around : 1)
+    rare * Math.max(...how) * (isAside(typed) ? WEIGHTS.aside : isBeside(typed, query) ? WEIGHTS.around : 1)
   );
 }
 
-/** How well a word names a thing, by what it scores: as what it is, in its name, by its kind, or only in what is said. */
-export function names({ typed, scores, is, itself }: Word, at: number, { counts }: SearchQuery): number {
-  const score = scores[at]!;
+/** How well a word names a thing. */
+export function names({ typed, how, is }: Word, at: number, { counts }: SearchQuery): number {
   // Three coconuts are no curry.
-  if (counts.some(({ noun, measure }) => noun === typed && !measure) && is[at]! < BEGINS)
-    return score >= 4 * SAME ? WEIGHTS.countedInName : score ? WEIGHTS.countedElsewhere : 0;
-  if (score >= 4 * SAME) return itself[at]! >= BEGINS ? WEIGHTS.isIt : WEIGHTS.inItsName;
-  if (score && is[at]! >= BEGINS) return WEIGHTS.isItsKind;
-  if (score >= 3 * SAME) return WEIGHTS.inItsKind;
-  return score > 2 * SAME ? WEIGHTS.saidWell : score ? WEIGHTS.said : 0;
+  if (!is[at] && counts.some(({ noun, measure }) => noun === typed && !measure))
+    return WEIGHTS.countedElsewhere * how[at]!;
+  return how[at]!;
 }

@@ -104,8 +104,6 @@ export interface SearchHits {
   held: number;
   /** Nothing answers all words: these answer most of them. */
   near: boolean;
-  /** It may be one of these, and may be something else. */
-  isGuess: boolean;
   /** What was asked for, and nothing here is that: "roses". */
   missing: string[];
   /** The category of what was asked for, as far as that is clear. */

@@ -73,6 +73,8 @@ export function there(thing: Indexed, query: SearchQuery): number {
     return isByJetty(item) ? WEIGHTS.there / 2 : 0;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
+  // Whoever wants to be taken there is after a boat.
+  if (bound && thing.group !== 'boats' && liesIn(thing, area)) return WEIGHTS.there / 2;
   return liesIn(thing, area) ? WEIGHTS.there : name.includes(plain(area)) ? 0 : -WEIGHTS.there;
 }
 

@@ -2,9 +2,10 @@ import { provider } from '../../shell/hooks';
 import { v36Area } from '../catalogue/area-names';
 import { v30Item } from '../catalogue/find';
 import type { CatalogueItem } from '../types';
+import { isVessel } from './english-words';
 import { plain } from './letters';
 import { calledIn } from './match';
-import { tie } from './things';
+import { THINGS, tie } from './things';
 import type { Told } from './told';
 import type { FoundPlace } from './types';
 
@@ -67,10 +68,27 @@ function numberOf(word: string): number {
   return INDEX.words.push(word) - 1;
 }
 
+/** "Toolhire" has tools, and a "houseboat" is a boat. */
+const PART = 4;
+const parts = new Map<string, string[]>();
+function partsOf(word: string): string[] {
+  let known = parts.get(word);
+  if (!known) {
+    known = [word];
+    for (let at = PART; !THINGS.has(word) && at <= word.length - PART; at++) {
+      const [first, last] = [word.slice(0, at), word.slice(at)];
+      if (THINGS.has(last)) known.push(last, ...(THINGS.has(first) ? [first] : []));
+    }
+    parts.set(word, known);
+  }
+  return known;
+}
+
 const numbersIn = (text: string): number[] =>
   text
     .split(' ')
     .filter(word => word)
+    .flatMap(partsOf)
     .map(numberOf);
 
 /** Where things are, what they are and who offers them is said of many: it is read once. */
@@ -87,8 +105,11 @@ function wordsOf(text: string): readonly number[] {
   return words;
 }
 
-/** A category, a type in two languages, a fine kind and what the app calls its category; what follows are its groups. */
-const ITS_KINDS = 5;
+/** A category, a type in two languages, a fine kind, a restaurant, and what the app calls its category; what follows are its groups. */
+const ITS_KINDS = 6;
+
+/** A tray of eggs is eggs, and a map of the lanes is a map. */
+const HOLDS = /(?:^|\s)(?:cup|load|pair|piece|plate)$/i;
 
 /** What the index keeps of a thing; `s` is how well it does in the feed. */
 export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
@@ -100,7 +121,8 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const first = names.join(' ');
   const isSold = told.group === 'food' || told.group === 'mkt' || told.group === 'shop';
   // A tray of eggs is eggs, and the "Bank of the Two Monsoons" is a bank.
-  const [, container] = isSold ? called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/) : [];
+  const [holds = '', held] = isSold ? called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/) : [];
+  const container = HOLDS.test(holds) || isVessel(plain(holds).split(' ').at(-1)!) ? held : undefined;
   // Who sells "tomatoes and red onions" sells both.
   const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
@@ -116,7 +138,11 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
     s,
     words: [...words],
     ends,
-    itself: numberOf((container ? calledIn(container) : names).at(-1) ?? ''),
+    itself: numberOf(
+      tie((container ? calledIn(container) : names).join(' '))
+        .split(' ')
+        .at(-1) ?? '',
+    ),
     kinds:
       told.entry || told.person ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), ...both.map(numberOf)] : [],
   };

@@ -46,21 +46,27 @@ export function forToday(body: Html, interest: InterestKey): Html {
 
 const IN_RESULTS = 3;
 
-/** The search shows those that answer the text; without a text those that are asked for most. */
+const headed = (title: Html, rows: readonly Html[]): Html[] =>
+  rows.length ? [html`<h3 class="sr-h">${title}</h3>`, ...rows] : [];
+
+/** Before anything is typed the search shows those that are asked for most. */
+export const inStart = (rows: Html[]): Html[] => [
+  ...headed(html`Most used`, packageRows(k25Find('').slice(0, SHOWN))),
+  ...rows,
+];
+
+/** The search shows those that answer the text. */
 export function inSearch(screen: SearchScreen, text: string): SearchScreen | undefined {
-  if (text && !asksFor(text).length) return undefined;
+  if (!asksFor(text).length) return undefined;
   const all = k25Find(text);
-  const shown = packageRows(all.slice(0, text ? IN_RESULTS : SHOWN));
-  if (!shown.length) return undefined;
-  const title = text ? html`Ready-made plans <i>${all.length}</i>` : html`Most used`;
-  const plans = [html`<h3 class="sr-h">${title}</h3>`, ...shown];
-  const count = screen.count + (text ? all.length : 0);
+  const plans = headed(html`Ready-made plans <i>${all.length}</i>`, packageRows(all.slice(0, IN_RESULTS)));
+  if (!plans.length) return undefined;
+  const count = screen.count + all.length;
   // What was asked for comes first.
-  if (text && screen.things && !screen.comesNear) {
+  if (screen.things && !screen.comesNear) {
     screen.beside?.push(...plans);
     return { ...screen, count };
   }
   // "Nothing by that name" would be wrong under them.
-  const others = text && !screen.count ? [].values() : screen.rows;
-  return { ...screen, rows: above(plans, others), count };
+  return { ...screen, rows: above(plans, screen.count ? screen.rows : [].values()), count };
 }
