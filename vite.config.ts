@@ -15,7 +15,7 @@ export default defineConfig({
   plugins: [
     words(),
     lateCode(),
-    townServer({ dir: '.data' }),
+    townServer({ dir: '.data', assistant: process.argv.includes('--assistant') }),
     contentPolicy(),
     offlineFiles(),
     compressed(),
@@ -28,8 +28,6 @@ export default defineConfig({
     // The page itself names the files of the start: a screen that changes doesn't rename all others.
     chunkImportMap: true,
     license: { fileName: 'licences.txt' },
-    // What the search has learnt comes in one piece, when somebody searches.
-    chunkSizeWarningLimit: 1300,
     rolldownOptions: {
       // How long the build took tells whoever opens the app nothing, nor what one screen loads late and another at once.
       checks: { bundlerTimings: false, ineffectiveDynamicImport: false },
