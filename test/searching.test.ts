@@ -23,7 +23,7 @@ test('a family picks four nights and four people once: totals, map and booking s
 
   await app.tap('Fort Lane House');
   await app.tap('Book now');
-  await expect.poll(() => app.text()).toMatch(/4 nights[^]*People\s+−\s+4/);
+  await expect.poll(() => app.text()).toMatch(/4 nights.*People\s+−\s+4/s);
   await app.close();
 });
 
