@@ -28,6 +28,7 @@ function sheet(rows: number): FormData {
 
 test('while the town has the most to do that anybody may ask for, others have their answers', async () => {
   const { ask, signIn } = freshTown('shop');
+  await ask('POST test/town', { health: { yavo: true } });
   const [shop, admin] = [await signIn('shop@zandrel.example'), await signIn('super@zandrel.example')];
   const listings = (await ask<ServerItem[]>('GET api/items?limit=500')).body.map(({ id }) => id);
   const ids = listings.slice(0, 400);

@@ -19,10 +19,10 @@ import { type Say, speaker } from './say';
 
 export const yavoRoutes: Routes = {
   'POST yavo': onlyAsks(async ({ town, body }): Promise<YavoAnswer> => {
-    if (!town.health.yavo) refuse(503, 'AI is off');
     const messages = body.messages ? records(body, 'messages', 100) : [];
     const question = text(messages.at(-1) ?? {}, 'content', 'question');
     if (!question) refuse(400, 'Ask something first');
+    if (!town.health.yavo) refuse(503, 'AI is off');
     const say = speaker(text(body, 'lang') || 'en');
     lookThrough(await knownIn(town));
     const asked = v343Parse(question);
