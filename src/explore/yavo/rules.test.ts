@@ -132,7 +132,19 @@ test.each<[RuleName, string[]]>([
   ['phrases', ['swahili', 'phrase', 'language']],
   ['mangroves', ['mangrove', 'plant', 'impact']],
   ['help', ['help', 'nini', 'what can you do']],
-  ['found', ['beaten', 'coffee shop', 'massage', 'a present', 'weather', 'lost phone', 'maji ya kunywa']],
+  [
+    'found',
+    [
+      'beaten',
+      'coffee shop',
+      'massage',
+      'a present',
+      'weather',
+      'lost phone',
+      'maji ya kunywa',
+      'chumba cha bei nafuu',
+    ],
+  ],
 ])('%s answers to its own words', async (rule, texts) => {
   for (const text of texts)
     expect([text, whole(await yavoBrain(text))]).toEqual([text, whole(await RULES[rule].answer(text))]);

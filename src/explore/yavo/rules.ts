@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { openFirst } from '../../places/catalogue/opening';
 import { providerOf } from '../../places/catalogue/providers';
+import { dangerIn } from '../../places/danger/danger';
 import { oneOf } from '../../places/danger/said';
 import { EVENTS } from '../../places/events';
 import { spoken } from '../../places/search/match';
@@ -64,7 +65,7 @@ function looked(typed: string): Reply | undefined {
     ways.unshift(...first.people.map(({ name, service }): Way => [name, call('hireService', service)]));
   if (first && 'events' in first) ways.unshift(['Events', call('openEvents')]);
   const once = ways.filter(([name], at) => ways.findIndex(([other]) => other === name) === at);
-  const txt = says ?? (ways.length ? k29T('The app has that.') : undefined);
+  const txt = first || !ways.length ? says : k29T('The app has that.');
   return txt === undefined ? undefined : { txt, cards, ways: once.slice(0, FEW) };
 }
 
@@ -80,7 +81,14 @@ const unknown = (): Reply => ({
   chips: ['planDay', 'walkToShela', 'halalFood'],
 });
 
-const looksFor = (typed: string): Reply => looked(typed) ?? unknown();
+/** Whoever is ill is not told that there is no fever here. */
+function looksFor(typed: string): Reply {
+  const reply = looked(typed);
+  const isEmpty = !reply?.cards?.length && !reply?.ways?.length;
+  return isEmpty && dangerIn(typed)
+    ? { txt: k29T('Here are the emergency contacts.') }
+    : (reply ?? unknown());
+}
 
 /** Opens the best of some listings. */
 const openBest = ([item]: readonly CatalogueItem[], typed: string): Reply =>
@@ -230,7 +238,7 @@ export const RULES = {
     answer: plan,
   },
   cheaper: {
-    words: '=cheaper it_cheaper =bei bei_nafuu piu_economic- billiger gunstiger moins_cher',
+    words: '=cheaper it_cheaper =bei =bei_nafuu =piu_economic- =billiger =gunstiger =moins_cher',
     answer: () => ({
       txt: k29T('Your day now costs at most {1} for each thing.', money(3000)),
       opens: onPlanTab(call('mpBound', 'max', '3000')),

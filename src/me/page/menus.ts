@@ -28,9 +28,11 @@ const toolOf = ({ action, title }: MeRow): string =>
 
 /** Adds what the search under Me finds to what the search of the whole app does. */
 export function withTools(known: readonly ScreenRow[]): ScreenRow[] {
-  // The search itself is nothing that it finds.
+  // The search itself is nothing that it finds, nor is the way home.
   const opened = new Set(
-    [call('xSearchOpen'), ...known.map(([, , open]) => open)].map(open => JSON.stringify(open)),
+    [call('xSearchOpen'), call('xHome'), ...known.map(([, , open]) => open)].map(open =>
+      JSON.stringify(open),
+    ),
   );
   const others = everyTool().flatMap(({ rows }) =>
     rows.flatMap((one): ScreenRow[] => {

@@ -12,6 +12,7 @@ test.each([
   ['the gas bottle is leaking', 'es riecht nach Gas', 'puzza di gas', 'odeur de gaz', 'harufu ya gesi'],
   ['a man is following me', 'er hat ein Messer', 'mi ha picchiato', 'on m’a agressée', 'ana kisu'],
   ['my son is missing', 'mein Kind ist weg', 'non trovo mia figlia', 'ma fille a disparu', 'mtoto amepotea'],
+  ['she fell off the roof', 'er ist vom Dach gefallen', 'è caduto dal tetto'],
   ['the tide is rising and we are stuck', 'wir sitzen auf der Sandbank fest', 'tumekwama kisiwani'],
   ['we were robbed', 'call an ambulance', 'schnell einen Arzt', 'daktari haraka'],
 ])('somebody is in danger: %s', (...said) =>
@@ -19,6 +20,7 @@ test.each([
 );
 
 test.each([
+  ['my son has fever', 'mi ha punto una medusa', 'une méduse m’a piqué'],
   ['I’m pregnant, can I go on a dhow', 'mke wangu mjamzito anaweza kupanda punda'],
   ['mon fils de 8 ans seul en kayak', 'can a 7 year old kayak alone'],
   ['ma femme est allergique aux crevettes', 'sono allergica alle noci'],
@@ -32,7 +34,7 @@ test.each([
 test('nothing that is only named or wanted is a cry', () => {
   const harmless = `cooking gas | gesi | sukari | sugar | water 20l | argent | spiaggia | knife | fish knife | bar of soap
     lost phone | my son lost his phone | second hand bed | sunglasses | news | sand | drinks | Getränke | pain | moto
-    noleggio moto | fireplace | fire dancers tonight | smoked fish | blood orange juice | dying to see turtles
+    noleggio moto | fireplace | fire dancers tonight | smoked fish | yellow fever vaccine | I fell in love with Shela | my hat fell off the boat | blood orange juice | dying to see turtles
     drowning in work | heart of the old town | help with luggage | Hilfe im Haushalt | a gift for my son | Kajak 2 Stück
     Fest am Meer | cerco una babysitter per mio figlio | boat engine repair | house 112 | S112 | seasick pills
     ich habe meine Tasche auf dem Boot vergessen | la polizia vuole contanti | single room for one alone | police

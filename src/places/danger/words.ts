@@ -38,8 +38,8 @@ drown- drowing drwon- annega- affogando ertrink- se_noie me_noie se_noyer noyade
   homme_a_la_mer capsiz- affonda affondando sinkt gekentert kentert chavir- on_coule imepinduka is_sinking are_sinking adrift
   alla_deriva treiben_ab treibt_ab a_la_derive are_drifting were_drifting is_drifting lost_at_sea dispersi_in
   perdus_en_mer ~potea_baharini he_cant_swim she_cant_swim / work emails chocolate debt sun
-fell fallen caduto caduta gefallen tombe tombee swept dragged trascinat- gerissen emporte ~anguka ~chukuliwa + SEA / love
-  phone camera ring telefono handy telephone simu
+fell fallen caduto caduta gefallen tombe tombee swept dragged trascinat- gerissen emporte ~anguka ~chukuliwa + SEA roof balcony tetto balcone dach
+  balkon toit balcon paa / love phone camera ring telefono handy telephone simu hat
 drifting are_stuck were_stuck stuck_on trapped stranded cut_off_by cant_get_back siamo_bloccat- isolati gestrandet treibt abgeschnitten coince- sommes_bloque- encercle- derive ~kwama turned_over umgekippt rovesciata left_us
   uns_vergessen nous_a_oublie- ~tuacha + BOAT SEA / repair mechanic fundi meccanico mechaniker mecanicien
 sitzen sitze stecken stecke + fest + BOAT SEA
@@ -100,9 +100,9 @@ lost_my_son lost_my_daughter lost_my_child perso_mio_figlio perso_mia_figlia kin
 export const CARE = `
 =help =aiuto =hilfe =secours =msaada =saidia-
 is_ill are_ill im_ill am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa ~umwa vomit- throwing_up diarrh-
-  diarre- erbricht ubergibt durchfall vomi- ~tapika ~harisha have_a_fever has_a_fever high_fever febbre fieber fievre
+  diarre- erbricht ubergibt durchfall vomi- ~tapika ~harisha fever febbre fieber fievre
   homa dizzy schwindlig schwindelig gira_la_testa tete_qui_tourne kizunguzungu panic_attack heatstroke heat_stroke colpo_di_calore
-  hitzschlag coup_de_chaleur / seasick sea_sick sick_of ANIMAL
+  hitzschlag coup_de_chaleur / seasick sea_sick sick_of yellow_fever febbre_gialla fievre_jaune ANIMAL
 in_pain stomach_ache toothache headache earache hurts_a_lot it_hurts mi_fa_male dolore mal_di_testa mal_di_pancia
   mal_di_denti -schmerzen tut_weh ai_mal a_mal_a maumivu injured wounded is_hurt got_hurt hurt_his hurt_her
   hurt_my ferito ferita verletzt blesse- ~umia burned_my burnt_my scalded scalding ustione verbruh- hit_his_head hit_her_head
@@ -110,8 +110,9 @@ in_pain stomach_ache toothache headache earache hurts_a_lot it_hurts mi_fa_male 
 BODY + broke broken cut burnt burned hurts swollen swelling rott- tagliat- bruciat- gonfi- gebrochen- geschnitten
   verbrannt geschwollen casse- coupe brule- gonfle- ~vunjika ~jikata ~ungua ~vimba / hand_cut casse_tete chair sofa table kochi kiti meza dress hair
 CHILD FAMILY SOMEBODY + fell fallen caduto caduta gesturzt gefallen tombe tombee collapsed / love asleep phone telefono handy kamera
-i_fell fell_off_the fell_from_the caduto_dal caduta_dal vom_dach_gefallen est_tombe_du
-bitten stung bit_me stung_me something_bit morso_da punto_da punta_da gebissen gestochen mordu- pique_par ~ngatwa
+i_fell fell_off_the fell_from_the caduto_dal caduta_dal vom_dach_gefallen est_tombe_du / love asleep phone
+  camera ring telefono handy telephone simu hat
+bitten stung bit_me stung_me something_bit morso_da punto_da punta_da ha_punto gebissen gestochen mordu- pique_par a_pique ~ngatwa
   dog_bite snake_bite snakebite morso_di schlangenbiss
 snake scorpion serpente scorpione schlange skorpion serpent nyoka nge + in_the in_our bit in_camera im_zimmer dans_la
   chumbani / fort

@@ -144,6 +144,8 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   ],
   [/^svc: Donkey for the heavy things/, ['punda wawili wa kubeba mifuko kumi ya saruji Jumatatu']],
   // What is written in one says the same as when it is written apart.
+  [/^boats/, ['ferry ticket', 'boti ya kesho asubuhi']],
+  [/^shop: Sun hat/, ['Sonnenhut']],
   [/^boats: Speedboat hire/, ['Leihboot', 'Bootsvermietung', 'Bootsmiete für einen Tag']],
   [/^exp: Night fishing/, ['Angeltour Sonntag']],
   [/^stay/, ['Strandhaus für 6 Personen']],
@@ -300,7 +302,18 @@ test.each([
   ],
   ['My trips', ['receipt', 'Quittung', 'ricevuta', 'risiti']],
   ['Saved|list', ['favourites', 'preferiti']],
-  ['Lost and found', ['lost and found', 'oggetti smarriti', 'Fundbüro', 'objets trouvés', 'vilivyopotea']],
+  [
+    'Lost and found',
+    [
+      'lost and found',
+      'I lost my passport',
+      'Reisepass verloren',
+      'oggetti smarriti',
+      'Fundbüro',
+      'objets trouvés',
+      'vilivyopotea',
+    ],
+  ],
   ['Your stay', ['my stay', 'il mio soggiorno', 'mein Aufenthalt', 'mon séjour', 'makazi yangu']],
 ])('the screen "%s" answers %s', (name, questions) => {
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);

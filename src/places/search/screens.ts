@@ -20,7 +20,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['weather wind rain forecast', 'Weather', call('v30CalOpen')],
   ['emergency help sos danger police ambulance hospital lost', 'Emergency', call('v335Health', 'sos')],
   ['events festival calendar', 'Events', call('openEvents')],
-  ['boat taxi teksi', 'Boat taxi', call('openBoat')],
+  ['boat taxi teksi mainland', 'Boat taxi', call('openBoat')],
   ['boat next departure leaving ferry jetty mashua', 'Boats now', call('v44BoatsNow')],
   [
     'my stay hotel room host breakfast check extend il mio soggiorno mein aufenthalt mon séjour makazi yangu',

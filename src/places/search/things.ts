@@ -50,7 +50,7 @@ blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
 board_game: board_games spieleabend
 boarding_pass (boarding pass): boarding_passes bordkarte bordkarten carta_imbarco carte_embarquement carta_di_imbarco carte_d_embarquement
-boat: boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa dau bac
+boat (boat transport): boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa bac
 bookshop (books): bookstore buchladen buchhandlung libreria librairie duka_la_vitabu
 bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
@@ -77,7 +77,7 @@ cake: cakes kuchen torte torta gateau gateaux keki
 camp: camping campsite tent zelt zelten campen tenda campeggio camper hema
 cancel: cancelled cancellation call_off stornieren storniert stornierung absagen abgesagt annullare annullato annullata disdire cancellare annuler annule annulee annulation kughairi imefutwa imeghairiwa
 candle: candles kerze kerzen candela candele bougie bougies mshumaa mishumaa
-cap (hat): hats hut mutze cappello cappelli chapeau chapeaux kofia hat sonnenhut
+cap (hat): hats hut mutze cappello cappelli chapeau chapeaux kofia hat
 captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
 card: cards karte karten kreditkarte carta carte kadi
 cargo: fracht carico fret
@@ -85,7 +85,7 @@ carpenter: joiner schreiner tischler falegname menuisier seremala
 carrot: carrots karotten mohren carota carote carottes karoti
 carry: tragen schleppen trasportare kubeba
 carving (carved carving): carved geschnitzt geschnitzte geschnitzter geschnitztes schnitzerei intagliato intagliata intagliati intaglio scolpito scolpita sculpte sculptee sculptes kuchongwa nakshi
-cash (bank): bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
+cash (bank): withdraw_money withdraw_cash geld_abheben prelevare_soldi retirer_de_argent kutoa_pesa bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
 cashew: cashew_nuts cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 caterer (cook chef): catering buffet partyservice traiteur
@@ -197,7 +197,7 @@ fan: ventilator ventilatore ventilateur feni
 far: weit lontano lontana loin mbali
 farm: bauernhof fattoria ferme shamba
 feel_bad: awful terrible uebel sto_male nausea nauseous nausee kichefuchefu
-fever: fieber febbre fievre homa
+fever: fieber hat_fieber hat_hohes_fieber febbre fievre homa
 fight: fighting schlagerei rissa bagarre ugomvi
 film: filmen filmare filmer
 finger: fingers thumb dito dita doigt doigts kidole vidole
@@ -323,7 +323,7 @@ lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
 look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my
-lost: lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
+lost: lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
@@ -352,7 +352,7 @@ message: nachricht messaggio ujumbe
 milk: milch latte lait maziwa
 mirror: spiegel specchio miroir kioo_cha_kujiangalia kioo_cha_kujitazama
 missing: vermisst verschwunden scomparso scomparsa sparito sparita disparu disparue haonekani
-money (bank): geld soldi denaro argent fric pesa fedha hela
+money (bank): geld soldi denaro argent fric pesa hela
 monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
@@ -456,7 +456,7 @@ rope: seil tau corda corde kamba
 rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
 ruin: ruins ruinen rovine rovina ruines magofu
 safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
-sail (sail sunset): sailing sailed dhow dhows segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
+sail (sail sunset): sailing sailed dhow dhows dau segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
 samosa: samosas samoussa samoussas sambusa sambuza
@@ -524,12 +524,13 @@ stuck: stranded festgesteckt gestrandet bloccati bloccato coince coinces bloque 
 student: students schuler studente etudiant mwanafunzi
 sugar: zucker zucchero sucre sukari
 sun: sonne sole soleil jua
+sun_hat (hat): straw_hat sonnenhut strohhut cappello_da_sole cappello_di_paglia chapeau_de_soleil chapeau_de_paille kofia_ya_jua
 sunbed: sunbeds liegestuhl lettino_da_spiaggia transat transats
 sunburn: sunburnt sonnenbrand scottatura coup_de_soleil coups_de_soleil
 suncream (cream): sunscreen sun_cream sonnencreme sonnenschutz crema_solare creme_solaire
 sunglasses: sonnenbrille occhiali_da_sole lunettes_de_soleil miwani_ya_jua
 sunrise: dawn sonnenaufgang alba lever_du_soleil macheo alfajiri
-sunset: sundown sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
+sunset: sundown watch_the_sunset see_the_sunset sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 supermarket (groceries grocery): grocery groceries supermarkt supermercato alimentari supermarche epicerie minimarket
 surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf surfbretter surfboards tavole_da_surf planches_de_surf ubao_wa_surf
 surprise: surprises uberraschung uberraschen sorpresa sorprendere surprendre kushangaza
