@@ -12,6 +12,10 @@ const files = (folder: string, under = ''): string[] =>
 
 const BUILD = 'build.txt';
 
+/** On a slow line a small script costs more time than what is in it: so many also come in one file, by their names. */
+const IN_PACK = 40;
+const SMALL = 50_000;
+
 /** Pictures of places are many: they are kept when they are first seen. */
 const whenSeen = (path: string): boolean => path.startsWith('img/');
 
@@ -60,9 +64,24 @@ export const offlineFiles = (): Plugin => {
           if (language) words[language] = [...(words[language] ?? []), file.fileName];
         }
         const apart = new Set(['index.html', ...Object.values(words).flat()]);
+        const small = own.flatMap(path => {
+          const file = bundle[path]!;
+          return file.type === 'chunk' && file.code.length < SMALL && !apart.has(path) ? [file] : [];
+        });
+        const packs: Record<string, string[]> = {};
+        while (small.length) {
+          const part = small.splice(0, IN_PACK);
+          const source = JSON.stringify(
+            Object.fromEntries(part.map(({ fileName, code }) => [fileName, code])),
+          );
+          const pack = this.getFileName(this.emitFile({ type: 'asset', name: 'pack.json', source }));
+          packs[pack] = part.map(({ fileName }) => fileName);
+          for (const path of packs[pack]) apart.add(path);
+        }
         const all = [...own, BUILD, ...shared.filter(path => !whenSeen(path))].sort();
         worker.code = worker.code
           .replaceAll('__FILES__', JSON.stringify(['./', ...all.filter(path => !apart.has(path))]))
+          .replaceAll('__PACKS__', JSON.stringify(packs))
           .replaceAll('__MARKS__', JSON.stringify(marks))
           .replaceAll('__WORDS__', JSON.stringify(words))
           .replaceAll('__BUILD__', JSON.stringify(build));

@@ -1,6 +1,8 @@
 /** Keeps the app's own files, so that it opens without signal. Runs beside the page, in a worker of its own. */
 
 declare const __FILES__: string[];
+/** Files that hold many small scripts, and which. */
+declare const __PACKS__: Record<string, string[]>;
 /** What is in each file whose name doesn't tell it, pictures of places too. */
 declare const __MARKS__: Record<string, string>;
 /** The files of each language. */
@@ -58,16 +60,25 @@ async function keep(cache: Cache, path: string): Promise<void> {
   else await cache.add(new Request(file, { cache: path === PAGE ? 'no-cache' : 'default', priority: 'low' }));
 }
 
-/** Most files are small: one by one they would take ten minutes on a slow line. */
-const AT_ONCE = 8;
+/** So few scripts come one by one: an update brings only what has changed. */
+const FEW = 10;
+
+/** Where many of its scripts are missing, the whole pack comes. */
+async function keepPack(cache: Cache, pack: string, scripts: readonly string[]): Promise<void> {
+  const known = await Promise.all(scripts.map(path => caches.match(path)));
+  if (known.filter(script => !script).length > FEW) {
+    const answer = await fetch(new Request(pack, { priority: 'low' }));
+    const headers = { 'Content-Type': 'text/javascript' };
+    for (const [path, code] of Object.entries<string>(await answer.json()))
+      await cache.put(path, new Response(code, { headers }));
+  }
+  for (const path of scripts) await keep(cache, path);
+}
 
 async function keepFiles(): Promise<void> {
   const cache = await caches.open(KEPT);
-  const files = [...__FILES__, ...WORDS].values();
-  const keepNext = async (): Promise<void> => {
-    for (const path of files) await keep(cache, path);
-  };
-  await Promise.all(Array.from({ length: AT_ONCE }, keepNext));
+  for (const path of [...__FILES__, ...WORDS]) await keep(cache, path);
+  for (const [pack, scripts] of Object.entries(__PACKS__)) await keepPack(cache, pack, scripts);
   await worker.skipWaiting();
 }
 
