@@ -22,7 +22,7 @@ import { learnOptions } from '../cart/card-quantity';
 import { cartTimes, redrawCart, v42CartAdd } from '../cart/cart';
 import { V337, v337Quote } from '../delivery/delivery';
 import { v30Checkout } from '../paying/pay-at-once';
-import { termsToPay } from '../paying/try';
+import { termsToPay } from '../paying/to-pay';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { v42Checkout } from './checkout';

@@ -7,7 +7,8 @@ import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/car
 import { isOnlyAsked, isThere, needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { leftOn } from '../gifts/gift-code';
-import { readTry, sameOrder } from '../paying/try';
+import { sameOrder } from '../paying/to-pay';
+import { readTry } from '../paying/try';
 import { termsToBook } from '../read-anew';
 import { V42 } from '../state';
 import type { OrderRequest } from '../types';

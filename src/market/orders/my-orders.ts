@@ -29,7 +29,7 @@ import { money } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { toChosen } from '../../shell/touch/to-chosen';
 import type { Word } from '../../words';
-import { asksForMoney } from '../paying/try';
+import { asksForMoney } from '../paying/to-pay';
 import { K27 } from '../state';
 import {
   besidesOrders,

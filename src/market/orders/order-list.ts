@@ -16,7 +16,7 @@ import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { asksForMoney, paidShares } from '../paying/try';
+import { asksForMoney, paidShares } from '../paying/to-pay';
 import { canPay } from '../paying/ways';
 import { forWhom, V42 } from '../state';
 import { byDay } from '../trips/by-day';

@@ -16,7 +16,7 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { k29T, wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { asksForMoney, paidWith, toPay } from '../paying/try';
+import { asksForMoney, paidWith, toPay } from '../paying/to-pay';
 import { canPay } from '../paying/ways';
 import type { Order } from '../types';
 import { backOf } from './cancelling';

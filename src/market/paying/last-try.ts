@@ -3,7 +3,8 @@ import type { Answer } from '../../server/requests/answer';
 import type { Order, OrderAnswer, Payment } from '../types';
 import type { Outcome, Wish } from './pay';
 import { ask, Stopped, send } from './send';
-import { type Fate, fate, keepTry, ONE, type OrderTry, type Try } from './try';
+import { type Fate, fate } from './to-pay';
+import { keepTry, ONE, type OrderTry, type Try } from './try';
 
 /** What the last try left open is settled before anything new is sent. */
 

@@ -8,7 +8,7 @@ import { isAhead } from '../orders/order-row';
 import { V42 } from '../state';
 import type { Order } from '../types';
 import { paidSoFar } from './follow';
-import { asksForMoney, toPay } from './try';
+import { asksForMoney, toPay } from './to-pay';
 import { canPay, paidBy } from './ways';
 
 /** A card pays one booking at a time: from one that it has paid the way leads on to the others that wait for it. */

@@ -28,7 +28,7 @@ import type { Order } from '../types';
 import { v30Poll } from './follow';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
-import { leftToPay } from './try';
+import { leftToPay } from './to-pay';
 import { PAY_WAYS, withoutNumber, wrongNumber } from './ways';
 
 /** The cart's own pay button: the same orders as the checkout, without its steps. */

@@ -38,7 +38,8 @@ import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, refusedFor, tellProblem } from './problems';
-import { ONE, termsToPay } from './try';
+import { termsToPay } from './to-pay';
+import { ONE } from './try';
 import { canPay, PAY_BY, PAY_WAYS, waysFor, wayWith, withoutNumber } from './ways';
 
 /** How somebody wants to pay for the one thing that they book: now, later, or with friends. */

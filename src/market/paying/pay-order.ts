@@ -18,7 +18,7 @@ import { orderAnswer, orderSheet } from '../orders/order-sheet';
 import type { Order } from '../types';
 import { type Outcome, pay } from './pay';
 import { problemOf, tellProblem } from './problems';
-import { paidWith, termsToPay, toPay } from './try';
+import { paidWith, termsToPay, toPay } from './to-pay';
 import { PAY_WAYS, waysFor, wayWith } from './ways';
 
 /** Paying an order that waits for its money. */

@@ -9,7 +9,8 @@ import { referral } from '../referral';
 import type { Order, OrderRequest, Payment } from '../types';
 import { type Attempt, placed, sendAgain, sendOrder, settle } from './last-try';
 import { type Problem, Stopped, send } from './send';
-import { fate, keepTry, ONE, readTry } from './try';
+import { fate } from './to-pay';
+import { keepTry, ONE, readTry } from './try';
 import type { PaymentRequest } from './ways';
 
 /** What somebody wants to have and to pay when they tap Pay. */

@@ -4,17 +4,8 @@ import { KEYS_KNOWN } from '../../server/requests/write-life';
 import type { User } from '../../server/types';
 import { clock } from '../../shell/clock';
 import type { Order, OrderRequest, OrderStatus } from '../types';
-import {
-  cartUnanswered,
-  type Fate,
-  fate,
-  forgetTry,
-  keepTry,
-  ONE,
-  readTry,
-  sameOrder,
-  type Try,
-} from './try';
+import { type Fate, fate, sameOrder } from './to-pay';
+import { cartUnanswered, forgetTry, keepTry, ONE, readTry, type Try } from './try';
 
 const BODY: OrderRequest = { item_id: 7, qty: 2, date_for: '2026-12-24', phone: '0700000001' };
 const MORE = { ...BODY, qty: 3 };

@@ -8,7 +8,7 @@ import { type Action, call } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { V344 } from '../state';
 import type { Order } from '../types';
-import { termsToPay } from './try';
+import { termsToPay } from './to-pay';
 
 /**
  * The ways to pay: what they are called, how they ask for the money, which can pay what, and why one cannot. Every screen

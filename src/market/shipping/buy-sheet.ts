@@ -17,7 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { orderSheet } from '../orders/order-sheet';
 import { order } from '../paying/pay-choice';
 import { refusedFor, tellProblem } from '../paying/problems';
-import { termsToPay } from '../paying/try';
+import { termsToPay } from '../paying/to-pay';
 import { PAY_BY, PAY_WAYS, type PayBy, wayWith, whyNot } from '../paying/ways';
 import type { OrderRequest } from '../types';
 import { type Craft, craftOf, SHIP } from './craft';

@@ -11,7 +11,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { followOrders } from '../orders/follow-orders';
 import { orderSheet } from '../orders/order-sheet';
-import { paidShares, toPay } from '../paying/try';
+import { paidShares, toPay } from '../paying/to-pay';
 import type { Order } from '../types';
 import { payByLine } from './pay-by';
 

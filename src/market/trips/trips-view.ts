@@ -50,7 +50,7 @@ import {
 import { v30Poll } from '../paying/follow';
 import { payOne, payOrder } from '../paying/pay-order';
 import { tellProblem } from '../paying/problems';
-import { asksForMoney, paidShares, termsToPay } from '../paying/try';
+import { asksForMoney, paidShares, termsToPay } from '../paying/to-pay';
 import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
