@@ -15,7 +15,11 @@ export function installLang(): Promise<void> | undefined {
   addOperations(operations);
   wordsOf.give(wordsFor);
   startBig();
-  after('svInit', 'team words', () => void teamWordsSoon());
+  after('svInit', 'team words', () => {
+    void teamWordsSoon();
+    // Those that did not come while there was no signal.
+    if (begun) void otherWords();
+  });
   after(
     'problemParts',
     'missing words',
@@ -30,8 +34,10 @@ export function installLang(): Promise<void> | undefined {
 }
 
 const REPORT_EVERY = 20_000;
+let begun = false;
 
 export function startLang(): void {
+  begun = true;
   void otherWords();
   setInterval(() => {
     if (SV.on && missing.size) void import('./missing').then(({ reportMissing }) => reportMissing());
