@@ -85,8 +85,10 @@ test('a couple plans a week on two phones, changes it on both, and pays for each
   await other.open('v30PlanOpen', token);
   // The map under it knows the ruins, too.
   await other.see('Name your plan');
+  await one.keepApp();
   await one.offline(true);
   await one.tap('Remove Takwa Ruins');
+  await expect.poll(() => one.run(`document.querySelector('[aria-label="Remove Takwa Ruins"]')`)).toBe(null);
   await other.open('v30Plan');
   await other.tap('Remove Octopus in coconut');
   await one.offline(false);

@@ -26,3 +26,19 @@ test.each<[what: string, next: Html, chosen: string[]]>([
   expect(place.querySelector<HTMLInputElement>('[data-code="B"] input')!.value).toBe('At noon');
   expect(place.querySelectorAll('li')).toHaveLength(chosen.length);
 });
+
+test.each<[what: string, drawn: boolean, by: boolean, next: boolean, stands: boolean]>([
+  ['opened stays open', false, true, false, true],
+  ['closed stays closed', true, false, true, false],
+  ['opened closes when it is drawn closed', true, true, false, false],
+])('a group that somebody has %s while its screen is drawn anew', (_, drawn, by, next, stands) => {
+  const screen = (news: string, open: boolean): Html =>
+    html`<div>${news}<details ${open && 'open'}><summary>Pay ${news}</summary><input></details></div>`;
+  const place = document.createElement('div');
+  draw(place, screen('cash', drawn));
+  const group = () => place.querySelector('details')!;
+  group().open = by;
+  redraw(place.firstElementChild, screen('by card', next));
+  expect(group()).toHaveTextContent('Pay by card');
+  expect(group().open).toBe(stands);
+});

@@ -25,10 +25,15 @@ const policy: Policy =
     globalThis as { trustedTypes?: { createPolicy(name: string, rules: Policy): Policy } }
   ).trustedTypes?.createPolicy('qz', rules) ?? rules;
 
+/** Groups that stood open when they were drawn. */
+const drawnOpen = new WeakSet<Node>();
+
 function parse(markup: Html): DocumentFragment {
   const template = document.createElement('template');
   template.innerHTML = policy.createHTML(markup.text);
   if (markup.text.includes('role="status"')) silence(template.content);
+  if (markup.text.includes('<details'))
+    for (const group of template.content.querySelectorAll('details[open]')) drawnOpen.add(group);
   return template.content;
 }
 
@@ -87,7 +92,14 @@ const stillAsks = (old: ChildNode, fresh: ChildNode): boolean =>
   Boolean(old.dataset.sure && old.dataset.tap) &&
   old.dataset.tap === fresh.dataset.tap;
 
+/** Somebody has opened or closed a group: so it stays, unless it is now drawn the other way. */
+function staysOpen(old: ChildNode, fresh: ChildNode): void {
+  if (old instanceof HTMLDetailsElement && fresh instanceof HTMLDetailsElement)
+    if (drawnOpen.has(old) === drawnOpen.has(fresh)) fresh.open = old.open;
+}
+
 function renew(old: ChildNode, fresh: ChildNode): void {
+  staysOpen(old, fresh);
   if (old.isEqualNode(fresh) || samePicture(old, fresh) || stillAsks(old, fresh)) return;
   const sameFrame = old.hasChildNodes() && old.cloneNode().isEqualNode(fresh.cloneNode());
   if (!sameFrame) return old.replaceWith(fresh);

@@ -219,6 +219,8 @@ export const btRegister = (form: HTMLFormElement): Promise<void> =>
       const boat = Object.fromEntries(FIELDS.map(name => [name, typed(form, name)]));
       await api('POST', 'boats', boat);
       toast(html`Boat registered — Marhalo Zandrel will check it and switch it on`, 4000);
+      // The next one begins with an empty form.
+      form.parentElement!.remove();
       again();
     },
   );

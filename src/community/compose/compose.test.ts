@@ -161,7 +161,7 @@ test('a booking is asked about until it is shared or declined, and its post name
   for (const { id } of items) k30TagAdd(id);
   type('k30cb', 'What a day');
   await press('Post');
-  await reads('Posted');
+  await vi.waitFor(async () => expect(await sent()).toHaveLength(1));
   expect(await sent()).toMatchObject([{ order_id: 1, tags: items.slice(0, 5).map(({ id }) => id) }]);
   await vi.waitFor(() => expect(document.querySelector('.k30p')).toHaveTextContent('Booked through'));
   expect($('k30ask')!.childElementCount).toBe(0);

@@ -36,8 +36,8 @@ function kindName(kind: string): Html {
 
 let stories: HeritageStory[] = [];
 
-const story = ({ title, kind, maker, body, photo, audio, lat, lng, waits }: HeritageStory): Html =>
-  html`<details class="x-box gd-story"><summary>${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}<span><b>${title}</b><small>${kindName(
+const story = ({ id, title, kind, maker, body, photo, audio, lat, lng, waits }: HeritageStory): Html =>
+  html`<details class="x-box gd-story" data-code="${id}"><summary>${photo && html`<img src="${img(photo)}" alt="" loading="lazy" data-lost="remove">`}<span><b>${title}</b><small>${kindName(
     kind,
   )}${maker && html` · ${mixedText(maker)}`}</small>${waits && html`<em>The team is reading it</em>`}</span></summary><p class="x-text">${body}</p>${
     audio && html`<audio controls preload="none" src="${img(audio)}"></audio>`

@@ -15,6 +15,8 @@ beforeAll(() => {
 });
 
 const place = document.createElement('div');
+// A finger finds the button.
+place.style.cssText = 'position: fixed; inset: 0; z-index: 999';
 const screen = (news: string): Html =>
   html`<form><p>${news}</p><input name="amount" value="500"><button type="button" ${tap(call('closeSheet'))}>Refund</button></form>`;
 const button = (): HTMLButtonElement => place.querySelector('button')!;
@@ -41,11 +43,12 @@ test('a question stays on a screen that follows the town', () => {
 
 test('who taps twice out of habit has not answered', async () => {
   const tapped = (): boolean => {
-    for (const type of ['pointerdown', 'pointerup'])
-      button().dispatchEvent(new PointerEvent(type, { pointerType: 'touch', bubbles: true }));
+    const { x, y } = button().getBoundingClientRect();
+    const finger = { pointerType: 'touch', bubbles: true, clientX: x + 5, clientY: y + 5 };
+    for (const type of ['pointerdown', 'pointerup']) button().dispatchEvent(new PointerEvent(type, finger));
     return k36Tap({ isTrusted: true, detail: 1, target: button() } as unknown as MouseEvent);
   };
-  await expect.poll(tapped).toBe(true);
+  expect(tapped()).toBe(true);
   sure(button(), 'Tap again');
   expect(tapped()).toBe(false);
   await expect.poll(tapped).toBe(true);

@@ -59,9 +59,12 @@ function buttonsThen(since: number, sort: string): Element[] {
   return buttonsIn(document.body);
 }
 
-/** Whether others would hear of a tap that nobody can have meant when they set out to touch this button. */
+/**
+ * Whether others would hear of a tap that nobody can have meant when they set out to touch this button. So is it with the
+ * answer to what a button asks.
+ */
 export function justCame(button: Element, { at, leaving }: Touch): boolean {
-  if (!othersHear(button)) return false;
+  if (!othersHear(button) && !button.hasAttribute('data-sure')) return false;
   if (leaving) return true;
   if (last && at - last.at < HABIT && document.elementFromPoint(last.x, last.y)?.closest(BUTTON) === button)
     return true;
