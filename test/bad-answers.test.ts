@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { installBoats } from '../src/boats/install';
 import { installCommunity } from '../src/community/install';
 import { installConditions } from '../src/conditions/install';
-import { xqPick, xRecent } from '../src/explore/search/picked';
+import { xqPick, xRecent } from '../src/explore/search-screen/picked';
 import { saveCart } from '../src/market/cart/cart';
 import { lastPlace } from '../src/market/delivery/last-place';
 import { keptGift } from '../src/market/gifts/gift-code';

@@ -2,7 +2,7 @@ import { v322Sample } from '../../src/places/catalogue/buying';
 import { DB } from '../../src/places/catalogue/db';
 import { unlistedItem } from '../../src/places/catalogue/merge';
 import { PV, providerOf } from '../../src/places/catalogue/providers';
-import { business, listing } from '../../src/places/search/told';
+import { business, listing } from '../../src/places/search/listing-words';
 import { addTo, INDEX, type Indexed, indexed } from '../../src/places/search/word-index';
 import type { CatalogueItem, Provider } from '../../src/places/types';
 import { inTurn } from '../asking/in-turn';

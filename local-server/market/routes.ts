@@ -2,7 +2,7 @@ import type { Folder } from '../asking/folder';
 import { fishing } from '../sample/market/sample-catches';
 import { goes, stays } from '../store/personal';
 import { basketRoutes } from './basket/basket';
-import { wishTimes } from './basket/wishes';
+import { wishTimes } from './basket/not-sold-yet';
 import { carryRoutes } from './delivery/carrying';
 import { deliveryRoutes } from './delivery/deliveries';
 import { packingRoutes } from './delivery/packing';

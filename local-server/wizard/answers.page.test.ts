@@ -3,7 +3,7 @@ import { attributeRows, firstFacts } from '../../src/market/product/details';
 import type { Order } from '../../src/market/types';
 import { k31Know } from '../../src/places/catalogue/good-to-know';
 import type { ItemRecord } from '../../src/places/catalogue/item-record';
-import { toldRows } from '../../src/places/catalogue/told';
+import { toldRows } from '../../src/places/catalogue/owner-answers';
 import { k31Highs } from '../../src/places/pop/highlights';
 import type { CatalogueItem, ServerItem } from '../../src/places/types';
 import { townDay } from '../../src/shell/calendar/dates';

@@ -56,7 +56,7 @@ function installTaxi(): void {
     void import('./taxi/ride').then(({ forgetKept }) => forgetKept(id));
     void import('./taxi/run-seats').then(({ forgetSeats }) => forgetSeats(id));
     void import('./fleet/drafts').then(({ forgetDrafts }) => forgetDrafts(id));
-    void import('../server/requests/wishes').then(({ forgetSent }) => forgetSent(id));
+    void import('../server/requests/sent-once').then(({ forgetSent }) => forgetSent(id));
   });
 }
 

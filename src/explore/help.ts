@@ -6,8 +6,8 @@ import { type Action, call, tap } from '../shell/operations-table';
 import { dial } from '../shell/parts/parts';
 import { serverText } from '../shell/text/words';
 import type { Word } from '../words';
-import type { SearchScreen } from './search/results';
-import { above, closing } from './search/rows';
+import type { SearchScreen } from './search-screen/results';
+import { above, closing } from './search-screen/rows';
 
 /** Whoever needs help finds whom to call and who helps, above everything else; nothing is said, and nothing hidden. */
 

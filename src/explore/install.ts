@@ -71,17 +71,17 @@ export function installExplore(): void {
   after(
     'startScreen',
     'wishes',
-    late(() => import('./search/start-view'), 'withWishes'),
+    late(() => import('./search-screen/start-view'), 'withWishes'),
   );
   after(
     'searchScreen',
     'guest marks',
-    late(() => import('./search/guest-marks'), 'withMarks'),
+    late(() => import('./search-screen/guest-marks'), 'withMarks'),
   );
   after(
     'searchScreen',
     'prices of that day',
-    late(() => import('./search/day-costs'), 'withCosts'),
+    late(() => import('./search-screen/day-costs'), 'withCosts'),
   );
   after(
     'searchScreen',

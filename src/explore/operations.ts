@@ -48,18 +48,18 @@ export const pages = operations(
   ['v341Home', 'v341Again', 'v341Refresh', 'chooseGroup', 'toggleGrid', 'v349Jump', 'lastVisit', 'drawTop'],
 );
 export const search = operations(
-  () => import('./search/overlay'),
+  () => import('./search-screen/overlay'),
   ['xSearchOpen', 'xSearchClose', 'v343Clr', 'v343RecDel'],
 );
 
 /** What reads words comes with the first letter. */
 export const typed = operations(
-  () => import('./search/typed'),
+  () => import('./search-screen/typed'),
   ['xSearchRun', 'searchTyped', 'xAsk', 'xqMore', 'v343Sug'],
 );
 
-export const picked = operations(() => import('./search/picked'), ['xqPick', 'v343Go', 'searchLeave']);
-export const taken = operations(() => import('./search/taken'), ['searchTaken']);
+export const picked = operations(() => import('./search-screen/picked'), ['xqPick', 'v343Go', 'searchLeave']);
+export const taken = operations(() => import('./search-screen/taken'), ['searchTaken']);
 export const searchForm = operations(
   () => import('./category/search-form'),
   ['v341When', 'v341Guests', 'v341Find', 'formText', 'guestCount'],

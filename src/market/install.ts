@@ -380,7 +380,7 @@ export function startMarket(): void {
   readOffers();
   after('svInit', 'offers', readOffers);
   void import('./paying/ways').then(({ bookAndPay }) => bookNow.give(bookAndPay));
-  void import('./search/filters').then(({ readAccess }) => readAccess());
+  void import('./dates-and-guests/filters').then(({ readAccess }) => readAccess());
   if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
   void import('./trips/follow').then(({ followTrips }) => followTrips());
 }

@@ -46,7 +46,7 @@ export const packageAsk = operations(() => import('./extras/package-ask'), ['k32
 export const anythingElse = operations(() => import('./extras/anything-else'), ['k32AskNo']);
 export const assistantBooking = operations(() => import('./booking/assistant-booking'), ['v316Book']);
 export const search = operations(
-  () => import('./search/search-sheet'),
+  () => import('./dates-and-guests/search-sheet'),
   [
     'v42Search',
     'searchPeople',
@@ -59,9 +59,9 @@ export const search = operations(
     'searchGo',
   ],
 );
-export const searchedLast = operations(() => import('./search/last-search'), ['searchAgain']);
+export const searchedLast = operations(() => import('./dates-and-guests/last-search'), ['searchAgain']);
 export const results = operations(
-  () => import('./search/results'),
+  () => import('./dates-and-guests/results'),
   [
     'v42Results',
     'v43All',
@@ -74,7 +74,7 @@ export const results = operations(
   ],
 );
 export const narrowing = operations(
-  () => import('./search/narrowing'),
+  () => import('./dates-and-guests/narrowing'),
   ['v42Sort', 'sortBy', 'v42Filter', 'filterTick', 'filterNone'],
 );
 export const checkout = operations(

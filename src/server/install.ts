@@ -24,10 +24,10 @@ import { openPrompts } from './requests/prompts';
 import { cacheReads } from './requests/read-cache';
 import { sendWaiting } from './requests/resend';
 import { retryReads } from './requests/retry';
+import { openWishes } from './requests/sent-once';
 import { shareReads } from './requests/shared-reads';
 import { keyWrites } from './requests/small-writes';
 import { readTogether } from './requests/start-bundle';
-import { openWishes } from './requests/wishes';
 import { SV } from './state';
 
 export function installServer(): void {

@@ -23,9 +23,9 @@ import { onSale } from '../../places/on-sale';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { kitchenInfo, kitchenOf } from '../food/kitchens';
+import { keepWishes } from './not-sold-yet';
 import { forSale, found, isNameOf } from './on-sale';
 import { wantsIn } from './wants';
-import { keepWishes } from './wishes';
 
 /** A plan that the care team made for a caller. */
 interface KeptCareLink {

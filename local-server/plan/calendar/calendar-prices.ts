@@ -1,4 +1,4 @@
-import { inTab } from '../../../src/market/search/tabs';
+import { inTab } from '../../../src/market/dates-and-guests/tabs';
 import { isBed, sleepsAll } from '../../../src/places/prices/price';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';

@@ -6,7 +6,7 @@ import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
-import { isAnswer } from '../../server/requests/wishes';
+import { isAnswer } from '../../server/requests/sent-once';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installBoats } from '../../boats/install';
-import { xSearchClose, xSearchOpen } from '../../explore/search/overlay';
+import { xSearchClose, xSearchOpen } from '../../explore/search-screen/overlay';
 import { installMarket } from '../../market/install';
 import { stars } from '../../places/card/stars';
 import { DB } from '../../places/catalogue/db';

@@ -22,7 +22,7 @@ import { toast } from '../../shell/toast';
 import { flightBoat } from '../../town/boats/flight-boat';
 import { type Booked, totalOf } from '../booking/booked';
 import { v42CartAdd } from '../cart/cart';
-import { inTab } from '../search/tabs';
+import { inTab } from '../dates-and-guests/tabs';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
 

@@ -4,7 +4,7 @@ import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { openTool } from '../../server/requests/open-tool';
 import { tell } from '../../server/requests/send-form';
-import { isAnswer } from '../../server/requests/wishes';
+import { isAnswer } from '../../server/requests/sent-once';
 import { SV } from '../../server/state';
 import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html } from '../../shell/markup';

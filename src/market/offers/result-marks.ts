@@ -2,7 +2,7 @@ import type { ListingRow } from '../../explore/listings/row';
 import { providerOf } from '../../places/catalogue/providers';
 import type { CatalogueItem } from '../../places/types';
 import { dotted, type Html, html } from '../../shell/markup';
-import type { ResultCard } from '../search/result-card';
+import type { ResultCard } from '../dates-and-guests/result-card';
 import { signed, v3Deal } from './offers';
 import { V3 } from './state';
 import type { BusinessTier } from './types';

@@ -1,4 +1,4 @@
-import { toldRows } from '../../places/catalogue/told';
+import { toldRows } from '../../places/catalogue/owner-answers';
 import { comesBy } from '../../places/catalogue/ways-to-get';
 import type { CatalogueItem } from '../../places/types';
 import { monthName } from '../../shell/calendar/dates';

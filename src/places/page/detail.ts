@@ -23,7 +23,7 @@ import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/bu
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
 import { hadNow } from '../catalogue/opening-shown';
-import { toldRows } from '../catalogue/told';
+import { toldRows } from '../catalogue/owner-answers';
 import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';

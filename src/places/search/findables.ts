@@ -16,12 +16,12 @@ import { PEOPLE } from '../people';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
 import { inBoth, plain } from './letters';
+import { business, listing, ofServer, type Told } from './listing-words';
 import { searchScreens } from './screens';
-import { business, listing, ofServer, type Told } from './told';
 
 /** Everything that can be searched, with the words under which it is found. */
 
-function worker({ name, photo, service, also, area, bio, languages, demo }: HireWorker): Told | undefined {
+function worker({ name, photo, service, also, area, bio, demo }: HireWorker): Told | undefined {
   if (demo && !v9Team()) return undefined;
   const called = (id: string): string => PEOPLE.svc.find(one => one.id === id)?.name ?? id;
   const does = [service, ...also];
@@ -31,9 +31,6 @@ function worker({ name, photo, service, also, area, bio, languages, demo }: Hire
     group: 'people',
     area,
     person: { name, line, photo, service },
-    speaks: plain(languages)
-      .split(' ')
-      .filter(word => word),
     does,
     said: [name, kinds, [bio]],
   };

@@ -1,17 +1,26 @@
 import { atTable, forSale } from '../catalogue/buying';
 import { eventDays } from '../events';
-import { countedBy, isBed, sleepsAll, v42Person } from '../prices/price';
+import { countedBy, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { isRaw, soldAsOne } from './amounts';
-import { costsAtMost, costsOver } from './asked-price';
+import { costsOver } from './asked-price';
 import { ENGLISH } from './english-words';
 import { thingsIn } from './in-english';
 import { isOn } from './open-then';
-import { countOf, isGoods, piecesOf, sitsDown } from './pieces';
+import { countOf, isGoods, sitsDown } from './pieces';
 import { isAside, languageOf } from './small-words';
-import { languagesIn, speaks } from './speaks';
-import { alsoCalled, thingMeant } from './things';
-import { BY_NAME, isBeside, isFound, isItself, names, soughtIn, tells, type Word } from './typed-words';
+import { alsoCalled } from './things';
+import {
+  type Answers,
+  answersTo,
+  BY_NAME,
+  isBeside,
+  isFound,
+  isItself,
+  soughtIn,
+  tells,
+  type Word,
+} from './typed-words';
 import type { SearchQuery } from './types';
 import { WEIGHTS } from './weights';
 import { nightCount } from './when';
@@ -45,8 +54,8 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   const nights = nightCount(query);
   const raw = isRaw(query);
   const isForLater = item.k6 === 'food.takehome';
-  // Who sleeps there buys no bed.
-  if (item.cat === 'shop' && nights) return true;
+  // Who sleeps there buys no bed, and who wants fish tonight does not sleep there.
+  if (item.cat === 'shop' && nights && !query.tonight) return true;
   if (item.cat === 'food' && (raw ? !isForLater : (raw === false || people || time) && isForLater))
     return true;
   if ((raw === false && item.k6 === 'store.kitchen') || (item.cat === 'transport' && !forSale(item)))
@@ -59,58 +68,19 @@ function isOther(item: CatalogueItem, query: SearchQuery): boolean {
   );
 }
 
-/** What has no price may be had for any sum. */
-function tooDear(item: CatalogueItem, query: SearchQuery): number {
-  const over = item.price ? costsOver(item, query) : 0;
-  const alone = costsAtMost(item, query) ? 0 : 1;
-  return (
-    over && WEIGHTS.tooDear * Math.min(1, over * (countedBy(item) === 'hour' ? WEIGHTS.byTheHour : 1) + alone)
-  );
-}
-
-/** A kilo of nails is for no hands. */
-const isDoneTo = (item: CatalogueItem): boolean => item.cat === 'service' && v42Person(item);
-
 /** Whether all who come find a seat. */
 export const holdsAll = ({ maxPeople }: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
   people <= (maxPeople || people);
 
-/** It cannot be had by all who come, or as it was asked for. */
-function misfits(item: CatalogueItem, query: SearchQuery): number {
-  const { people = 0 } = query;
-  const isTooSmall = !sleepsAll(item, people) || !holdsAll(item, query);
-  const isTooLarge = people > 0 && (item.guests ?? 0) > 2 * people && !isBed(item);
-  return (
-    (isTooSmall ? WEIGHTS.tooSmall : isTooLarge ? WEIGHTS.tooLarge : 0) +
-    (isOther(item, query) ? WEIGHTS.ofOtherKind : 0) +
-    (forSale(item) ? 0 : WEIGHTS.notHere)
-  );
-}
-
+/** Whether it lasts as long: paid by the hour, slept in at night. */
 const lastsSo = (item: CatalogueItem, query: SearchQuery): boolean =>
   (query.hours !== undefined && countedBy(item) === 'hour') || (item.cat === 'stay' && nightCount(query) > 0);
 
-function asCounted(item: CatalogueItem, query: SearchQuery): number {
-  const count = isGoods(item) ? countOf(item, query) : undefined;
-  if (!count) return 0;
-  if (count.pieces > 1 && soldAsOne(item.name, count.measure) === count.pieces) return WEIGHTS.justSo;
-  return piecesOf(item, count) === 0 ? -WEIGHTS.notCounted : 0;
+/** A tray of thirty for who wants thirty. */
+function isJustSo(item: CatalogueItem, query: SearchQuery): boolean {
+  const { pieces = 0, measure } = (isGoods(item) && countOf(item, query)) || {};
+  return pieces > 1 && soldAsOne(item.name, measure) === pieces;
 }
-
-/** Who names an hour sits down to eat; fifty samosas are fetched. */
-const asEaten = (item: CatalogueItem, query: SearchQuery, isBrought: boolean): number =>
-  isBrought && atTable(item)
-    ? -WEIGHTS.onlyThere
-    : !atTable(item) || !forSale(item)
-      ? 0
-      : sitsDown(query)
-        ? WEIGHTS.table
-        : query.counts.length
-          ? -WEIGHTS.onlyThere
-          : 0;
-
-const inTheirs = (speaks?: boolean): number =>
-  speaks === undefined ? 0 : speaks ? WEIGHTS.inTheirs : -WEIGHTS.inTheirs;
 
 const BY_GROUP: Partial<Record<Indexed['group'], number>> = WEIGHTS.byGroup;
 
@@ -120,36 +90,41 @@ function byName({ name }: Indexed, text: string): number {
   return name.endsWith(text) ? WEIGHTS.atItsEnd : WEIGHTS.inName;
 }
 
+// ---- what was typed ----
+
+interface Wish {
+  query: SearchQuery;
+  words: readonly Word[];
+  /** Those that name the thing: who wants to hire a bicycle is shown nothing else that is hired. */
+  main: readonly Word[];
+  /** Adds up what the words say, each as far as it tells. */
+  sum: (of: (word: Word) => number | boolean) => number;
+  /** So many of them name something that the town does not have. */
+  unheard: number;
+  /** Some thing is called so. */
+  areThings: boolean;
+  isMended: boolean;
+  isBrought: boolean;
+  /** How much things say of the time of day, or of the house, that was named. */
+  parts: readonly Answers[];
+}
+
 /** In these languages a thing stands before what is said of it. */
 const FIRST = ['fr', 'it', 'sw'];
 
-/** Whoever wants something mended buys none. */
-const MENDED = ['break', 'fix'];
-
-/** All that answers a text, the best first. */
-export function foundFor(query: SearchQuery, isWanted: (thing: Indexed) => boolean = () => true): Found[] {
-  const { text, max, cheap, around, groups } = query;
-  const { words, parts, measures } = soughtIn(query);
-  // What is named first is what is asked for: a donkey for ten bags of cement, and "porte en bois" is a door.
+/** What is named first is what is asked for: a donkey for ten bags of cement, and "porte en bois" is a door. */
+function placeIn({ text, groups }: SearchQuery): (word: Word) => number {
   const isFirst = FIRST.includes(languageOf(text) ?? '');
-  const place = ({ typed }: Word): number => {
+  return ({ typed }) => {
     const at = groups.findIndex(group => group.includes(typed));
-    return Math.max(0, at) + (isFirst ? Math.max(0, groups[at]?.indexOf(typed) ?? 0) : 0);
+    return at < 0 ? 0 : at + (isFirst ? groups[at]!.indexOf(typed) : 0);
   };
+}
+
+function wishOf(query: SearchQuery): Wish {
+  const words = soughtIn(query);
+  const place = placeIn(query);
   const weights = words.map(word => tells(word, query) * WEIGHTS.later ** place(word));
-  const sum = (of: (word: Word) => number | boolean): number =>
-    words.reduce((all, word, at) => all + weights[at]! * Number(of(word)), 0);
-  // What the town has nothing of was asked for, too.
-  const unheard = words.filter(
-    word =>
-      !isFound(word) &&
-      alsoCalled(word.typed).length > 0 &&
-      !isAside(word.typed) &&
-      !isBeside(word.typed, query),
-  ).length;
-  const said = sum(() => 1) + unheard || 1;
-  const heard = sum(isFound) || 1;
-  // Who wants to hire a bicycle is shown nothing else that is hired.
   const telling = words.filter(
     word =>
       !isAside(word.typed) &&
@@ -157,24 +132,59 @@ export function foundFor(query: SearchQuery, isWanted: (thing: Indexed) => boole
       (isFound(word) || alsoCalled(word.typed).length > 0),
   );
   const main = telling.length ? telling : words;
-  const areThings = main.some(({ is }) => is.includes(BY_NAME));
-  const isMended = words.some(({ typed }) => MENDED.includes(thingMeant(typed)?.name ?? ''));
-  const isWeighed = isRaw(query);
-  const isBrought = query.parts.includes('house') || thingsIn(text).has('deliver');
+  const things = thingsIn(query.text);
+  return {
+    query,
+    words,
+    main,
+    sum: of => words.reduce((all, word, at) => all + weights[at]! * Number(of(word)), 0),
+    unheard: telling.filter(word => !isFound(word)).length,
+    areThings: main.some(({ is }) => is.includes(BY_NAME)),
+    isMended: things.has('break') || things.has('fix'),
+    isBrought: query.parts.includes('house') || things.has('deliver'),
+    parts: query.parts.map(part => answersTo(part)),
+  };
+}
+
+// ---- what answers it ----
+
+/** All that speaks for or against a listing, whatever it is called. */
+function suits(item: CatalogueItem, at: number, wish: Wish): number {
+  const { query, main, parts, isMended, isBrought } = wish;
+  const { people = 0 } = query;
+  const reasons: [isSo: boolean, weighs: number][] = [
+    [!sleepsAll(item, people) || !holdsAll(item, query), -WEIGHTS.tooSmall],
+    [isOther(item, query), -WEIGHTS.ofOtherKind],
+    [!forSale(item), -WEIGHTS.notHere],
+    // Whoever wants something mended buys none.
+    [isMended && isGoods(item), -WEIGHTS.ofOtherKind],
+    [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],
+    [sitsDown(query) && !isBrought && atTable(item), WEIGHTS.table],
+    [isItself(main, at) && isJustSo(item, query), WEIGHTS.justSo],
+  ];
+  return reasons.reduce((sum, [isSo, weighs]) => sum + (isSo ? weighs : 0), 0);
+}
+
+/** All that answers a text, the best first. */
+export function foundFor(query: SearchQuery): Found[] {
+  const { text, max, cheap, around } = query;
+  const wish = wishOf(query);
+  const { words, main, sum, unheard, areThings, isBrought } = wish;
+  const said = sum(() => 1) + unheard || 1;
+  const heard = sum(isFound) || 1;
   const isWish = Boolean(max || query.people || query.counts.length || nightCount(query));
   const farther = fartherFor(query);
-  const languages = languagesIn(query);
 
   function found(thing: Indexed, at: number): (Found & { how: number }) | [] {
     const { event, price, group } = thing;
     const item = itemOf(thing);
-    if (!isWanted(thing) || !isOn(event?.days ?? (item && eventDays(item)), query)) return [];
+    if (!isOn(event?.days ?? (item && eventDays(item)), query)) return [];
     // A category has neither a price nor a place.
     if ((max || cheap) && !isWay(thing) && !(price > 0)) return [];
     const near = isWay(thing) || (isBrought && isGoods(item)) ? 0 : there(thing, query);
     // Where only a place or a sum was named, all that is there, or has a price, answers.
     const named = words.length
-      ? sum(word => names(word, at, query)) / heard
+      ? sum(({ how }) => how[at]!) / heard
       : Number(near > 0 || (!query.area && (max > 0 || cheap) && !isWay(thing)));
     const whole = byName(thing, text);
     // "Dinner" is no wish for what only has it in its name.
@@ -183,28 +193,17 @@ export function foundFor(query: SearchQuery, isWanted: (thing: Indexed) => boole
     const least = item?.cat === 'service' && !query.counts.length ? 0 : WEIGHTS.saidWell;
     if (!more && !(named && (!words.length || main.some(({ how }) => how[at]! > least)))) return [];
     const isIt = Math.max(0, ...main.map(({ is }) => is[at]!));
-    const isAnother = areThings && isGoods(item) && !isIt;
-    // Three kilos of prawns are no other dish.
-    if (isWeighed && item && ((isAnother && item.cat === 'food') || isDoneTo(item))) return [];
-    const spoken = speaks(thing, languages);
-    const isSaidSo = [...parts, ...measures].some(({ how }) => how[at]) || (item && lastsSo(item, query));
+    const isAnother = areThings && isGoods(item) && !isIt && !more;
     const answered = main.filter(({ how }) => how[at]! > WEIGHTS.saidWell).length;
     const fits =
-      (isAnother && !more ? WEIGHTS.anotherThing : 1) * named +
+      (isAnother ? WEIGHTS.anotherThing : 1) * named +
       WEIGHTS.each * Math.max(0, answered - 1) +
       near +
-      (item ? asEaten(item, query, isBrought) - misfits(item, query) : 0) +
-      (item && isItself(main, at) ? asCounted(item, query) : 0) +
-      (isSaidSo ? WEIGHTS.asSaid : 0) +
-      named * inTheirs(spoken) -
-      farther(thing) -
-      (isMended && isGoods(item) ? WEIGHTS.ofOtherKind : 0) -
-      (isBrought && group === 'exp' ? WEIGHTS.onlyThere : 0);
+      (item ? suits(item, at, wish) : 0) -
+      farther(thing);
     if (!more && fits <= 0) return [];
     const isMissed = ({ typed, how }: Word): boolean =>
-      how[at]! <= WEIGHTS.saidWell &&
-      !(near > 0 && around.includes(typed)) &&
-      !(spoken && languages.includes(thingMeant(typed)?.name ?? ''));
+      how[at]! <= WEIGHTS.saidWell && !(near > 0 && around.includes(typed));
     return {
       thing,
       fits: more === WEIGHTS.wholeName ? Math.max(1, fits) : fits,
@@ -215,13 +214,7 @@ export function foundFor(query: SearchQuery, isWanted: (thing: Indexed) => boole
         (!more && (near < 0 || (query.bound !== undefined && group === 'boats' && !near))),
       lacks: more ? 0 : (unheard + sum(isMissed)) / said,
       over: item ? costsOver(item, query) : 0,
-      how:
-        fits +
-        more +
-        (BY_GROUP[group] ?? 0) +
-        (group === 'places' && isItself(words, at) ? WEIGHTS.justThat : 0) -
-        (item || isWay(thing) || !isWish ? 0 : WEIGHTS.bySomebody) -
-        (item ? tooDear(item, query) : 0),
+      how: fits + more + (BY_GROUP[group] ?? 0) - (item || isWay(thing) || !isWish ? 0 : WEIGHTS.bySomebody),
     };
   }
 

@@ -73,13 +73,8 @@ export const spoken = (typed: string): string =>
   plain(typed.replace(WHERE, 'dove ').replace(WAY, '$1 ').replace(ELIDED, ' '));
 
 /** What somebody does not want: "without children", "I don't like beaches". */
-const WITHOUT = 'without|hate|no|ohne|keinen?|senza|sans|bila|sitaki';
-const UNWANTED = new RegExp(
-  `\\b(?:${WITHOUT}|(?:dont|not) (?:like|want|eat)) (?:any |the |die |den |il |la |le |les )?(\\p{L}+)`,
-  'gu',
-);
-const ONLY_WITHOUT = new RegExp(`^(?:${WITHOUT})$`);
-export const isWithout = (word: string): boolean => ONLY_WITHOUT.test(word);
+const UNWANTED =
+  /\b(?:without|hate|no|ohne|keinen?|senza|sans|bila|sitaki|(?:dont|not) (?:like|want|eat)) (?:any |the |die |den |il |la |le |les )?(\p{L}+)/gu;
 export const unwantedIn = (text: string): string[] =>
   [...spoken(text).matchAll(UNWANTED)].map(([, word = '']) => word);
 

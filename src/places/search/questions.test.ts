@@ -205,20 +205,6 @@ test.each([
   [/: Breakfast/, 'petit déjeuner pour 6 demain à 7h30 livré à la maison'],
 ])('%s answers "%s"', (found, wish) => expect(first(wish)).toMatch(found));
 
-test('two things are looked for one by one, where nothing is both', () => {
-  const found = search('need 20 eggs and bread by tomorrow 8am');
-  expect(found.sections.map(one => namesIn(one)[0])).toEqual(
-    expect.arrayContaining(['Tray of thirty eggs', 'Cardamom bread, warm']),
-  );
-  expect(found.near).toBe(false);
-  expect(search('12 oeufs et 2 pains pour demain matin').sections.flatMap(namesIn)).toEqual([
-    'Tray of thirty eggs',
-    'Cardamom bread, warm',
-  ]);
-  const [goods] = search('3 coconuts and two fish for tomorrow noon').sections;
-  expect(namesIn(goods!)[0]).toBe('Coconuts, opened for you');
-});
-
 test.each([
   ['Carved door, made to order', 'porte sculptée en bois avant le 20 janvier, 60000 max'],
   ['New screen while you wait', 'fundi wa simu leo kioo kimevunjika 3000'],

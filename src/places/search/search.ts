@@ -11,10 +11,9 @@ import { groupBy } from '../feed/group-by';
 import { placesFor } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
-import { suits } from './diets';
+import { suitsDiet } from './diets';
 import { type Found, foundFor, holdsAll, wellCalled } from './found';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
-import { thingsIn } from './in-english';
 import {
   eatable,
   forKitchen,
@@ -25,14 +24,13 @@ import {
   SHOWN_TO_KITCHEN,
   wishBeside,
 } from './makes-ill';
-import { isWithout, meanings, otherWordFor, qzMatch, unwantedIn, wordsOf } from './match';
+import { meanings, otherWordFor, qzMatch, unwantedIn } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { isAside } from './small-words';
-import { belowIn, isReached } from './stairs';
-import { alsoCalled, thingMeant } from './things';
-import { BY_NAME, isBeside, isItself, soughtIn } from './typed-words';
+import { thingMeant } from './things';
+import { BY_NAME, isBeside, soughtIn } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { WEIGHTS } from './weights';
 import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
@@ -159,7 +157,7 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
       : members;
     return { key, all: hadFirst(sorted, query) };
   });
-  return bestFirst(sections, found[0]).map(({ key, all }): SearchSection => {
+  return sections.map(({ key, all }): SearchSection => {
     const things = all.map(({ thing }) => thing);
     if (key === 'places') return { key, places: eachOnce([...houses, ...things.map(({ place }) => place!)]) };
     if (key === 'people') return { key, people: things.map(({ person }) => person!) };
@@ -169,25 +167,6 @@ function sectionsOf(found: readonly Found[], houses: FoundPlace[], query: Search
     const once = things.filter((_, at) => !tables[at] || tables.indexOf(tables[at]) === at);
     return { key: key as 'businesses', entries: once.map(({ entry }) => entry!) };
   });
-}
-
-/** Where the best cannot be had then, another section may have what fits better than the rest of its own. */
-function bestFirst<T extends { all: readonly Found[] }>(sections: readonly T[], best?: Found): readonly T[] {
-  const fitsOf = ({ all: [first] }: T): number => first?.fits ?? 0;
-  const [top] = sections;
-  if (!top?.all.length || top.all[0] === best || !top.all.includes(best!)) return sections;
-  const first = sections.find(one => fitsOf(one) > fitsOf(top) + WEIGHTS.more) ?? top;
-  return [first, ...sections.filter(one => one !== first)];
-}
-
-/** Whoever can't eat fish is shown none; who has no water in the house still needs a plumber. */
-function isSaidOf(thing: Indexed, word: string): boolean {
-  const item = itemOf(thing);
-  return (
-    item !== undefined &&
-    item.cat !== 'service' &&
-    [word, ...alsoCalled(word)].some(one => qzMatch(wordsOf(item), one))
-  );
 }
 
 /**
@@ -218,132 +197,64 @@ function missingIn(query: SearchQuery, found: readonly Found[]): string[] {
 }
 const SHORT = 2;
 
-/** Whoever names more things at once writes a shopping list. */
-const SEVERAL = 12;
-
-/** Of several things that are bought, the best of each: 12 eggs and 2 loaves. */
-function oneOfEach(query: SearchQuery, isWanted: (thing: Indexed) => boolean): Found[] {
-  if (query.groups.length < 2 || query.groups.length > SEVERAL) return [];
-  const found = query.groups.flatMap(words => {
-    const group = { ...query, words };
-    const sought = soughtIn(group).words;
-    const isOne = ({ thing }: Found): boolean =>
-      isGoods(itemOf(thing)) && isItself(sought, INDEX.things.indexOf(thing));
-    return foundFor(group, isWanted).find(isOne) ?? [];
-  });
-  // Fish and snapper are one thing.
-  if (new Set(found.map(({ thing }) => thing)).size < found.length) return [];
-  // Who counts both wants both: limes that nobody sells are no crate of vegetables.
-  return found.length > 1 || query.counts.length > 1 ? found : [];
-}
+/** What a doctor prescribes is offered to nobody who has not named it. */
+const isOffered = (item: CatalogueItem, { words }: SearchQuery): boolean =>
+  !item.rx || words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
 
 /** Everything that a text finds, in sections. */
 export function search(typed: string): SearchHits {
+  const { harms, rest } = illFrom(typed);
+  if (!harms.length) return allFor(typed);
   // What makes somebody ill is in no dish whose kitchen says so.
-  const { harms, rest, isIll } = illFrom(typed);
-  if (!harms.length) return withoutOtherMedicine(everyOf(typed));
-  const isPromised = (item: CatalogueItem): boolean => isWithoutAll(item, harms);
-  const isHarmless = (item: CatalogueItem): boolean => !holdsSome(item, harms, rest);
   const wish = wishBeside(rest);
-  const safe = everyOf(wish, isPromised);
+  const safe = allFor(wish, item => isWithoutAll(item, harms));
   if (firstItem(safe)) return safe;
-  const all = everyOf(wish);
-  const isMeal = [...thingsIn(wish)].some(thing => MEALS.includes(thing));
-  if (isMeal || isEaten(firstItem(all))) return { ...everyOf(wish, isHarmless), asksKitchen: typed };
-  // Whoever is allergic, and wants nothing else for sure, asks for food: "which resturant".
-  const isSure = all.sections.length > 0 && !all.near;
-  const other = everyOf(typed, isHarmless);
-  if (!isIll || (isSure && other.sections.length)) return other;
-  const food = wishBeside(all.query.beside.join(' '));
-  const promised = everyOf(food, isPromised);
-  return firstItem(promised) ? promised : { ...everyOf(food, isHarmless), asksKitchen: typed };
-}
-const MEALS = ['food', 'eat', 'breakfast', 'lunch', 'dinner', 'dish', 'restaurant'];
-
-const isMedicine = ({ t, id }: FeedEntry): boolean =>
-  t === 'item' && /tablet|capsule|syrup|pill/i.test(v30Item(id)?.name ?? '');
-
-/** Whoever has forgotten tablets for the heart is offered none against malaria. */
-function withoutOtherMedicine(hits: SearchHits): SearchHits {
-  if (!hits.near) return hits;
-  const sections = hits.sections.map(section =>
-    'entries' in section ? { ...section, entries: section.entries.filter(one => !isMedicine(one)) } : section,
-  );
-  return { ...hits, sections: sections.filter(one => !('entries' in one) || one.entries.length) };
+  const other = allFor(wish, item => !holdsSome(item, harms, rest));
+  return isEaten(firstItem(other)) ? { ...other, asksKitchen: typed } : other;
 }
 
-const HEALERS = ['clinic', 'dentist', 'doctor', 'hospital', 'nurse'];
+/** "Tides" asks for that screen, and not for what is done at low tide. */
+const isScreen = ([way]: readonly Found[], [thing]: readonly Found[]): boolean =>
+  way !== undefined && way.isIt > 0 && !thing?.isIt;
 
-/** A "clinic" for phones, or a "doctor" of engines. */
-const isWorkshop = ({ entry }: Indexed): boolean =>
-  entry?.t === 'vendor' && /repair|mechanic/i.test(entry.kind ?? '');
-
-const ANIMALS = ['animal', 'cat', 'cow', 'dog', 'donkey', 'goat'];
-
-function everyOf(typed: string, isOffered: (item: CatalogueItem) => boolean = () => true): SearchHits {
+function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () => true): SearchHits {
   const asked = v343Parse(typed);
   const { text, beside } = asked;
   const houses = numbered(text);
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
-  const unwanted = unwantedIn(typed);
-  const isSuited = suits(typed, asked);
-  // A room without stairs is a room: what it must not have is no question.
-  const below = belowIn(typed, asked);
-  // What a doctor prescribes is offered to nobody who has not named it.
-  const isPrescribed = (item: CatalogueItem): boolean =>
-    item.rx === true &&
-    !asked.words.some(word => thingMeant(word)?.name !== 'pill' && qzMatch(item.name, word));
-  // What heals animals is offered to nobody who speaks of none, unless it is called just so.
-  const speaksOfAnimals = asked.words.some(word => ANIMALS.includes(thingMeant(word)?.name ?? ''));
-  const isForAnimals = (item: CatalogueItem): boolean =>
-    item.sub === 'Animal health' && !speaksOfAnimals && !asked.words.every(word => qzMatch(item.name, word));
-  const isForHealer = asked.words.every(word => HEALERS.includes(thingMeant(word)?.name ?? ''));
-  const isWanted = (thing: Indexed): boolean => {
-    const item = itemOf(thing);
-    return (
-      !(isForHealer && isWorkshop(thing)) &&
-      !unwanted.some(word => isSaidOf(thing, word)) &&
-      (!item || (!isPrescribed(item) && !isForAnimals(item) && isOffered(item))) &&
-      isSuited(item) &&
-      (!below.length || isReached(item))
-    );
-  };
-  const query = {
-    ...asked,
-    // "No water" is no house with a number.
-    words: asked.words.filter(
-      word => ![...said, ...unwanted, ...below].includes(word) && !(unwanted.length && isWithout(word)),
-    ),
-  };
+  const others = [...said, ...unwantedIn(typed)];
+  const query = { ...asked, words: asked.words.filter(word => !others.includes(word)) };
+  const isSuited = suitsDiet(asked);
   const all = foundFor(query);
   const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(
     ({ lacks }) => lacks <= WEIGHTS.much,
   );
-  const things = wellCalled(all.filter(({ thing }) => !isWay(thing) && isWanted(thing)));
-  // "Tides" asks for that screen, and not for what is done at low tide.
-  const isScreen = ways[0]?.isIt && !things[0]?.isIt;
-  const several = isGoods(things[0] && itemOf(things[0].thing)) ? oneOfEach(query, isWanted) : [];
-  const had = within(several.length ? several : isScreen ? [] : things, query);
-  const missing = missingIn(query, had.found);
+  const things = wellCalled(
+    all.filter(({ thing }) => {
+      const item = itemOf(thing);
+      return !isWay(thing) && (!item || (isOffered(item, asked) && isSuited(item) && isWanted(item)));
+    }),
+  );
+  const { found: had, held, dear } = within(isScreen(ways, things) ? [] : things, query);
+  const missing = missingIn(query, had);
   // Whoever names a day, a number or a sum wants the thing itself.
-  const found = missing.length && beside.length ? [] : had.found;
+  const found = missing.length && beside.length ? [] : had;
   const [first] = found;
-  const isPart = several.length
-    ? several.length < query.groups.length
-    : first && (first.isOff || first.lacks > WEIGHTS.much);
+  const item = first && itemOf(first.thing);
+  const isPart = first !== undefined && (first.isOff || first.lacks > WEIGHTS.much);
   const isTitle = text.includes(' ') && ` ${first?.thing.name} `.includes(` ${text} `);
   return {
     query,
     cats: ways.flatMap(({ thing: { category } }) => category ?? []),
     screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
-    fixed: soughtIn(query).words.flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
-    held: had.held,
-    near: missing.length > 0 || isPart === true || isOnlyShown(first && itemOf(first.thing)),
+    fixed: soughtIn(query).flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
+    held,
+    near: missing.length > 0 || isPart || isOnlyShown(item),
     missing,
-    cat: first && itemOf(first.thing)?.cat,
-    dear: had.dear,
+    cat: item?.cat,
+    dear,
     named: first?.thing.name === text || isTitle || (houses.length > 0 && !query.words.length),
   };
 }

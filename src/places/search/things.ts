@@ -5,6 +5,7 @@
  */
 const TABLE = `
 accident (emergency): crash unfall incidente
+accountant (accounts): bookkeeper buchhalter buchhaltung commercialista contabile comptable comptabilite mhasibu uhasibu
 ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu back_pain chest_pain tooth_pain stomach_pain in_pain pain_in pain_relief
 activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya to_do
 aeroplane (airport): plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege vol
@@ -13,6 +14,7 @@ airport: airstrip flughafen flugplatz aeroporto aeroport uwanja_wa_ndege
 alcohol (restaurant): booze liquor spirits alkohol alcolici alcol alcool pombe cocktail
 allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
 alone: allein alleine sola seul seule peke
+anchor: anker ancora_della_barca ancre nanga
 angry: rude unfriendly unhoflich unverschamt frech maleducato scortese impoli malpoli
 animal: animals tier tiere animale animali animaux wanyama mnyama
 anniversary: jahrestag hochzeitstag anniversario
@@ -20,13 +22,17 @@ antique (antiques): antiques antik antiquitaten antichita antiquariato antiquite
 apartment (lodging rent): flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
+artwork (paintings art): art painting paintings gallery kunst gemalde galerie arte quadro quadri dipinto dipinti galleria tableau tableaux sanaa mchoro michoro picha_ya_kuchora
 ashore: mainland festland terraferma continent bara
 automobile: car cars auto autos wagen macchina voiture voitures gari drive driving by_road
+baby_food: baby_formula formula babynahrung babybrei omogeneizzato petit_pot lait_en_poudre
 bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
 bait: koder esca appat chambo
 bakery (bakery bread): baker backerei backer panetteria panificio boulangerie boulanger forno konditorei pasticceria patisserie fornaio fornaia mwokaji
+ball: balls pallone ballon mpira_wa_kuchezea
 balloon: balloons luftballon palloncini ballons
 banana: bananas banane bananen banani ndizi
+bandage (nurse first_aid): bandages verband medicazione pansement_medical bendeji
 bank: banca banque benki
 barber (haircut barber): barbiere barbier kinyozi haircut haarschnitt taglio_di_capelli coupe_de_cheveux kunyoa taglio_capelli haare_schneiden kunyoa_nywele
 basket: baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
@@ -39,16 +45,17 @@ bean: beans bohnen fagioli haricots maharage
 beard: bart barba barbe ndevu
 bed: beds bett betten letto letti lit lits kitanda vitanda
 bee: wasp wasps hornet biene bienen wespe wespen ape api vespa abeille guepe nyuki nyigu
+beef: rindfleisch manzo boeuf nyama_ya_ng_ombe
 beer (beer restaurant): floating_bar beers bier biere birra birre bia
 belly: stomach tummy bauch magen pancia stomaco ventre estomac tumbo
 bicycle: bike bikes bicycles cycling cycle push_bike mountain_bike mountainbike fahrrad fahrrader rad rader leihrad mietrad radtour radfahren bici bicicletta biciclette velo velos bicyclette bicyclettes vtt baiskeli
-bird: birds vogel vogeln uccello uccelli oiseau oiseaux bird_watching birdwatching vogelbeobachtung birdwatchen
+bird: birds vogel vogeln uccello uccelli oiseau oiseaux bird_watching birdwatching vogelbeobachtung birdwatchen birding ndege_pori
 birthday: geburtstag compleanno kuzaliwa bday b_day
 biryani: biriani biriyani
 bite: bitten bites stung sting stings insektenstich gebissen gestochen morso puntura mordu pique piqure ameniuma ameumwa nimeumwa
 blanket: decke coperta couverture blanketi
 bleed: bleeding blood blutet bluten blut sangue sanguina sang saigne saigner damu
-board_game: board_games spieleabend
+board_game (board): board_games spieleabend brettspiel brettspiele gioco_da_tavolo jeu_de_societe bao
 boarding_pass (boarding pass): boarding_passes bordkarte bordkarten carta_imbarco carte_embarquement carta_di_imbarco carte_d_embarquement
 boat (boat transport): boats ferry ferries dinghy skiff vessel ship boot boote schiff schiffe fahre barca barche traghetto bateau bateaux barque barques pirogue navette boti mashua meli feri kivuko ngalawa bac
 bookshop (books): bookstore buchladen buchhandlung libreria librairie duka_la_vitabu
@@ -56,6 +63,7 @@ bottle: bottles flasche bottiglia bouteille chupa
 bowl: bowls schussel schale ciotola ciotole bol bols bakuli
 bowling: kegeln
 box: kiste schachtel scatola cassa boite kisanduku
+boxing: boxe boxen ndondi
 bracelet: bangle armband braccialetto bangili
 braids: plaits braid braiding cornrows zopfe flechten treccine trecce tresses tresser nattes kusuka kusukwa
 bread (bread bakery): loaf brot brotchen pane mkate mikate pagnotta laib baguette loaves laibe pagnotte miche miches pains pain
@@ -66,10 +74,12 @@ brush: burste spazzola brosse
 bucket: eimer secchio seau ndoo
 bug: bugs insect insects insekt insekten insetto insetti insecte insectes wadudu mdudu
 build: built construction bauen gebaut costruire costruito construire construit kujenga ujenzi
+burger: burgers hamburger hamburgers
 burn: burnt burned burns scalded verbrannt scottato scottata ustione brulure brule ameungua nimeungua
 bus: buses coach reisebus autobus corriera pullman autocar basi matatu
 business: firma azienda entreprise biashara
 butcher: metzger macellaio macelleria boucher boucherie bucha
+butter: burro beurre siagi
 button: buttons knopf bottone bottoni bouton_de_chemise kifungo
 buy (shop): kaufen comprare compro acheter achete kununua nunua
 cabbage: kohl cavolo chou kabichi
@@ -80,6 +90,9 @@ candle: candles kerze kerzen candela candele bougie bougies mshumaa mishumaa
 cap (hat): hats hut mutze cappello cappelli chapeau chapeaux kofia hat
 captain: skipper boatman kapitan bootsfuhrer capitano barcaiolo capitaine batelier nahodha
 card: cards karte karten kreditkarte carta carte kadi
+card_game: playing_cards kartenspiel carte_da_gioco jeu_de_cartes karata
+cardamom (masala spice): kardamom cardamomo cardamome iliki
+carer (nurse): caregiver altenpflegerin altenpfleger badante aide_soignante
 cargo: fracht carico fret
 carpenter: joiner schreiner tischler falegname menuisier seremala
 carrot: carrots karotten mohren carota carote carottes karoti
@@ -99,6 +112,7 @@ cheese: kase formaggio fromage jibini
 chest: truhe baule cassapanca coffre
 chicken: huhn hahnchen pollo poulet kuku
 children (children family): kids child kinder kindern kind bambini bambino bambina enfants enfant watoto mtoto
+chips: fries pommes patatine_fritte frites chipsi vibanzi
 chocolate: schokolade cioccolato cioccolata chocolat chokoleti
 christian: christ christen cristiano cristiani chretien mkristo
 christmas: weihnachten natale noel krismasi
@@ -106,8 +120,8 @@ church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
 cinnamon: zimt cannella cannelle mdalasini
 clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulisce pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
-cleaner (cleaning househelp): msafishaji househelp
-clinic (clinic hospital): klinik ambulatorio clinica clinique zahanati
+cleaner (cleaning househelp): msafishaji househelp housekeeper maid haushaltshilfe putzhilfe colf femme_de_menage domestica mfanyakazi_wa_nyumbani
+clinic (hospital doctor): klinik ambulatorio clinica clinique zahanati
 cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi kleider
 cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
@@ -116,6 +130,7 @@ cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafard
 coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
 coffee (coffee cafe): coffees kaffee espresso cappuccino caffe cafe kahawa
 cold: freezing kalt freddo freddi froid froide baridi
+comic: comics manga mangas fumetti fumetto bande_dessinee
 complain: complaint beschweren beschwerde reclamo reclamare lamentarmi plainte plaindre malalamiko kulalamika nalalamika
 computer: laptop rechner portatile ordinateur ordi kompyuta
 concert (events music): konzert concerto tamasha concerts concerti konzerte
@@ -124,19 +139,25 @@ contract: vertrag contratto contrat mkataba
 cook (cook chef): koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch
 cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
 cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs swahili_cooking cucina_swahili swahili_kochen cuisine_swahilie mapishi_ya_kiswahili
+copy (printing): photocopy photocopies fotokopie fotokopien kopieren fotocopia fotocopie photocopie nakala
 coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
+courier (delivery): errand errands kurier botengang corriere_espresso fattorino coursier mjumbe
 course (lesson teacher): lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours
 cow: cows kuh vache mucca ng_ombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa krebs krebse
 cream: ointment lotion salbe crema pomata creme pommade krimu
+crisps: potato_chips kartoffelchips patatine
+croissant: croissants hornchen cornetto cornetti
 crying: weint piange pleure analia
+cumin (masala spice): kreuzkummel cumino bizari
 cup: cups mug mugs tasse tassen tazza tazze tasses kikombe vikombe
 current: currents stromung corrente courant mkondo
 curry: curries
-cut: slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
+curtain: curtains vorhang vorhange tenda_da_finestra rideau rideaux pazia mapazia
+cut (barber hairdresser): slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
 dark: dunkel finster buio noir_dehors sombre giza
@@ -145,9 +166,11 @@ delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni brought gebracht portato apporte
 dentist (doctor clinic): zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
+dhow_builder (dhow builders): dhow_builders boatyard boat_yard bootsbauer cantiere_navale chantier_naval shipyard
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
 diaper (nappies): diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
 diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
+dictionary: worterbuch dizionario dictionnaire kamusi
 dinner (restaurant meal dish seafood): supper abendessen abendbrot silvesteressen cenone cena cenare cenetta diner chajio chakula_cha_jioni souper
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
@@ -160,6 +183,7 @@ dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda ane
 door: doors tur turen porta mlango milango porte
 dorm: hostel ostello jugendherberge auberge_de_jeunesse dormitory backpackers
+drain (plumber): drains sink blocked_drain abfluss spule waschbecken lavandino lavello scarico evier lavabo sinki
 dress: frock kleid abito kaftan gauni dera
 drill: bohrmaschine trapano perceuse
 drink: drinks drinking trinken getrank getranke bere bevanda bevande boire boisson boissons kunywa kinywaji vinywaji
@@ -168,6 +192,7 @@ drown: drowning drowned ertrinkt ertrinken annega annegando noie anazama amezama
 drug: drugs droge drogen droga droghe drogue
 drum: drums trommler batteur tambours tamburino drumming drummer trommel trommeln tamburo tamburi percussions tambour ngoma
 drunk: betrunken besoffen ubriaco ubriachi ivre bourre amelewa mlevi
+dry_cleaning (laundry): reinigung_der_kleidung lavasecco pressing
 duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni herini
@@ -175,7 +200,7 @@ easter: ostern pasqua paques pasaka
 eat (food): eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
 egg: eggs eier uovo uova oeuf oeufs mayai yai
 elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee older_people
-electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme
+electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme elektrik
 electricity: electric strom elettricita electricite umeme stima
 embassy: consulate botschaft konsulat ambasciata consolato ambassade consulat ubalozi
 emergency: notfall notruf hilfe emergenza aiuto urgence urgences secours dharura msaada ajali
@@ -190,6 +215,8 @@ expensive: overpriced pricey teuer caro cara cari costoso ghali
 explain: erklaren spiegare expliquer kueleza
 extend: verlangern prolungare prolonger kuongeza_siku
 eye: eyes auge augen occhio occhi oeil yeux jicho macho
+eyebrow (beauty): eyebrows augenbraue augenbrauen sopracciglia sourcils sourcil nyusi
+eyelashes (beauty): lashes wimpern ciglia_finte cils kope
 faint: fainted unconscious passed_out ohnmacht ohnmachtig bewusstlos svenuto svenuta evanoui evanouie amezimia
 fall: fell fallen gefallen gesturzt sturz caduto caduta cascato tombe tombee chute ameanguka nimeanguka kuanguka
 family (children family): familie famiglia famille familia
@@ -207,6 +234,8 @@ first_aid: verbandskasten verbandkasten
 fish (fish seafood): fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
+fishing_hook (hooks line): fish_hook fish_hooks angelhaken haken ami_da_pesca hamecon hamecons ndoana
+fishing_line (line hooks): fishing_rod fishing_rods fishing_tackle angelschnur angelrute lenza canna_da_pesca canne_a_peche fil_de_peche mshipi
 fix: fixed fixing repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
@@ -222,18 +251,22 @@ french: franzosisch francese francais francophone kifaransa
 fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
 fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu refrigerateur
 fruit: fruits obst fruchte frutta matunda frucht
+frying_pan (pot): pan pfanne padella poele kikaango
 fuel: petrol gasoline diesel benzin sprit benzina gasolio essence carburant petroli dizeli
 furniture: mobel mobili meubles fanicha
+fuse (electrician): fuses sicherung sicherungen fusibile fusibili fusible fusibles fyuzi court_circuit kurzschluss corto_circuito short_circuit
 game: match partita spiel mechi
 garage: werkstatt officina gereji
 garden: garten giardino jardin bustani
-gardener: gardening gartner giardiniere jardinier mtunza_bustani
+gardener: gardening gartner giardiniere jardinier mtunza_bustani jardinage giardinaggio hedge hecke siepe weeding unkraut desherber kupalilia
 garlic: knoblauch aglio ail
 gas: bombola gaz gesi cooking_gas gesi_ya_kupikia gas_cylinder gasflasche
 gate: tor cancello portail lango
 generator: generators stromgenerator generatore elettrogeno electrogene groupe_electrogene jenereta stromaggregat
 german: deutsch deutschsprachig tedesco allemand kijerumani
 gift (jewellery beads palm kikoi carvings perfume paintings): gifts present presents geschenk geschenke mitbringsel regalo regali regalino cadeau cadeaux zawadi souvenir souvenirs andenken ricordo ricordi kumbukumbu pensierino
+ginger: ingwer zenzero gingembre tangawizi
+glass: trinkglas glaser bicchiere bicchieri verre verres glasi
 glasses: spectacles brille occhiali lunettes miwani
 gluten: glutenfrei glutine
 gluten_free: senza_glutine sans_gluten
@@ -246,11 +279,13 @@ grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 ground_floor: erdgeschoss ebenerdig parterre pianterreno piano_terra rez_de_chaussee ghorofa_ya_chini downstairs
 group: gruppe gruppo groupe kikundi
 guesthouse (hotel lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
-guide (guide walks): guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo
+guide (guide walks): guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo ranger
+guitar: guitarist gitarre gitarrist chitarra chitarrista guitare guitariste gitaa
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport
 haggle: haggling bargain negotiate handeln feilschen contrattare trattare marchander negocier kupunguza
 hair: haar haare capelli cheveux nywele
+hair_dye (hair hairdresser): hair_colour haarfarbe strahnen tinta_per_capelli coloration meches
 hairdresser (hairdresser barber): hairstylist friseur friseurin frisor parrucchiere parrucchiera coiffeur coiffeuse msusi saluni
 halal: halali
 halwa: halua haluwa helwa
@@ -263,6 +298,7 @@ heart: herz cuore coeur moyo
 heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
 henna: hena henne hina
+hinge: hinges scharnier scharniere cerniera_della_porta charniere bawaba
 hire (hire rent): rental rented lease mieten ausleihen leihen verleih verleihen vermietung vermieten noleggiare noleggio affittare louer location kukodi
 history: geschichte storia histoire historia heritage culture cultural kultur kulturell cultura culturale culturel utamaduni historic historical historisch storico historique kihistoria
 hit: beating punched schlagt geschlagen picchiato picchia frappe frappee amenipiga anapiga kunipiga
@@ -273,7 +309,7 @@ hospital: krankenhaus spital ospedale hopital hosto hospitali
 host: landlord landlady gastgeber vermieter wirt padrone_di_casa proprietario hote proprietaire mwenyeji mwenye_nyumba
 hot: heiss caldo calda calde chaud chaude joto
 hotel (hotel lodging): hotels albergo alberghi hoteli albergi
-house (house lodging): houses villa haus hauser ferienhaus casa maison maisons nyumba case
+house (house lodging): houses villa haus hauser ferienhaus casa maison maisons nyumba case cottage cottages bungalow casetta maisonnette hauschen
 hungry (food): hunger starving hungrig fame faim njaa
 ice: eiswurfel ghiaccio glacon glacons barafu
 ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
@@ -282,7 +318,7 @@ immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
 insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
 internet (wifi): wifi wlan wi_fi intaneti mtandao
-interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin
+interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin translation ubersetzung traduzione traduction tafsiri
 intolerance: intolerant unvertraglichkeit intolleranza intollerante
 invoice (receipt): receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
 iron: ironing bugeln stirare repasser pasi
@@ -290,11 +326,14 @@ island: insel inseln isola isole ile iles kisiwa visiwa
 italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
 jacket: coat jacke mantel giacca veste manteau koti
+jam: marmelade marmellata confiture jemu
 jellyfish: qualle quallen medusa meduse
+jet_ski: jetski moto_dacqua
 jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito jeweller jeweler juwelier gioielliere gioielleria bijoutier bijouterie goldschmied orafo sonara
 job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
 juice: smoothie saft succo spremuta jus juisi juices safte succhi spremute
 kayak (kayak canoe): canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
+kebab: skewers spiedini brochettes mishkaki
 kettle: wasserkocher bollitore bouilloire birika
 key: keys schlussel chiave chiavi clef cles ufunguo funguo
 kikoi (kikoi cloth): kikois vikoi
@@ -307,6 +346,7 @@ ladder: leiter scaletta echelle
 lamp: lamps bulb lampe lampada lampadina ampoule taa balbu
 land (land plot): plot grundstuck terreno terrain ardhi kiwanja viwanja
 language: sprache lingua langue lugha
+lantern (lantern): lanterns laterne laternen lanterne taa_ya_fanusi fanusi
 laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
@@ -317,25 +357,27 @@ lemon: lemons lime limes zitrone zitronen limette limetten limone limoni citron 
 lens: lenses linse kontaktlinsen lenti lentilles
 letter: brief lettera lettre barua
 library: bibliothek biblioteca bibliotheque maktaba
+lice: laus lause pidocchi poux chawa
 licence: license fuhrerschein licenza patente leseni
 lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettungsweste giubbotto_salvagente giubbotti_salvagente gilet_de_sauvetage gilets_de_sauvetage jaketi_la_kuokoa
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my
+look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_d_enfants garder_les_enfants garderie kulea_watoto
 lost: lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
 lunch_box (box): packed_lunch lunchpaket pranzo_al_sacco panier_repas boat_lunch pranzo_in_barca mittagessen_an_bord dejeuner_a_bord chakula_botini
 maize: corn mais mahindi
-makeup: make_up trucco schminken maquillage kupambwa
+makeup: make_up trucco schminken maquillage kupambwa makeup_artist visagistin truccatrice maquilleuse kupamba
 malaria: paludisme
 mango: mangos mangoes mangue mangues embe maembe manghi
 mangrove: mangroves mangroven mangrovia mangrovie mikoko
 map: maps stadtplan landkarte mappa piantina cartina ramani
 market: markets markt mercato marche soko sokoni
 marry (wedding): married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa kuoana
+masala: spice_mix gewurzmischung
 mask: goggles taucherbrille maschera masque
 mason: bricklayer maurer muratore macon mwashi
 massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore kuchua
@@ -344,7 +386,8 @@ matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet
 maths: math matematica mathe mathematik mathematiques hesabu hisabati
 mattress: matratze materasso matelas godoro
 meat: fleisch carne viande nyama
-mechanic: mechaniker meccanico mecanicien makanika
+mechanic: mechaniker meccanico mecanicien makanika car_mechanic
+medical_visit (doctor): house_call home_visit hausbesuch visita_a_domicilio visite_a_domicile
 medicine (pharmacy): medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa
 meet: treffen incontrare rencontrer kukutana
 menu: speisekarte menue menyu
@@ -360,20 +403,23 @@ mosquito: mosquitoes mosquitos mozzies mossies mucke mucken moskito moskitos ste
 mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua muckennetz
 motorbike: motorcycle moped scooter motorrad motorino roller mobylette pikipiki bodaboda boda
 mould: moldy schimmel muffa moisi
-movers: trasloco umzug demenagement kuhama_nyumba house_moving
-museum: museums museen museo musei musee musees makumbusho
+mouse: mice rat rats maus ratte topo topi souris panya
+movers: trasloco umzug demenagement kuhama_nyumba house_moving moving_house removal removals umziehen mobelpacker traslocare traslochi demenager demenageur demenageurs kuhamisha
+museum: museums museen museo musei musee musees makumbusho exhibition ausstellung mostra_darte exposition maonyesho
 music: musik musica musique muziki taarab
+musician (music): musicians musiker musicista musicisti musicien musiciens mwanamuziki wanamuziki banda_musicale
 muslim: muslims muslime moslem musulmano musulmani musulman musulmane mwislamu waislamu
-nail: fingernail nagel unghia unghie ongle ongles kucha manicure manikure manucure
+nail: fingernail nagel unghia unghie ongle ongles kucha manicure manikure manucure pedicure pedikure smalto vernis nail_polish nagellack
 necklace: halskette kette collana collier mkufu
 needle: nadel ago_da_cucito aiguille sindano
 neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
 notebook: exercise_book heft quaderno cahier daftari
-novel (book books): paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books
+novel (book books): paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books thriller krimi krimis giallo gialli polar polars roman_policier romanzo romanzi hadithi
 number: nummer numero namba nambari
 nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi pfleger
+oar: oars paddles ruder remo remi rames kasia makasia
 octopus: tintenfisch polpo poulpe pweza krake pieuvre
 office: buro ufficio bureau ofisi
 oil: ol olio huile mafuta ole oli huiles
@@ -382,18 +428,24 @@ onion: onions zwiebel zwiebeln cipolla cipolle oignon oignons vitunguu
 order: bestellung bestellen bestellt ordine ordinare ordinato commande commander oda kuagiza
 outdoors: draussen all_aperto dehors en_plein_air nje
 oyster: oysters auster austern ostrica ostriche huitres
+pacifier: dummy schnuller ciuccio tetine
 painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolorifici antidouleur
-paint: painted painter painting streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
+paint: painted painter streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
+paint_brush: paint_brushes pinsel pennello pinceau
 papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
+parasol: sun_umbrella sonnenschirm ombrellone
 parcel (parcel delivery cargo): package parcels paket pacco pacchi colis kifurushi packages pakete vifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
-party: parties feier feiern feste fete sherehe
+parrot: parrots papagei pappagallo perroquet kasuku
+party (event party): parties feier feiern feste fete sherehe birthday_party party_planner event_planner partyplaner
 passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni karakara grenadille
 passport: reisepass passaporto passeport pasipoti
 password: passwort kennwort mot_de_passe nywila
+pasta: spaghetti noodles nudeln nouilles pates tambi
 pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
 peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
+pepper (masala spice): peppercorns pfeffer pepe poivre pilipili_manga
 perfume: parfum profumo marashi manukato
 pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
@@ -401,10 +453,11 @@ photo (photo photographer): photos picture pictures photograph foto fotos fotogr
 photographer (photo photographer): fotograf fotografo photographe mpiga_picha
 pickle: pickles chutney achari
 picnic: picknick pique_nique
-pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge
+pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge seasickness seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness sea_legs
 pillow: pillows kissen kopfkissen cuscino cuscini oreiller oreillers
 pineapple: ananas nanasi
 pizza: pizzas pizze pizzen piza
+plaster (plaster mason): verputzen putz intonaco enduit lipu
 plasters: pflaster cerotto cerotti pansement pansements plasta
 plate: plates teller piatti assiette assiettes sahani
 play: playground spielen spielplatz giocare parco_giochi jouer aire_de_jeux kucheza
@@ -429,9 +482,11 @@ priest: pfarrer prete pretre padri
 print: printed printing printer drucken ausdrucken stampare stampa imprimer impression kuchapisha kuprinti
 problem: problems trouble issue problema probleme souci tatizo shida
 programme: programm programma
+property (property): real_estate immobilien immobilie immobiliare immobilier
 propose: proposal engaged engagement heiratsantrag verlobung verlobt fidanzamento fidanzati fiancailles
 quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tranquilla silenzioso silenziosa calme tulivu kimya quietest calmest lonely ruhigste ruhigster ruhigsten tranquille
 quran: koran corano coran
+rabbit: rabbits kaninchen coniglio lapin sungura
 race: rennen gara regata regatta course_de_bateaux mbio mashindano
 rain (weather): rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua
 ramadan: ramadhani ramadhan
@@ -443,7 +498,7 @@ remote_work: homeoffice smart_working teletravail
 rent (rent hire): miete loyer kodi affitto kupanga
 repellent: spray muckenspray insektenspray repellente antizanzare anti_moustique anti_moustiques dawa_ya_mbu muckenschutz
 reservation: reservations booking bookings booked buchung buchungen gebucht prenotazione prenotazioni prenotato reservations_faites nafasi_niliyohifadhi nimehifadhi reserve reserved reserver prenotare reservieren
-restaurant: restaurants lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa gasthaus gaststatte osteria takeaway take_away asporto da_asporto a_emporter imbiss
+restaurant: restaurants restorant lokal ristorante ristoranti trattoria resto restos mgahawa mkahawa migahawa gasthaus gaststatte osteria takeaway take_away asporto da_asporto a_emporter imbiss
 rice: reis riso riz wali mchele
 ride: reiten ritt ausritt cavalcata cavalcare monter kupanda balade_a_dos
 ring: rings bague anello pete
@@ -456,31 +511,36 @@ rope: seil tau corda corde kamba
 rubbish: trash garbage litter waste mull abfall spazzatura rifiuti immondizia ordures dechets poubelle taka takataka
 ruin: ruins ruinen rovine rovina ruines magofu
 safe: safety sicher sicherheit sicuro sicura sicurezza securite salama usalama
-sail (sail sunset): sailing sailed dhow dhows dau segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres
+saffron: safran zafferano zafarani
+sail (sail sunset): sailing sailed dhow dhows dau segeln segeltour segel segelboot dhau vela veleggiare voile voilier boutre jahazi tanga cruise cruises boat_trip boat_trips boat_tour gita_in_barca gite_in_barca giro_in_barca giri_in_barca bootsausflug bootstour bootsfahrt sortie_en_bateau tour_en_bateau balade_en_bateau majahazi dhaus boutres catamaran katamaran catamarano yacht yachts segeltorn
 salad: salat insalata salade saladi
 salt: salz sale_da_cucina chumvi
 samosa: samosas samoussa samoussas sambusa sambuza
 sand: sabbia sable mchanga_wa_pwani
 sandal (sandal shoe shoes cobbler): sandals flip_flop flip_flops flipflop flipflops sandalen sandali ciabatte infradito sandale tongs ndala ndara sandales
-sandbank: sandbar
+sandbank: sandbar banc_de_sable fungu_la_mchanga sandbanks banco_di_sabbia
 sandwich: panino panini
+sardine: sardines sardinen sardina
 saved: favourites favorites wishlist preferiti salvati favoriten merkliste gemerkt favoris vipendwa
 scarf: headscarf shawl schal kopftuch foulard velo_in_testa sciarpa echarpe mtandio
 school: schools schule scuola ecole shule
 scissors: schere forbici ciseaux mkasi
 scorpion: scorpions skorpion skorpione scorpione scorpioni nge
 screen: display bildschirm schermo ecran skrini kioo
+screw: screws schraube schrauben vite_da_legno vis skrubu
 sea: ocean meer ozean mare oceano mer bahari baharini
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
-seasickness: seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness sea_legs
 season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
 sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
-sew: sewing genaht cucire cucito coudre couture kushona
+sew: sewing genaht cucire cucito coudre couture kushona stitch nahen cucitura recoudre raccommoder
+sewing_machine: nahmaschine macchina_da_cucire machine_a_coudre
 shade: schatten ombra ombre kivuli
 sharks: shark haie squalo squali requin requins
+shave (barber): shaving rasur rasieren rasatura rasage raser kunyolewa
 sheet: sheets bettwasche lenzuola lenzuolo draps shuka
+shelf: shelves regal mensola scaffale etagere rafu
 shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
 shilling: shillings schilling schillinge scellini shilingi
 shirt: shirts hemd hemden camicia camicie chemise chemises shati mashati
@@ -491,6 +551,7 @@ shower: dusche duschen doccia douche bafu
 sick (doctor clinic): ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
 silver: silber argento en_argent
 sim: sim_card sim_karte esim simkarte laini_ya_simu
+single_room (room lodging): einzelzimmer camera_singola singola chambre_simple
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
 skirt: jupe sketi
@@ -502,9 +563,11 @@ snake: snakes schlange schlangen serpente serpenti serpent serpents nyoka
 snorkel: snorkelling snorkeling snorkling schnorcheln schnorchel snokeli
 soap: seife sapone savon sabuni
 socks: socken calzini calze chaussettes soksi
+solar_panel (solar): solar_panels solar solarzelle solaranlage pannello_solare pannelli_solari panneau_solaire panneaux_solaires paneli
 soup: suppe zuppa soupe supu
 spa (massage spa yoga): wellness benessere bien_etre ustawi
 speak: speaks speaking spricht sprechen redet parla parlano parlare parle parler parlent wanaongea anaongea kuongea
+speaker: speakers loudspeaker lautsprecher cassa_acustica enceinte_de_musique microphone mikrofon microfono spika
 speedboat: motoscafo schnellboot speedboot vedette_rapide boti_ya_kasi motorboat motorboot barca_a_motore bateau_a_moteur
 spice: spices gewurz gewurze spezia spezie epice epices viungo kiungo
 spicy: scharf piccante pilipili
@@ -512,7 +575,7 @@ spider: spiders spinne spinnen ragno ragni araignee araignees buibui
 spoon: loffel cucchiaio cuillere kijiko
 sport: sports sportlich michezo
 squid: calamari kalmar kalmare calamaro calmar calamars ngisi
-stain: fleck flecken macchia tache doa
+stain: fleck flecken macchia tache doa stain_remover
 stairs: steps staircase treppe treppen scale scala gradini escalier escaliers ngazi
 stamp: stempel timbro timbri tampon_du_passeport muhuri mihuri
 star: stars sterne stern stelle_in_cielo etoiles nyota
@@ -522,7 +585,9 @@ stop: haltestelle fermata arret kituo
 storm: thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
 stuck: stranded festgesteckt gestrandet bloccati bloccato coince coinces bloque tumekwama amekwama
 student: students schuler studente etudiant mwanafunzi
+studio_flat (rent): bilocale monolocale bedsit
 sugar: zucker zucchero sucre sukari
+suit (tailor): anzug completo_su_misura costume_sur_mesure suti
 sun: sonne sole soleil jua
 sun_hat (hat): straw_hat sonnenhut strohhut cappello_da_sole cappello_di_paglia chapeau_de_soleil chapeau_de_paille kofia_ya_jua
 sunbed: sunbeds liegestuhl lettino_da_spiaggia transat transats
@@ -532,25 +597,30 @@ sunglasses: sonnenbrille occhiali_da_sole lunettes_de_soleil miwani_ya_jua
 sunrise: dawn sonnenaufgang alba lever_du_soleil macheo alfajiri
 sunset: sundown watch_the_sunset see_the_sunset sonnenuntergang tramonto coucher_du_soleil coucher_de_soleil machweo
 supermarket (groceries grocery): grocery groceries supermarkt supermercato alimentari supermarche epicerie minimarket
-surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf surfbretter surfboards tavole_da_surf planches_de_surf ubao_wa_surf
+surf: surfing surfen surfbrett surfboard tavola_da_surf planche_de_surf surfbretter surfboards tavole_da_surf planches_de_surf ubao_wa_surf paddleboard sup stand_up_paddle windsurf windsurfing windsurfen planche_a_voile
 surprise: surprises uberraschung uberraschen sorpresa sorprendere surprendre kushangaza
 swahili: suaheli kiswahili souahili
 swallow: swallowed verschluckt ingoiato ingerito avale amemeza
 sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
+swimming_lesson (swimming): swimming_lessons swim_lessons learn_to_swim schwimmkurs schwimmunterricht schwimmen_lernen schwimmlehrer corso_di_nuoto lezioni_di_nuoto imparare_a_nuotare cours_de_natation apprendre_a_nager mwalimu_wa_kuogelea kujifunza_kuogelea
+swimsuit: swimwear bikini badeanzug badehose costume_da_bagno maillot maillot_de_bain swimming_trunks
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
 table (restaurant): tables tisch tische tavolo tavoli meza
 tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei fundi_wa_kushona fundi_wa_kushona_nguo
 tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
+tampon: tampons sanitary_pads damenbinden assorbenti serviettes_hygieniques taulo_za_kike
 tap: faucet wasserhahn rubinetto robinet bomba
 taxi: taxis tuktuk tuk_tuk teksi
 tea: chai_ya teetasse tee te the_noir chai
-teacher: lehrer lehrerin insegnante maestro maestra professeur prof mwalimu
+teacher: lehrer lehrerin insegnante maestro maestra professeur prof mwalimu tutor tutoring nachhilfe ripetizioni soutien_scolaire cours_particuliers
 television: tv telly fernseher televisione tele televiseur televisheni runinga
+tent_hire (tent): marquee festzelt turubai gazebo
 throat: hals_weh gola gorge koo
 thunfisch: tonno thon jodari
 ticket: tickets fahrkarte fahrschein eintrittskarte biglietto biglietti billet billets tiketi
 tide: tides gezeiten ebbe flut marea maree kujaa kupwa marees maji_kujaa maji_kupwa low_water high_water
+tiles (mason): tile tiler fliese fliesen fliesenleger piastrella piastrelle piastrellista carrelage carreleur vigae
 timetable: schedule fahrplan orari_delle_barche ratiba
 tip: tipping trinkgeld mancia pourboire bakshishi
 tired: erschopft mude stanco stanca fatigue fatiguee amechoka nimechoka
@@ -564,7 +634,7 @@ torch: flashlight taschenlampe torcia lampe_de_poche tochi lampe_torche kurunzi
 tourist: tourists touristen turisti turista touristes touriste watalii mtalii
 towel: towels handtuch handtucher asciugamano asciugamani serviette serviettes taulo
 town: city citta stadt ville mji
-toy: toys spielzeug giocattolo giocattoli jouet jouets
+toy: toys spielzeug giocattolo giocattoli jouet jouets doll dolls puppe puppen bambola poupee mwanasesere
 tractor: traktor trattore tracteur trekta
 train: zug treno treni
 transfer: wire uberweisung uberwiesen bonifico virement
@@ -573,17 +643,20 @@ treasure (treasure hunts): hunts schatzsuche schatzsuchen schatzjagd schnitzelja
 tree: baum albero arbre mti miti
 trip (experience transport trip): trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions uscita
 trousers: pants jeans hose hosen pantaloni pantalon suruali
+truck (lorry cargo): lorry trucks lastwagen lkw camion lori
+turmeric (masala spice): kurkuma curcuma manjano
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
 tyre: tire reifen gomma pneu tairi
 umbrella: regenschirm ombrello parapluie mwavuli schirm ombrelli
 underwear: unterwasche mutande sous_vetements chupi
+uniform (tailor clothes): uniforms uniformen divisa divise sare
 urchin: seeigel riccio_di_mare ricci_di_mare oursin oursins
 used: second_hand secondhand gebraucht gebrauchte gebrauchter gebrauchtes usato usata usati d_occasion mitumba
 vaccine: vaccines vaccination vaccinations jab jabs impfung impfungen impfen vaccino vaccini vaccinazione vaccin vaccins chanjo
 vegan (vegetable vegetarian): vegetarian veggie vegetarisch vegetarier vegane veganes vegetariano vegetariana vegano vegetariani vegetarien vegetarienne vegetalien vegetarisches
 vegetable: vegetables gemuse verdura verdure ortaggi legumes mboga
-vet: veterinarian tierarzt veterinario veterinaire
+vet: veterinarian tierarzt veterinario veterinaire animal_doctor daktari_wa_wanyama daktari_wa_mifugo medico_degli_animali dog_vaccination
 view: views aussicht ausblick meerblick vista panorama vue mandhari blick sicht mit_blick ausblicke
 violence: violent gewalt violenza violent_mari ukatili
 visa: visum visto viza
@@ -597,26 +670,32 @@ walking_tour (tour walk): rundgang stadtfuhrung stadtrundgang visita_guidata vis
 wall: mauer muro mur ukuta
 wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi reisemappe
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
+warehouse: lagerhalle magazzino entrepot ghala
 washing_powder: detergent detersivo waschpulver waschmittel
+watchman (watchman security): guard guards security_guard wachter nachtwachter guardiano sorvegliare vigilante gardien gardiennage mlinzi askari
 water: wasser acqua eau maji trinkwasser acqua_potabile eau_potable maji_ya_kunywa
 watermelon: watermelons wassermelone wassermelonen anguria angurie cocomero pasteque pasteques tikiti
 wave: waves welle wellen onda onde vague vagues wimbi mawimbi
 wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller porter_vetement kuvaa nivae
 weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa tempo temps
 weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
+wedding_planner (wedding event): hochzeitsplanerin hochzeitsplaner organisatrice mpangaji_wa_harusi
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
 welder: welding schweisser saldatore soudeur kuchomelea
+wetsuit: neoprenanzug muta_da_sub combinaison_de_plongee
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
 who_sells: do_you_sell does_anyone_sell anybody_sell anyone_sell verkauft_jemand wer_verkauft chi_vende qui_vend nani_anauza wanauza_wapi
 wind: windy windig vento ventoso venteux upepo
 window: windows fenster finestra finestre fenetre dirisha
 wine (restaurant): wein vino vin mvinyo divai
+wiring (wiring electrician): cable cables wire_cable kabel cavo waya
 wood: wooden holz holzern legno bois mbao
 worry: worried besorgt preoccupato preoccupata inquiet inquiete wasiwasi
 wound: injured injury verletzt wunde verletzung ferito ferita blesse blessee blessure plaie jeraha ameumia kidonda
 wrong: falsch falsche sbagliato sbagliata errore mauvais trompe nimekosea
 yoga: pilates
+yoghurt: yogurt joghurt yaourt mtindi
 zip: zipper reissverschluss cerniera fermeture_eclair zipu
 `;
 

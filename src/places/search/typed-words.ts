@@ -14,7 +14,7 @@ export const BY_KIND = 1;
 export const BY_NAME = 2;
 
 /** How well each thing answers a typed word, and what was searched when nothing answers it as it stands. */
-interface Answers {
+export interface Answers {
   /** From 0 to 1. */
   how: Float64Array;
   is: Uint8Array;
@@ -26,7 +26,7 @@ const known = new Map<string, Answers>();
 let turn = -1;
 const MOST_KNOWN = 40;
 
-function answersTo(typed: string, isWhole = true): Answers {
+export function answersTo(typed: string, isWhole = true): Answers {
   if (turn !== INDEX.turn || known.size > MOST_KNOWN) known.clear();
   turn = INDEX.turn;
   const key = isWhole ? typed : `${typed}-`;
@@ -139,20 +139,12 @@ export interface Word extends Answers {
   typed: string;
 }
 
-/** All that a text says of what is looked for. */
-interface Sought {
-  words: Word[];
-  /** What speaks of these comes first. */
-  parts: Answers[];
-  measures: Answers[];
-}
-
 export const isFound = ({ how }: Answers): boolean => how.some(Boolean);
 const shareThing = ({ how: a }: Answers, { how: b }: Answers): boolean =>
   a.some((one, at) => one > 0 && b[at]! > 0);
 
 /** A correction that leads away from the words that were found as typed is none. */
-export function soughtIn({ text, words, parts, along, counts }: SearchQuery): Sought {
+export function soughtIn({ text, words }: SearchQuery): Word[] {
   const all = words.map(typed => ({ typed, ...answersTo(typed, !text.endsWith(typed)) }));
   const sure = all.filter(
     one => !one.meant && isFound(one) && !PRAISE.includes(thingMeant(one.typed)?.name ?? ''),
@@ -164,11 +156,7 @@ export function soughtIn({ text, words, parts, along, counts }: SearchQuery): So
     how: new Float64Array(INDEX.things.length),
     is: new Uint8Array(INDEX.things.length),
   };
-  return {
-    words: all.map(one => (isAstray(one) ? { ...one, ...nothing } : one)),
-    parts: [...parts, ...along].map(one => answersTo(one)),
-    measures: counts.flatMap(({ measure }) => (measure ? answersTo(measure) : [])),
-  };
+  return all.map(one => (isAstray(one) ? { ...one, ...nothing } : one));
 }
 
 /** Whether a thing is by its name what one of the words says: "Pot of pilau" is pilau, and "Pilau spice tin" is none. */
@@ -191,12 +179,4 @@ export function tells({ typed, how }: Word, query: SearchQuery): number {
   return (
     rare * Math.max(...how) * (isAside(typed) ? WEIGHTS.aside : isBeside(typed, query) ? WEIGHTS.around : 1)
   );
-}
-
-/** How well a word names a thing. */
-export function names({ typed, how, is }: Word, at: number, { counts }: SearchQuery): number {
-  // Three coconuts are no curry.
-  if (!is[at] && counts.some(({ noun, measure }) => noun === typed && !measure))
-    return WEIGHTS.countedElsewhere * how[at]!;
-  return how[at]!;
 }

@@ -6,8 +6,6 @@ export const WEIGHTS = {
   // ---- what stands beside each other ----
   /** What fits so nearly as well as the best will do for the sum. */
   asGood: 0.95,
-  /** Of two that are so nearly as good, the price decides. */
-  more: 0.09,
   /** What somebody does is called in many ways; a hammock is no room. */
   muchMore: 0.25,
   noMore: 0.15,
@@ -15,29 +13,19 @@ export const WEIGHTS = {
   // ---- what somebody is after ----
   /** It holds fewer than come. */
   tooSmall: 0.4,
-  /** A room for five is for two who find no other. */
-  tooLarge: 0.1,
-  tooDear: 0.3,
   /** It is only told of. */
   notHere: 0.2,
   ofOtherKind: 0.6,
   /** What is named first is what is asked for: a donkey for ten bags of cement. */
   later: 0.8,
-  /** An hour's work is the same, whatever it is called: the cheaper one comes first. */
-  byTheHour: 3,
   /** A listing has a price and a day; whoever does it has to be asked. */
   bySomebody: 0.6,
-  /** It speaks of the time of day that was named, is sold by the dozen, or lasts as long: paid by the hour, slept in at night. */
+  /** It speaks of the time of day that was named, or lasts as long. */
   asSaid: 0.15,
-  /** A tray of thirty for who wants thirty; six fish are no kilos. */
+  /** A tray of thirty for who wants thirty. */
   justSo: 0.4,
-  notCounted: 0.1,
   /** Who names an hour sits down to eat. */
   table: 0.15,
-  /** Fifty samosas are fetched or brought: this speaks against a table. */
-  onlyThere: 0.4,
-  /** So much speaks for who speaks their language, and against who does not. */
-  inTheirs: 0.4,
   /** A wooden bowl is no wooden door. */
   anotherThing: 0.5,
 
@@ -50,8 +38,6 @@ export const WEIGHTS = {
   /** What has the text in its name as it stands comes before what only has its words. */
   inName: 0.2,
   atItsEnd: 0.25,
-  /** A beach is a beach, and a beach hotel is none. */
-  justThat: 0.18,
 
   /** Who does it comes before one of the things that are done, and a place after what can be had there. */
   byGroup: {
@@ -80,7 +66,6 @@ export const WEIGHTS = {
   inItsKind: 0.5,
   saidWell: 0.2,
   said: 0.1,
-  countedElsewhere: 0.2,
   /** A word that says how, with whom or where tells things apart, and names none. */
   aside: 0.15,
   around: 0.5,

@@ -4,9 +4,9 @@ import { v30Item } from '../catalogue/find';
 import type { CatalogueItem } from '../types';
 import { isVessel } from './english-words';
 import { plain } from './letters';
+import type { Told } from './listing-words';
 import { calledIn } from './match';
 import { THINGS, tie } from './things';
-import type { Told } from './told';
 import type { FoundPlace } from './types';
 
 /** One index of words over everything that can be searched, on the phone (`keep-index.ts`) or in the town. */

@@ -15,10 +15,10 @@ import { partySize } from '../party';
 import type { PartOfDay } from '../types';
 import { datesOf, filledDays, type Taken } from './fill-days';
 import { forGuests } from './for-guests';
+import { wishesOf } from './from-cart';
 import { itemIn, partyOf, v30PlanItems } from './lines';
 import { changePlan, contentOf, thePlan } from './plan';
 import type { TripPlan, TripSlot } from './types';
-import { wishesOf } from './wishes';
 
 /** What the town celebrates on a day, as far as it is known. */
 function celebrated(date: string): string[] {

@@ -12,12 +12,12 @@ import { toBookApart } from '../my-days/picked-lines';
 import { nameOfPick } from '../my-days/picks';
 import { datesOf, placeWishes } from './fill-days';
 import { hasDay } from './for-guests';
+import { wishesOf } from './from-cart';
 import { handOver } from './hand-over';
 import { askedFor, partyOf, picksOf, type TripLine, v30PlanItems } from './lines';
 import { needsIn } from './needs';
 import { changePlan, thePlan } from './plan';
 import type { TripPlan } from './types';
-import { wishesOf } from './wishes';
 
 /** From the plan into the cart. */
 

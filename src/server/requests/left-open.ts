@@ -10,7 +10,7 @@ import { oneTap } from './one-tap';
 import { paymentEnd } from './payment-end';
 import { type openPrompts, paymentIn } from './prompts';
 import { tell } from './send-form';
-import { findOut, isAtWork, openWishes, type Wish } from './wishes';
+import { findOut, isAtWork, openWishes, type Wish } from './sent-once';
 import { SENT_AGAIN } from './write-life';
 
 /** What was asked for and never answered: its person is told what became of it. Nothing of it is done by itself. */

@@ -4,7 +4,7 @@ import { type Api, api } from './api';
 import { NO_ANSWER, RequestFailure } from './failure';
 import { wordsIn } from './outbox';
 import { keepPrompt, paymentIn } from './prompts';
-import { foundOut, isAtWork, placeOf, SOON, sendWish, type Wish } from './wishes';
+import { foundOut, isAtWork, placeOf, SOON, sendWish, type Wish } from './sent-once';
 
 /** What a wish is called when its person is told what became of it: "KES 300 to ZNU 101". What is said is its own name. */
 export interface Called {

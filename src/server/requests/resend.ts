@@ -5,7 +5,7 @@ import { toast } from '../../shell/toast';
 import { SV } from '../state';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, save, sendable, tooOld, unasked } from './outbox';
-import { openWishes } from './wishes';
+import { openWishes } from './sent-once';
 
 /** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
 export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), [

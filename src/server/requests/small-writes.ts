@@ -20,7 +20,7 @@ import {
 } from './outbox';
 import { v310Flush } from './resend';
 import { saidIn } from './send-files';
-import { sendPlain } from './wishes';
+import { sendPlain } from './sent-once';
 
 /** Paths whose writes may wait for a signal. */
 const V310_Q =

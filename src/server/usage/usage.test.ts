@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
-import { searched } from '../../explore/search/typed';
+import { searched } from '../../explore/search-screen/typed';
 import { call, run } from '../../shell/operations-table';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';

@@ -5,7 +5,7 @@ import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
-import { isAnswer } from '../../server/requests/wishes';
+import { isAnswer } from '../../server/requests/sent-once';
 import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';

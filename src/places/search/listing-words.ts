@@ -11,7 +11,6 @@ import { v43Name, v43Sub } from '../categories/sub-groups';
 import { itemEntry, vendorEntry } from '../feed/feed';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { eachWay } from './letters';
-import { spokenBy } from './speaks';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
 /** Under which words listings and businesses are found. */
@@ -37,8 +36,6 @@ export interface Told extends Findable {
   price?: number;
   /** All services for which somebody is hired. */
   does?: string[];
-  /** The languages of whoever does it, in English. */
-  speaks?: string[];
   /** The kind and area of a sea trip that other boats sell too. */
   trip?: string;
 }
@@ -96,9 +93,7 @@ export function listing(item: CatalogueItem): Told | undefined {
     ...entry.tags,
     ...ofServer(shop && providerOf(shop.slug)?.kind),
   ];
-  const isDone = cat === 'service' || cat === 'experience';
-  const speaks = isDone ? spokenBy(providerOf(shop?.slug ?? '')?.languages) : undefined;
-  return { group, area, price, entry, speaks, trip: tripKey(item), has, said: [name, kind, more] };
+  return { group, area, price, entry, trip: tripKey(item), has, said: [name, kind, more] };
 }
 
 export function business(shop: Provider): Told {
