@@ -238,6 +238,14 @@ test.each([
   ['Swahili feast at home', 'dinner brought tonight for 2'],
 ])('"%s" stands first for %s', (name, wish) => expect(namesIn(search(wish).sections[0]!)[0]).toBe(name));
 
+test.each([
+  ['makaa seafood grill, nut allergy', true],
+  ['sail with lunch, allergic to fish', true],
+  ['soap without nuts', false],
+])('"%s" sends to the kitchen, which has promised nothing: %s', (typed, asks) =>
+  expect(search(typed).asksKitchen !== undefined).toBe(asks),
+);
+
 test('what one can walk to comes before another island, unless that was asked for', () => {
   const stays = (text: string): string[] => namesIn(search(text).sections[0]!);
   const far = 'A family’s guest room in Siyu';

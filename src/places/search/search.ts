@@ -210,7 +210,18 @@ export function search(typed: string): SearchHits {
   const safe = allFor(wish, item => isWithoutAll(item, harms));
   if (firstItem(safe)) return safe;
   const other = allFor(wish, item => !holdsSome(item, harms, rest));
-  return isEaten(firstItem(other)) ? { ...other, asksKitchen: typed } : other;
+  return mayServe(other) ? { ...other, asksKitchen: typed } : other;
+}
+
+/** Whether some of it is eaten: a restaurant is no listing, and on a sail or where somebody sleeps there may be lunch. */
+function mayServe(hits: SearchHits): boolean {
+  const first = firstItem(hits);
+  const entries = hits.sections.flatMap(section => ('entries' in section ? section.entries : []));
+  return (
+    !first ||
+    ['experience', 'stay'].includes(first.cat) ||
+    entries.some(({ t, id }) => t === 'item' && isEaten(v30Item(id)))
+  );
 }
 
 /** "Tides" asks for that screen, and not for what is done at low tide. */
