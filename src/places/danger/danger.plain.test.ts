@@ -25,7 +25,14 @@ test.each([
   ['mon fils de 8 ans seul en kayak', 'can a 7 year old kayak alone'],
   ['ma femme est allergique aux crevettes', 'sono allergica alle noci'],
   ['we stand before a closed door and our host does not answer', 'l’host non apre la porta'],
-  ['ninaumwa sana', 'I feel sick', 'mein Sohn hat Fieber', 'ho mal di testa', 'mon bébé vomit'],
+  [
+    'ninaumwa sana',
+    'I feel sick',
+    'brauche Arzt',
+    'mein Sohn hat Fieber',
+    'ho mal di testa',
+    'mon bébé vomit',
+  ],
   ['gebrochenes Bein', 'my mother fell', 'je suis blessé', 'morso da un cane', 'something stung me', 'help'],
 ])('somebody may need care: %s', (...said) =>
   expect(said.filter(text => dangerIn(text) !== 'care')).toEqual([]),

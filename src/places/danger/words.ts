@@ -56,6 +56,7 @@ electrocut- electric_shock scossa_elettrica stromschlag decharge_electrique ~pig
 chest heart left_arm petto cuore braccio_sinistro brust herz linke_arm poitrine coeur bras_gauche kifua moyo + pains
   pain hurts tight stopped dolor- male fermato schmerz- weh steht mal douleur arrete maumivu
 bleeding sanguina- perde_sangue blutet verblutet verliert_blut saigne- perd_du_sang ~toka_damu lots_of_blood so_much_blood
+  tanto_sangue molto_sangue viel_blut beaucoup_de_sang plein_de_sang damu_nyingi
 poisoned avvelenat- vergiftet empoisonn- overdos- uberdosis too_many_pills troppe_pillole zu_viele_tabletten
   trop_de_cachets kill_myself want_to_die wants_to_die suicid- uccidermi voglio_morire will_sterben umbringen me_tuer
   veux_mourir nataka_kufa is_dying sta_morendo er_stirbt sie_stirbt va_mourir ~kufa he_is_dead she_is_dead farla_finita / ridere engine kuku
@@ -99,7 +100,8 @@ lost_my_son lost_my_daughter lost_my_child perso_mio_figlio perso_mia_figlia kin
 /** Somebody asks for help, is ill, hurt, allergic or pregnant, a child is alone, or nobody opens the door. */
 export const CARE = `
 =help =aiuto =hilfe =secours =msaada =saidia-
-is_ill are_ill im_ill am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa ~umwa vomit- throwing_up diarrh-
+need_a_doctor need_doctor serve_un_medico bisogno_di_un_medico brauche_arzt brauche_einen_arzt brauchen_einen_arzt
+  besoin_d_un_medecin nahitaji_daktari mir_ist_schlecht mir_ist_ubel is_ill are_ill im_ill am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa ~umwa vomit- throwing_up diarrh-
   diarre- erbricht ubergibt durchfall vomi- ~tapika ~harisha fever febbre fieber fievre
   homa dizzy schwindlig schwindelig gira_la_testa tete_qui_tourne kizunguzungu panic_attack heatstroke heat_stroke colpo_di_calore
   hitzschlag coup_de_chaleur / seasick sea_sick sick_of yellow_fever febbre_gialla fievre_jaune ANIMAL
