@@ -24,12 +24,7 @@ export default defineConfig({
   build: {
     // README names them.
     target: ['chrome114', 'edge114', 'firefox125', 'safari16.4', 'ios16.4'],
-    modulePreload: {
-      polyfill: false,
-      // What the page itself loads is there by then.
-      resolveDependencies: (_, needed) =>
-        needed.filter(file => !/\/(frame|app|rolldown-runtime)-/.test(file)),
-    },
+    modulePreload: { polyfill: false },
     // The page itself names the files of the start: a screen that changes doesn't rename all others.
     chunkImportMap: true,
     license: { fileName: 'licences.txt' },
@@ -49,9 +44,6 @@ export default defineConfig({
             { name: id => /\/src\/([\w-]+)\/.*\.css$/.exec(id)?.[1] ?? null, test: /\.css$/ },
           ],
         },
-        // The start names more than a thousand files: without words they cost it 5 kB less.
-        chunkFileNames: ({ name }) =>
-          /^(frame|start|rolldown-runtime)$/.test(name) ? 'assets/[name]-[hash].js' : 'assets/[hash].js',
         entryFileNames: chunk =>
           chunk.name === 'offline-worker' ? 'offline-worker.js' : 'assets/[name]-[hash].js',
       },
