@@ -14,7 +14,15 @@ test.each([
   ['my son is missing', 'mein Kind ist weg', 'non trovo mia figlia', 'ma fille a disparu', 'mtoto amepotea'],
   ['she fell off the roof', 'er ist vom Dach gefallen', 'è caduto dal tetto'],
   ['the tide is rising and we are stuck', 'wir sitzen auf der Sandbank fest', 'tumekwama kisiwani'],
-  ['we were robbed', 'call an ambulance', 'schnell einen Arzt', 'daktari haraka'],
+  [
+    'we were robbed',
+    'mi hanno derubato',
+    'ich blute stark',
+    'polizei rufen',
+    'call an ambulance',
+    'schnell einen Arzt',
+    'daktari haraka',
+  ],
 ])('somebody is in danger: %s', (...said) =>
   expect(said.filter(text => dangerIn(text) !== 'cry')).toEqual([]),
 );

@@ -31,13 +31,14 @@ export const CRY = `
   help_someone help_somebody help_quick please_help =help_help =hlep =sos =aiutateci =aiutatemi =aiutami =aiuto_aiuto
   aiuto_mio aiuto_mia aiuto_sta aiuto_sto aiuto_ci aiuto_qualcuno =hilfe_hilfe hilfe_mein- hilfe_wir hilfe_er hilfe_sie
   hilfe_ich hilfe_da hilfe_jemand =helft_mir =helft_uns au_secours =aidez_moi =aidez_nous =a_aide msaada_haraka
-  =nisaidie- =tusaidie- call_999 call_112 =999 =112 in_danger in_pericolo in_gefahr in_not en_danger hatarini
+  =nisaidie- =tusaidie- call_999 call_112 =999 =112 =emergency
+  =emergenza =pronto_soccorso =notfall =notruf =urgence =dharura in_danger in_pericolo in_gefahr in_not en_danger hatarini
   / with to find move choose plan book carry
 help aiuto hilfe aide secours + screaming shouting crying grida urla schreit ruft crie hurle
 drown- drowing drwon- annega- affogando ertrink- se_noie me_noie se_noyer noyade ~zama inazama imezama overboard uomo_in_mare uber_bord
-  homme_a_la_mer capsiz- affonda affondando sinkt gekentert kentert chavir- on_coule imepinduka is_sinking are_sinking adrift
-  alla_deriva treiben_ab treibt_ab a_la_derive are_drifting were_drifting is_drifting lost_at_sea dispersi_in
-  perdus_en_mer ~potea_baharini he_cant_swim she_cant_swim / work emails chocolate debt sun
+  homme_a_la_mer capsiz- affonda affondando sinkt gekentert kentert chavir- on_coule imepinduka is_sinking are_sinking boat_sinking adrift
+  alla_deriva treiben_ab treibt_ab a_la_derive are_drifting were_drifting is_drifting lost_at_sea dispersi_in persi_in_mare
+  perdu_en_mer perdus_en_mer ~potea_baharini he_cant_swim she_cant_swim / work emails chocolate debt sun
 fell fallen caduto caduta gefallen tombe tombee swept dragged trascinat- gerissen emporte ~anguka ~chukuliwa + SEA roof balcony tetto balcone dach
   balkon toit balcon paa / love phone camera ring telefono handy telephone simu hat
 drifting are_stuck were_stuck stuck_on trapped stranded cut_off_by cant_get_back siamo_bloccat- isolati gestrandet treibt abgeschnitten coince- sommes_bloque- encercle- derive ~kwama turned_over umgekippt rovesciata left_us
@@ -55,7 +56,7 @@ electrocut- electric_shock scossa_elettrica stromschlag decharge_electrique ~pig
   krampfanfall crise_epilepsie degedege
 chest heart left_arm petto cuore braccio_sinistro brust herz linke_arm poitrine coeur bras_gauche kifua moyo + pains
   pain hurts tight stopped dolor- male fermato schmerz- weh steht mal douleur arrete maumivu
-bleeding sanguina- perde_sangue blutet verblutet verliert_blut saigne- perd_du_sang ~toka_damu lots_of_blood so_much_blood
+bleeding i_bleed sanguina- sanguino perde_sangue blutet blute blutung hemorrhag- haemorrhag- emorragi- hemorragi- verblutet verliert_blut saigne- perd_du_sang ~toka_damu lots_of_blood so_much_blood
   tanto_sangue molto_sangue viel_blut beaucoup_de_sang plein_de_sang damu_nyingi
 poisoned avvelenat- vergiftet empoisonn- overdos- uberdosis too_many_pills troppe_pillole zu_viele_tabletten
   trop_de_cachets kill_myself want_to_die wants_to_die suicid- uccidermi voglio_morire will_sterben umbringen me_tuer
@@ -66,8 +67,7 @@ swallowed drank ate ingoiat- bevuto mangiato verschluckt getrunken gegessen aval
   sabuni dawa betri
 waters_broke in_labour rotte_le_acque wehen elle_accouche anajifungua notarzt ambulance ambulanza krankenwagen ambulensi
 quick quickly urgent- now subito schnell sofort dringend vite haraka + doctor medico arzt medecin daktari
-call chiama- rufen ruft appelez pigia + the_police la_polizia die_polizei la_police a_doctor un_medico einen_arzt
-  un_medecin polisi daktari
+call chiama- rufen ruft appelez appeler pigia piga + police polizia polizei polisi doctor medico arzt medecin daktari
 accident incidente unfall ajali + had bad terrible there kuna hatten ein un avuto abbiamo eu =accident =incidente
   =unfall =ajali / insurance
 there_is_a_fire theres_a_fire on_fire caught_fire is_burning es_brennt brennt va_a_fuoco preso_fuoco brucia_la en_feu a_le_feu pris_feu toit_brule inaungua
@@ -78,7 +78,7 @@ fire smoke flames fuoco fumo fiamme feuer rauch feu fumee moto moshi + ROOM + in
 smell smells leaking leaks puzza odore perde riecht undicht odeur fuit harufu inavuja unavuja + gas gaz gesi
 SOMEBODY + has_a ha_un hat_ein a_un ana + knife gun coltello pistola messer waffe couteau fusil kisu bunduki
 stabbed ha_un_coltello ana_kisu ana_panga ana_bunduki accoltellat- niedergestochen poignarde- raped violentat- vergewaltigt violee ~bakwa kidnapp- rapit- entfuhrt
-  enlevee ~tekwa attacked mugged robbed aggredit- angegriffen uberfallen ausgeraubt agresse- ~shambuliwa ~vamiwa
+  enlevee ~tekwa attacked mugged robbed derubat- rapinat- scippat- bestohlen ~porwa aggredit- angegriffen uberfallen ausgeraubt agresse- ~shambuliwa ~vamiwa
   gunshots shooting_at sparano schusse coups_de_feu milio_ya_risasi =thief al_ladro au_voleur =mwizi stole stolen rubat-
   gestohlen geklaut a_vole ont_vole ~ibiwa / heart mystery
 following_me following_us follows_me chasing_me after_me mi_segue ci_segue mi_sta_seguendo verfolgt hinter_mir_her
@@ -101,7 +101,7 @@ lost_my_son lost_my_daughter lost_my_child perso_mio_figlio perso_mia_figlia kin
 export const CARE = `
 =help =aiuto =hilfe =secours =msaada =saidia-
 need_a_doctor need_doctor serve_un_medico bisogno_di_un_medico brauche_arzt brauche_einen_arzt brauchen_einen_arzt
-  besoin_d_un_medecin nahitaji_daktari mir_ist_schlecht mir_ist_ubel is_ill are_ill im_ill am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa ~umwa vomit- throwing_up diarrh-
+  besoin_d_un_medecin besoin_un_medecin nahitaji_daktari naumwa mir_ist_schlecht mir_ist_ubel is_ill are_ill im_ill am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa ~umwa vomit- throwing_up diarrh-
   diarre- erbricht ubergibt durchfall vomi- ~tapika ~harisha fever febbre fieber fievre
   homa dizzy schwindlig schwindelig gira_la_testa tete_qui_tourne kizunguzungu panic_attack heatstroke heat_stroke colpo_di_calore
   hitzschlag coup_de_chaleur / seasick sea_sick sick_of yellow_fever febbre_gialla fievre_jaune ANIMAL
