@@ -4,6 +4,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { hoursOn } from '../../places/catalogue/opening';
 import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
+import { dangerIn } from '../../places/danger/danger';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { countedBy, placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
@@ -248,6 +249,8 @@ const isWish = ({ query }: SearchHits): boolean => query.beside.length > 0;
 function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string): Html[] {
   const { held } = hits;
   if (held) return [empty(nothingFits(call('xSearchRun')), false)];
+  // Whoever needs help has it above, and is not told that there is no fever here.
+  if (dangerIn(text)) return [askYavo(text)];
   // "Tides on Sunday" asks for a screen, a knife or two bicycles for more than a category.
   const isThing = isWish(hits) || hits.missing.some(word => alsoCalled(word).length > 0);
   const ask = isThing && !hits.screens.length ? [askTown(hits, text)] : [];
