@@ -3,6 +3,7 @@ import { changesIn, type Names, saveShared } from '../../server/changed/changed'
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendForm, sendOnce } from '../../server/requests/send-form';
+import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -72,7 +73,7 @@ function shows(form: HTMLFormElement, now: Record<string, string>): void {
 
 export const v9YavoSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'yavo_guide', async () => {
-    if (await save(form)) toast(html`Saved — Yavo uses it from the next question`);
+    if (await save(form)) toast(SV.yavo ? html`Saved — Yavo uses it from the next question` : html`Saved`);
   });
 
 /** Saves, and shows what a guest would read. */

@@ -40,10 +40,10 @@ function planeIn(typed: string): 'arrive' | 'depart' | undefined {
   return TAKES_OFF.test(said) ? 'depart' : TOUCHES_DOWN.test(said) ? 'arrive' : undefined;
 }
 
-export const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
+const jettyCalled = (word: string): Jetty | undefined => btJ(landingCalled(word) ?? null);
 
 /** The jetties that a sentence names: where the way begins, where one is given, and where it leads. */
-export function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
+function jettiesIn(typed: string): { from?: Jetty; to?: Jetty } {
   const words = wordsOfWay(typed);
   const isFetched = FETCHED.test(spoken(typed));
   const named = words.flatMap((word, at) => {
@@ -94,7 +94,7 @@ const isCrew = (word: string): boolean =>
   [word, ...alsoCalled(word)].some(one => ['captain', 'crew', 'driver', 'guide'].includes(one));
 
 /** What comes along beside people: bags, a motorbike, a goat. */
-export function broughtAlong(typed: string): string[] {
+function broughtAlong(typed: string): string[] {
   const text = typed.replace(FLIGHT_NUMBER, '');
   const { words, along, counts } = v343Parse(text);
   const brought = sentenceOf(text.replace(NA, 'with ')).english.match(BROUGHT)?.join('').split(' ') ?? [];
