@@ -155,11 +155,14 @@ async function hoped(): Promise<Action> {
 
 /** Seats that lie in the cart. */
 async function seats(): Promise<Action> {
-  const fits = ({ sample, left, mode, mine }: Found): unknown =>
-    !sample && left !== 0 && mode === 'shared' && !mine;
-  await run(['k23Open', (await first(`sails?day=${townDay(2)}`, fits)).token]);
-  (await shown('k26Book', 'k23Open')).click();
-  await soon(() => K26.seats.length).toBeGreaterThan(0);
+  if (!K26.seats.length) {
+    const fits = ({ sample, left, mode, mine }: Found): unknown =>
+      !sample && left !== 0 && mode === 'shared' && !mine;
+    await run(['k23Open', (await first(`sails?day=${townDay(2)}`, fits)).token]);
+    (await shown('k26Book', 'k23Open')).click();
+    // The list that follows would else come over the cart.
+    await shown('k26Cart', 'k26Book');
+  }
   return ['v30Cart'];
 }
 

@@ -98,6 +98,8 @@ export async function sendsMoney(
       );
     await k26Refunds();
   } catch (error) {
+    // "Copied" would take the place of what went wrong.
+    await copies;
     tell(error);
   }
 }

@@ -25,7 +25,7 @@ export function v331Zoom(strip: HTMLElement): void {
   let view = { ...WHOLE };
   let pinch: { apart: number; scale: number } | undefined;
   let from: { x: number; y: number } | undefined;
-  let tapped = 0;
+  let tapped = -Infinity;
 
   const show = (picture: HTMLElement | null, to: View): void => {
     view = { ...to };
