@@ -23,8 +23,8 @@ test('a guest writes to a kitchen on a line that breaks, and pays the deposit th
 
   await kitchen.open('chatList');
   await kitchen.tap('Amina Yusuf');
-  await kitchen.see(QUESTION);
-  expect((await kitchen.text()).split(QUESTION)).toHaveLength(2);
+  // The list shows it too, until the chat is there.
+  await expect.poll(async () => (await kitchen.text()).split(QUESTION).length).toBe(2);
   await kitchen.fill('Message', 'Yes, on the roof.');
   await kitchen.tap('Send');
   await kitchen.tap('Ask for a payment');
