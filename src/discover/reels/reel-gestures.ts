@@ -20,7 +20,7 @@ interface Drag {
   by: number | null;
 }
 let drag: Drag | null = null;
-let swiped = 0;
+let swiped = -Infinity;
 
 const LEAVE_ALONE = 'button, a, input, textarea, .k9cap, .k9side';
 
@@ -76,7 +76,7 @@ function up(): void {
 
 const AFTER_SWIPE = 350;
 const DOUBLE = 300;
-let tapped = 0;
+let tapped = -Infinity;
 let single: ReturnType<typeof setTimeout> | undefined;
 
 function tap({ target }: Event): void {

@@ -13,6 +13,7 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
 import { V334, V336 } from '../../places/heritage/state';
 import { priceOn } from '../../places/prices/day-prices';
+import { priceForAll } from '../../places/prices/how-many';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
 import { beginsOn, isPicked } from '../../places/visit';
 import { img } from '../../server/requests/api';
@@ -73,7 +74,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && soldOut(listing))
     return html`<button class="btn gold" data-buy="${listing.id}" disabled>Sold out</button>`;
   if (listing && isBrought(listing))
-    return html`<button class="btn gold" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${money0(listing.price)}</button>`;
+    return html`<button class="btn gold" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${priceForAll(listing)}</button>`;
   if (listing) {
     const [price, unit] = [money0(priceOn(listing, beginsOn(listing))), unitText(listing.unit)];
     return html`<button class="btn gold" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;

@@ -39,7 +39,7 @@ function k27Photo(button: HTMLElement, step: 1 | -1): void {
 let photo: HTMLElement | null = null;
 let from = { x: 0, y: 0 };
 let aside = false;
-let swiped = 0;
+let swiped = -Infinity;
 
 function start({ touches, target }: TouchEvent): void {
   photo = touches.length === 1 ? (target as Element).closest<HTMLElement>(PHOTO) : null;

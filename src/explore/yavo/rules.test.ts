@@ -10,6 +10,8 @@ import { V9_P } from '../../places/pop/areas';
 import { keepIndex, whenWhole } from '../../places/search/keep-index';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { nice, townDay, townMoment } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
@@ -148,6 +150,14 @@ test.each<[RuleName, string[]]>([
 ])('%s answers to its own words', async (rule, texts) => {
   for (const text of texts)
     expect([text, whole(await yavoBrain(text))]).toEqual([text, whole(await RULES[rule].answer(text))]);
+});
+
+test('late in the evening the next low water is told with its day', async () => {
+  const [{ now }, tomorrow] = [clock, townDay(1)];
+  clock.now = () => townMoment(tomorrow) - 1000;
+  const { txt } = await RULES.tide.answer();
+  clock.now = now;
+  expect(txt).toContain(`Next low water: ${nice(tomorrow)}, `);
 });
 
 test('where the search finds nothing, that is said, with what can be asked', async () => {

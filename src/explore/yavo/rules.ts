@@ -9,7 +9,7 @@ import { EVENTS } from '../../places/events';
 import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
 import type { CatalogueItem, Provider } from '../../places/types';
-import { momentOf, nice, townDay } from '../../shell/calendar/dates';
+import { hourOf, momentOf, nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
@@ -149,8 +149,8 @@ async function tide(): Promise<Reply> {
     txt: saying(
       m === null ? `${k29T(advice)}.` : k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)),
       setOut(),
-      high && k29T('Next high water: {1}.', high.at.slice(11)),
-      low && k29T('Next low water: {1}.', low.at.slice(11)),
+      high && k29T('Next high water: {1}.', hourOf(momentOf(high.at))),
+      low && k29T('Next low water: {1}.', hourOf(momentOf(low.at))),
     ),
     chips: ['tideCurve', 'boat'],
   };

@@ -1,6 +1,5 @@
-import { atTable, isBrought } from '../../places/catalogue/buying';
-import { MOST_PEOPLE } from '../../places/limits';
-import { countedBy, isDish, quantityOf } from '../../places/prices/price';
+import { isBrought } from '../../places/catalogue/buying';
+import { countedBy, quantityOf } from '../../places/prices/price';
 import { type HoursMeant, hoursMeant, isMeant } from '../../places/search/hours-meant';
 import { plain } from '../../places/search/letters';
 import type { CatalogueItem } from '../../places/types';
@@ -12,17 +11,6 @@ import type { Variant } from '../state';
 import { asksPeople } from './booked';
 
 /** What a sentence said of the thing that it asked for, and of no other. */
-
-/**
- * So many of it, or so many hours, were asked for; 0 where nobody knows how many that are. At a table everybody eats,
- * whatever two of them want.
- */
-export function askedOf(item: CatalogueItem): number | undefined {
-  const { pieces, hours, people = 0 } = CHOSEN.counted(item);
-  if (people > MOST_PEOPLE && pieces === undefined && isDish(item)) return people;
-  if (people && atTable(item)) return undefined;
-  return countedBy(item) === 'hour' ? hours : pieces;
-}
 
 const whenSaid = (item: CatalogueItem): HoursMeant =>
   hoursMeant({ ...CHOSEN.counted(item), due: dueBy(item) }, isBrought(item));

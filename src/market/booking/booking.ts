@@ -13,6 +13,7 @@ import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
 import { costOf, readPrices } from '../../places/prices/day-prices';
+import { askedOf } from '../../places/prices/how-many';
 import {
   countedBy,
   isForEach,
@@ -47,7 +48,7 @@ import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { leastNote, sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
-import { alsoSaid, askedOf, countedOff, dueBy, hoursSaid } from './asked-of';
+import { alsoSaid, countedOff, dueBy, hoursSaid } from './asked-of';
 import {
   asksPeople,
   type Booked,

@@ -2,13 +2,13 @@ import './card-stepper.css';
 import { v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { groupBy } from '../../places/feed/group-by';
+import { priceForAll } from '../../places/prices/how-many';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, isEmpty, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { redraw } from '../../shell/page';
 import { stepper } from '../../shell/parts/stepper';
-import { money0 } from '../../shell/text/money';
 import { v346IsKitchen } from '../food/kitchens';
 import type { CartLine } from '../types';
 
@@ -33,10 +33,10 @@ function v344Step(id: string, look: Look = 'card'): Html {
   return html`<span class="v344s" data-buy="${id}">${look !== 'card' && html`<button class="link" ${look === 'reel' ? tap(call('v30RClose'), call('v30Cart')) : tap('v30Cart')}>In your cart</button>`}${stepper(line.qty, tap('v344Q', id, -1), tap('v344Q', id, 1))}</span>`;
 }
 
-/** Puts one into the cart at once. */
-const addButton = ({ id, name, price }: CatalogueItem, look: Look): Html =>
-  html`<button class="${look === 'card' ? 'v40-b' : 'btn gold'}" ${look === 'page' && 'data-main'} data-buy="${id}" aria-label="Add to cart: ${name}" ${tap('v344Add', id)}>${
-    look === 'reel' ? html`Add to cart · ${money0(price)}` : html`Add to cart`
+/** Puts it into the cart at once. */
+const addButton = (item: CatalogueItem, look: Look): Html =>
+  html`<button class="${look === 'card' ? 'v40-b' : 'btn gold'}" ${look === 'page' && 'data-main'} data-buy="${item.id}" aria-label="Add to cart: ${item.name}" ${tap('v344Add', item.id)}>${
+    look === 'reel' ? html`Add to cart · ${priceForAll(item)}` : html`Add to cart`
   }</button>`;
 
 /** Buys the first, and from then on says how many lie in the cart. */

@@ -15,11 +15,12 @@ import { isRide } from '../../places/categories/sections';
 import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
-import { isForEach, kidsAboard, placesOf, quantityOf, v42Person } from '../../places/prices/price';
+import { askedOf, forAll } from '../../places/prices/how-many';
+import { isForEach, placesOf } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, guestsOf } from '../../places/visit';
+import { CHOSEN } from '../../places/visit';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -30,7 +31,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
-import { alsoSaid, askedOf, countedOff, hoursSaid } from '../booking/asked-of';
+import { alsoSaid, countedOff, hoursSaid } from '../booking/asked-of';
 import type { LineExtras } from '../booking/chosen-extras';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
@@ -122,20 +123,6 @@ const notSold = (item: CatalogueItem): Html =>
 function whyNot(item: CatalogueItem): Html | undefined {
   if (!item.srvId) return html`This one is booked through the team — use Book`;
   if (!forSale(item)) return notSold(item);
-}
-
-/**
- * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted
- * it, and a dish for those who were named with it.
- */
-export function forAll(item: CatalogueItem): Pick<CartLine, 'qty' | 'kids'> {
-  const { people } = chosenFor(item);
-  const asked = askedOf(item);
-  if (asked) return { qty: asked };
-  if (!v42Person(item)) return { qty: quantityOf(item, { people: people || 1 }) };
-  const party = guestsOf(people || undefined);
-  const kids = kidsAboard(item, party);
-  return { qty: party.people - kids, kids: kids || undefined };
 }
 
 /**

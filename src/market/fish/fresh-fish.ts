@@ -1,4 +1,5 @@
 import { itemBySrv } from '../../places/catalogue/find';
+import { askedOf } from '../../places/prices/how-many';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -17,7 +18,6 @@ import { money, money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { askedOf } from '../booking/asked-of';
 import { orderAnswer } from '../orders/order-sheet';
 import { pay } from '../paying/pay';
 import { problemOf, refusedFor, tellProblem } from '../paying/problems';

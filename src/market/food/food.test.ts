@@ -7,6 +7,7 @@ import { cancelRule } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders, recentOrders } from '../../places/orders/my-orders';
+import { priceForAll } from '../../places/prices/how-many';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayVisit } from '../../places/visit';
 import { readAccount, signedIn } from '../../server/account/account';
@@ -287,6 +288,15 @@ test.each([
   const { delivery } = (await guest.ask('POST', 'shop/pay', paid)) as Payment;
   expect(delivery).toMatchObject({ when_at: `${next} 12:00` });
   CHOSEN.out = null;
+});
+
+test('who adds a dish for two has read that it is two', async () => {
+  const { item } = await hungry();
+  const dish = item('Friday biryani');
+  takeWishes('biryani for 2', false);
+  expect(priceForAll(dish)).toBe(`2 × ${money0(dish.price)}`);
+  await run(call('v344Add', dish.id));
+  await vi.waitFor(() => expect(V30.cart).toMatchObject([{ qty: 2 }]));
 });
 
 test('the cart asks for another time only until one is chosen', async () => {

@@ -1,6 +1,7 @@
 import { clamp } from '../../map/units';
 import { v30Item } from '../../places/catalogue/find';
 import { MOST_PIECES } from '../../places/limits';
+import { askedOf, forAll } from '../../places/prices/how-many';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -11,8 +12,8 @@ import { $, redraw } from '../../shell/page';
 import { backToSheet } from '../../shell/sheets/sheet-stack';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { alsoSaid, askedOf, countedOff, optionFor } from '../booking/asked-of';
-import { comesOn, forAll, lineOf, mealAsked, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
+import { alsoSaid, countedOff, optionFor } from '../booking/asked-of';
+import { comesOn, lineOf, mealAsked, redrawCart, setOption, setQty, v42CartAdd } from '../cart/cart';
 import { loadReviews } from '../reviews/review-box';
 import { V316, type Variant } from '../state';
 import { page } from './product-view';

@@ -144,7 +144,7 @@ export function listenToFingers(layer: HTMLElement): void {
 
 const DOUBLE = 300;
 const NEAR = 40;
-let last = { at: 0, x: 0, y: 0 };
+let last = { at: -Infinity, x: 0, y: 0 };
 let sound: ReturnType<typeof setTimeout> | undefined;
 
 /** Twice likes the thing; once turns the sound of a film on or off. Taps at the edges leaf. */

@@ -92,7 +92,14 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   [/: (A doctor|Doctor|Daktari)\b/, ['doctor', 'daktari', 'dottore', 'Arzt', 'Zahnarzt', 'médecin']],
   [
     /(Pharmacy|Chemist)$/,
-    ['is there a pharmacy open now', 'duka la dawa liko wapi', 'farmacia aperta', 'Apotheke', 'pharmacie'],
+    [
+      'is there a pharmacy open now',
+      'duka la dawa liko wapi',
+      'farmacia aperta',
+      'Apotheke',
+      'pharmacie',
+      'heart tablets',
+    ],
   ],
   [
     /^boats: Airport/,
@@ -302,6 +309,7 @@ test.each([
       'lost and found',
       'I lost my passport',
       'Reisepass verloren',
+      'handy verloren',
       'oggetti smarriti',
       'Fundbüro',
       'objets trouvés',

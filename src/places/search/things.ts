@@ -175,7 +175,7 @@ dinner (restaurant meal dish seafood): supper abendessen abendbrot silvesteresse
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
-dive: diving scuba tauchen taucher tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
+dive: diving scuba tauchen taucher tauchen_lernen learn_to_dive learn_diving imparare_a_fare_immersioni apprendre_la_plongee kujifunza_kupiga_mbizi tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
 dizzy: dizziness schwindlig schwindel vertigini vertige vertiges kizunguzungu
 doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte
 dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
@@ -364,7 +364,7 @@ lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
 look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_d_enfants garder_les_enfants garderie kulea_watoto
-lost: lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
+lost: lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone handy_verloren perso_il_telefono perdu_mon_telephone nimepoteza_simu lost_keys lost_my_keys lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
@@ -447,7 +447,7 @@ pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato 
 peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
 pepper (masala spice): peppercorns pfeffer pepe poivre pilipili_manga
 perfume: parfum profumo marashi manukato
-pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa
+pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa heart_tablets heart_pills herztabletten pastiglie_per_il_cuore comprimes_pour_le_coeur vidonge_vya_moyo blood_pressure_tablets blood_pressure_pills blutdrucktabletten
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
 photo (photo photographer): photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha
 photographer (photo photographer): fotograf fotografo photographe mpiga_picha
