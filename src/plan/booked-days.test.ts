@@ -45,6 +45,8 @@ test('a day holds what is booked and what lies in the cart, by the hour; a pick 
     expect.stringMatching(/16:30 · Booked.*sail/s),
   ]);
   expect(stillPicked([pick('sail'), pick('walk')]).map(({ ref }) => ref)).toEqual(['walk']);
+  keepOrders([{ date_for: day, status: 'completed', item: { id: 1, title: 'sail' } } as Order]);
+  expect(inOrder(bookedOn(day))[0]!.text).toContain('Completed');
 });
 
 test('a day of the trip ends in the bed of that night', () => {

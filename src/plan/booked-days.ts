@@ -4,7 +4,7 @@ import type { Order } from '../market/types';
 import { v30Item } from '../places/catalogue/find';
 import { bookedItem } from '../places/orders/booked-item';
 import { ORDER_TXT } from '../places/orders/order-words';
-import { isAsked, lastDay } from '../places/orders/states';
+import { isAsked, isHad, lastDay, stateOf } from '../places/orders/states';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { townDay, v346Fmt } from '../shell/calendar/dates';
@@ -129,7 +129,7 @@ export function bookedOn(day: string): DayLine[] {
         comesAt(order),
         line,
         order.time ?? checkInText(order),
-        isAsked(order) ? label(ORDER_TXT.requested) : undefined,
+        isAsked(order) || isHad(order) ? label(ORDER_TXT[stateOf(order)]) : undefined,
       ),
       id: item?.id,
       item,

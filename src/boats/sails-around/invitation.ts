@@ -1,5 +1,6 @@
 import type { Sail } from '../sails/types';
 import './sails-around.css';
+import { K26 } from '../../places/seat-cart';
 import { qzWebBase } from '../../places/sharing/links';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -34,7 +35,7 @@ const link = (token: string): Html =>
 export const selectWholeLink = (field: HTMLInputElement): void => field.select();
 
 const back = (token: string): Html =>
-  S.tab === 'cart'
+  S.tab === 'cart' && K26.seats.length
     ? html`<button class="link" ${tap(call('closeSheet', 'sheet2'), call('closeSheet'))}>Back to the cart</button>`
     : html`<button class="link" ${tap('k23Open', token)}>Back to the sail</button>`;
 

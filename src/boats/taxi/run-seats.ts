@@ -15,11 +15,12 @@ import type { RunSeat } from './types';
 const kept = (person = whose()) =>
   storedJson<RunSeat[]>(`qz-run-seats:${person ?? ''}`, [], [{ code: '', from: '', to: '', date: '' }]);
 
+export const keptSeats = (): RunSeat[] => kept().get();
 export const keepSeats = (seats: RunSeat[]): void => void kept().set(seats);
-export const keepSeat = (seat: RunSeat): void => keepSeats([seat, ...kept().get()]);
+export const keepSeat = (seat: RunSeat): void => keepSeats([seat, ...keptSeats()]);
 export const forgetSeats = (person?: number): void => kept(person).remove();
 
-const asTrip = ({ code, from, to, date, depart, seats, pay, price, took }: RunSeat): OtherTrip => ({
+const asTrip = ({ code, from, to, date, depart, seats, pay, price }: RunSeat): OtherTrip => ({
   code,
   icon: '⛵',
   day: date,
@@ -28,7 +29,7 @@ const asTrip = ({ code, from, to, date, depart, seats, pay, price, took }: RunSe
   title: wayText(btJ(from)?.name ?? from, btJ(to)?.name ?? to),
   status: html`Boat booked`,
   lines: [dotted(seatsText(seats), code), dotted(money(price), payText(pay))],
-  action: took ? call('openSeat', code) : call('openBoat', from, to, { tab: 'runs' }),
+  action: call('openSeat', code),
 });
 
-export const seatTrips = (): OtherTrip[] => kept().get().map(asTrip);
+export const seatTrips = (): OtherTrip[] => keptSeats().map(asTrip);

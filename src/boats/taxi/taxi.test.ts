@@ -2,10 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { yavoBrain } from '../../explore/yavo/rules';
 import { setLang } from '../../lang/choice';
 import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
-import { besidesOrders } from '../../market/trips/other-trips';
+import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
 import { installMe } from '../../me/install';
 import type { ServerNote } from '../../me/types';
 import { LETTERS } from '../../places/limits';
@@ -20,7 +21,7 @@ import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { newDay } from '../../shell/new-day';
-import { call, run } from '../../shell/operations-table';
+import { type Action, call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { BT, btQuoteKey } from '../../town/boats/boat-quote';
@@ -145,6 +146,10 @@ test('a seat on a boat with fixed times stands among My trips, also on another p
   forgetSeats();
   await resumeRide();
   await booked();
+  const [{ code, action }] = seatTrips() as [OtherTrip];
+  await town.fail({ path: 'boats/my', status: 503 });
+  run(action);
+  await seen(code);
 });
 
 test('a seat of the list that stands there from before is one of My trips, too', async () => {
@@ -191,6 +196,9 @@ test('whoever has said a day finds its shared boats, with seats for everybody; a
   document.body.click();
   openBoat('zandrel-main', 'mokowe');
   await seen('Request slow boat');
+  const { opens } = await yavoBrain('a boat to the mainland in 3 days');
+  run(opens as Action);
+  await seen(/07:00\s+\S+ \d+ \S+\s+Zandrel main jetty → Mokowe jetty/);
 });
 
 test('what comes along beside people is said to the captain, or that nobody says it; who need two boats read that', async () => {

@@ -48,7 +48,7 @@ function line(): Html | false {
 function content(): Html {
   const { tab, last } = HELP;
   if (tab === 'sos')
-    return html`${callNow()}${line()}${localNumbers(last)}<div class="x-stack">${breakdown()}</div>`;
+    return html`${callNow()}${localNumbers(last)}${line()}<div class="x-stack">${breakdown()}</div>`;
   return html`${line()}${!last && (HELP.line === 'silent' ? callNow() : greyLines())}`;
 }
 

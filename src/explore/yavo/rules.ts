@@ -202,7 +202,7 @@ function transport(typed: string): Reply {
   const { bound, fetched } = v343Parse(typed);
   return {
     txt: saying(boatsStay(), k29T('Choose where you start and where you go. A shared boat costs less.')),
-    opens: call('openBoat', fetched ?? '', bound),
+    opens: call('openBoat', fetched ?? '', bound, {}, typed),
   };
 }
 

@@ -136,7 +136,7 @@ export const small = ({ code }: Pick<Order, 'code'>, name: Word | Html, action: 
 export const followFood = (order: Order): Html | false =>
   order.stage !== undefined &&
   !isOff(order) &&
-  html`<button class="btn gold wide" ${tap(call('closeSheet'), call('v346Track', order.code))}>Follow your food</button>`;
+  html`<button class="btn ${!isHad(order) && 'gold'} wide" ${tap(call('closeSheet'), call('v346Track', order.code))}>Follow your food</button>`;
 
 /** The booking to which it was to come is off. What is brought and not paid yet asks with its Pay button. */
 export const whereNow = (order: Order): Html | false =>

@@ -124,7 +124,9 @@ function receipt({
   const [{ cat, time = at, flight, people, fish, option, facts, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
   const what = html`<p>${
-    cat === 'stay' || fish || people === qty ? booked : dotted(booked, qty !== undefined && `× ${qty}`)
+    cat === 'stay' || fish || people === qty || (cat === 'food' && !people)
+      ? booked
+      : dotted(booked, qty !== undefined && `× ${qty}`)
   }</p>${saidWith({ facts, note, custom })}`;
   return paper(
     way ? wholeText(title) : title,
