@@ -40,6 +40,8 @@ export default defineConfig({
             // interrupts: for all in one a slow phone would stand still for a tenth of a second.
             { name: 'frame', tags: ['$initial'], test: FRAME },
             { name: 'start', tags: ['$initial'], test: /^(?!.*offline-worker)/ },
+            // What buttons do on all later screens comes in one go.
+            { name: 'operations', test: /\/operations\.ts$/ },
             // A folder's styles are small.
             { name: id => /\/src\/([\w-]+)\/.*\.css$/.exec(id)?.[1] ?? null, test: /\.css$/ },
           ],

@@ -22,6 +22,7 @@ import { installShell, startFirstScreen, startShell, startShellLater } from './s
 import { laidOut } from './shell/laid-out';
 import { inTurn } from './shell/line';
 import { fillOlderBrowsers } from './shell/older-browsers';
+import { allOperations } from './shell/operations-table';
 import { startClock } from './shell/phone-clock';
 import { breath } from './shell/slices';
 import { keepOffline, whenIdle } from './shell/storage/offline';
@@ -84,6 +85,7 @@ async function start(): Promise<void> {
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {
   const starts = [
+    allOperations,
     startShellLater,
     startTown,
     startPlacesLater,

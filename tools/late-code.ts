@@ -2,8 +2,8 @@ import { join, relative } from 'node:path';
 import type { Plugin } from 'vite';
 import { readModules, withImports } from './modules.ts';
 
-/** `import('./taxi')`, but no type. */
-const LATE = /(?<!typeof )import\(['"](\.[^'"]+)['"]\)/g;
+/** `import('./taxi')`, but no type, and no table: it has no words. */
+const LATE = /(?<!typeof )import\(['"](\.(?!\/operations['"])[^'"]+)['"]\)/g;
 
 /**
  * What the built app loads late comes with the words of its folder and with the late steps of its hook points:

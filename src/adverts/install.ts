@@ -1,9 +1,8 @@
 import { after, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
-import * as operations from './operations';
+import { operationsFollow } from '../shell/operations-table';
 
 export function installAdverts(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   after(
     'underReadyDays',
     'advert',

@@ -1,14 +1,13 @@
 import { addLinks } from '../places/sharing/link-table';
 import { after, late } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
+import { call, operationsFollow, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { S } from '../shell/state';
 import { shownBusiness } from '../shell/views/view-stack';
-import * as operations from './operations';
 import { SHOWN } from './page/shown';
 
 export function installBusiness(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   addLinks(() => import('./links'));
   shownBusiness.give(() => SHOWN.slug || null);
   // The catalogue may come after the page that shows it.

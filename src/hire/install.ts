@@ -2,11 +2,10 @@ import { addLinks } from '../places/sharing/link-table';
 import { keptKeys } from '../server/account/kept';
 import { SV } from '../server/state';
 import { after, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
-import * as operations from './operations';
+import { operationsFollow } from '../shell/operations-table';
 
 export function installHire(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   addLinks(() => import('./links'));
   after('sendWaiting', 'work', () => {
     if (SV.on && SV.user && keptKeys('qz-work').length)

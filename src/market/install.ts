@@ -16,7 +16,7 @@ import type { Block } from '../shell/explore/explore-sheet';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
 import { html } from '../shell/markup';
-import { addOperations, call, prepare, run, tap } from '../shell/operations-table';
+import { call, operationsFollow, prepare, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
@@ -25,7 +25,6 @@ import { drawNav } from '../shell/views/nav';
 import { cartCount } from '../shell/views/view-head';
 import { waiting } from './basket/care-lines';
 import { V346 } from './food/state';
-import * as operations from './operations';
 import { forgetTry, inTurn, readTry, type Try } from './paying/try';
 import { SHOP, V42 } from './state';
 import { withTripToday } from './trips/trip-today';
@@ -44,7 +43,7 @@ export function installMarket(): void {
   returns = new URLSearchParams(location.search).has('order');
   left = readTry().payment;
   if (returns) V42.ck.done = inTurn(left) ?? null;
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   cartCount.give(ticked);
   after('drawNav', 'cart count', v37Cart);
   around('api', 'what it asks', (next, method, path, body, extras) =>

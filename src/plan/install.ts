@@ -7,14 +7,13 @@ import { SV } from '../server/state';
 import { trail } from '../shell/back/tab-trail';
 import { greeting } from '../shell/first-use/greeting';
 import { after, around, before, late } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
+import { call, operationsFollow, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
 import { lateScreen } from '../shell/views/late-screen';
-import * as operations from './operations';
 import { K25 } from './packages/state';
 import { V342 } from './wizard/state';
 
@@ -32,7 +31,7 @@ function backInWizard(next: () => 0 | 1): 0 | 1 {
 
 export function installPlan(): void {
   busy = location.search + location.hash !== '';
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   before(
     'renderTrips',
     'saved plans',

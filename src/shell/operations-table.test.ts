@@ -7,6 +7,7 @@ import {
   listen,
   on,
   operations,
+  operationsFollow,
   ready,
   run,
   self,
@@ -28,6 +29,7 @@ declare module '../operations' {
     opLed(): void;
     opReads(): void;
     opSlow(text: string): void;
+    opFollows(text: string): void;
   }
 }
 
@@ -36,6 +38,7 @@ const opNote = (text = 'nothing', from?: HTMLElement): void => void notes.push(t
 const opLate = opNote;
 let loads = 0;
 const failed = vi.fn();
+const sure = vi.fn(() => true);
 
 let answerHere = (): void => {};
 const opReads = (): void => tapReads(new Promise<void>(come => (answerHere = come)));
@@ -72,7 +75,7 @@ beforeAll(() => {
     lost: operations(lost, ['opLost']),
     broken: operations(broken, ['opBroken']),
   });
-  listen(document, failed);
+  listen(document, failed, undefined, sure);
 });
 
 test('a tap runs what the button names, with its arguments as data', () => {
@@ -157,4 +160,15 @@ test('two taps one after the other keep their order, also while their code is co
     await new Promise(done => setTimeout(done, 5));
   }
   await vi.waitFor(() => expect(notes.filter(Boolean)).toEqual(['first', 'second']));
+});
+
+test('a button whose folder is still to come asks all the same before it does anything', async () => {
+  const list = operations(async () => ({ opFollows: opNote }), [], { opFollows: { asks: 'Sent' } });
+  operationsFollow(async () => ({ list }));
+  const button = show(html`<button ${tap('opFollows', 'later')}>Later</button>`);
+  button.click();
+  button.click();
+  expect(button.ariaBusy).toBe('true');
+  await vi.waitFor(() => expect(notes.splice(0)).toEqual(['later', undefined]));
+  expect(sure.mock.calls).toEqual([[button, 'Sent']]);
 });

@@ -77,18 +77,42 @@ export function addOperations(folder: object): void {
   }
 }
 
+const following = new Set<() => Promise<object>>();
+
+/** The same for a folder that the first screen does not need: its table comes later. */
+export const operationsFollow = (folder: () => Promise<object>): void => void following.add(folder);
+
+let bringing: Promise<unknown> | undefined;
+
+/** Brings all tables that are not here yet. */
+export function allOperations(): Promise<unknown> {
+  const bring = async (folder: () => Promise<object>): Promise<void> => {
+    addOperations(await arrives(folder()));
+    following.delete(folder);
+  };
+  bringing ??= Promise.all([...following].map(bring)).finally(() => {
+    bringing = undefined;
+  });
+  return bringing;
+}
+
+/** What may still have these names; nothing when all are known. */
+const unknown = (actions: readonly Action[]): Promise<unknown> | undefined =>
+  following.size && actions.some(([name]) => !table.has(name)) ? allOperations() : undefined;
+
 /** The code of a screen did not come; any other failure is one of the code itself. */
 export class NotLoaded extends Error {}
 
 /** It has gone from its address: a newer build stands there. */
 export class Renewed extends NotLoaded {}
 
-async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
-  if (entry.module) return;
-  const module = await goesFirst(loadWhole(() => list.load())).catch(async cause => {
+const arrives = <T>(code: Promise<T>): Promise<T> =>
+  goesFirst(code).catch(async cause => {
     throw new ((await isRenewed()) ? Renewed : NotLoaded)('no code', { cause });
   });
-  entry.module = module;
+
+async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
+  entry.module ??= await arrives(loadWhole(() => list.load()));
 }
 
 // ---- actions ----
@@ -167,6 +191,12 @@ export function run(
   tap = from ? undefined : answered,
 ): void | Promise<void> {
   const actions = asList(action);
+  const tables = unknown(actions);
+  if (tables)
+    return waits(
+      tables.then(() => run(action, from, still, tap)),
+      tap,
+    );
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
   const entries = known.map(([name]) => table.get(name)!);
   const waiting = entries.filter(entry => !entry.module);
@@ -185,9 +215,12 @@ export function run(
     }
   };
   if (!waiting.length) return all();
-  const loading = Promise.all(waiting.map(entry => entry.load())).then(all);
-  keepsWaiting(loading, tap);
-  return loading;
+  return waits(Promise.all(waiting.map(entry => entry.load())).then(all), tap);
+}
+
+function waits(work: Promise<void>, tap?: Tap): Promise<void> {
+  keepsWaiting(work, tap);
+  return work;
 }
 
 /** Until this is done the tapped button shows that it waits, and takes no other tap. */
@@ -204,8 +237,11 @@ export const isHere = (action: Action | readonly Action[]): boolean =>
   asList(action).every(([name]) => table.get(name)?.module);
 
 /** Loads what actions need, so that they then run at once. */
-export const prepare = (action: Action | readonly Action[]): Promise<unknown> =>
-  Promise.all(asList(action).map(([name]) => table.get(name)?.load()));
+export async function prepare(action: Action | readonly Action[]): Promise<void> {
+  const actions = asList(action);
+  await unknown(actions);
+  await Promise.all(actions.map(([name]) => table.get(name)?.load()));
+}
 
 function real(arg: unknown, from?: Element): unknown {
   const mark = (arg as { $?: string } | null)?.$;
@@ -363,9 +399,14 @@ export function listen(
     if (event.type === 'submit') event.preventDefault();
     if (from.getAttribute('aria-busy') === 'true') return;
     const actions = JSON.parse(from.getAttribute(`data-${name}`)!) as Action[];
-    const asks = questionOf(actions);
     const button = ((event as SubmitEvent).submitter ?? from) as HTMLElement;
-    if (!asks || sure(button, asks)) runTapped(actions, from);
+    const does = (): void => {
+      const asks = questionOf(actions);
+      if (!asks || sure(button, asks)) runTapped(actions, from);
+    };
+    const tables = unknown(actions);
+    if (tables) void showWaiting({ button: from, screen: false }, tables.then(does, failed));
+    else does();
   };
   page.addEventListener('click', event => answer(event, 'tap'));
   // What a button or a field needs is on its way while the finger still lies on it: no letter waits for it.

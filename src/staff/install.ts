@@ -1,19 +1,18 @@
 import { addLinks } from '../places/sharing/link-table';
 import { meIsTeam, svyCan, v9Team } from '../server/account/rights';
 import { after, around, late } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
+import { call, operationsFollow, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { isOpen } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { wantsIdeas } from './ideas/state';
-import * as operations from './operations';
 import { V9, viewEnds } from './view-as/mode';
 
 const entrances = () => import('./content/entrances');
 const quickTiles = () => import('./quick-tiles');
 
 export function installStaff(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   addLinks(() => import('./links'));
   // Who looks at the app as somebody else does so as soon as it is known who they are.
   around('accountKnown', 'view as', async next => {

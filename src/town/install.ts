@@ -5,7 +5,7 @@ import { labelsDue } from '../map/labels/labels';
 import { mcInvalidate } from '../map/tiles/tile-cache';
 import { addLinks } from '../places/sharing/link-table';
 import { after } from '../shell/hooks';
-import { addOperations, call, run } from '../shell/operations-table';
+import { call, operationsFollow, run } from '../shell/operations-table';
 import { S } from '../shell/state';
 import { whenIdle } from '../shell/storage/offline';
 import { startJetties } from './boats/jetties';
@@ -13,7 +13,6 @@ import { startTides } from './conditions/tides';
 import { withMosques } from './heritage/mosque-pins';
 import { keptLooks, looksLoad } from './houses/look-table';
 import { QZV } from './living/state';
-import * as operations from './operations';
 import { ST } from './state';
 import { installWalking } from './walking/install-walk';
 import { v344Fab } from './walking/walk-buttons';
@@ -26,7 +25,7 @@ function redraw(): void {
 }
 
 export function installTown(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   addLinks(() => import('./living/sheet/links'));
   installWalking();
   after('mcOver', 'selection', (_drawn, g, x, y, k) => outlines(g, x, y, k));

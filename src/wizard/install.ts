@@ -1,12 +1,11 @@
 import { keptKeys } from '../server/account/kept';
 import { SV } from '../server/state';
 import { after, late } from '../shell/hooks';
-import { addOperations } from '../shell/operations-table';
+import { operationsFollow } from '../shell/operations-table';
 import { storedKeys } from '../shell/storage/stored';
-import * as operations from './operations';
 
 export function installWizard(): void {
-  addOperations(operations);
+  operationsFollow(() => import('./operations'));
   after('sendWaiting', 'listings', () => {
     const waits = [keptKeys('qzw-pending-'), keptKeys('qzw-captions'), storedKeys('qzw-media-')].some(
       ({ length }) => length > 0,
