@@ -152,6 +152,16 @@ test.each<[RuleName, string[]]>([
     expect([text, whole(await yavoBrain(text))]).toEqual([text, whole(await RULES[rule].answer(text))]);
 });
 
+test('whoever types what a button asks is shown the same', async () => {
+  const same = [
+    ['where can I eat now', ''],
+    ['wo kann ich jetzt essen?', ''],
+    ['halal food near me', 'halal'],
+  ] as const;
+  for (const [text, about] of same)
+    expect([text, whole(await yavoBrain(text))]).toEqual([text, whole(await RULES.eat.answer(about))]);
+});
+
 test('late in the evening the next low water is told with its day', async () => {
   const [{ now }, tomorrow] = [clock, townDay(1)];
   clock.now = () => townMoment(tomorrow) - 1000;

@@ -190,8 +190,9 @@ function tables(isHalal: boolean): Provider[] {
 /** Whoever says more than that is shown what answers it: what they cannot eat, only the search knows. */
 function eat(typed: string): Reply {
   const chips = ['feast', 'allFood'] as const;
-  const isPlain = !typed || typed === 'halal';
-  const places = isPlain ? tables(typed === 'halal').slice(0, FEW) : [];
+  const { words, area, day = townDay() } = v343Parse(typed);
+  const isPlain = !area && day === townDay() && words.every(word => oneOf(RULES.eat.words).test(word));
+  const places = isPlain ? tables(words.includes('halal')).slice(0, FEW) : [];
   const [first] = places;
   return first
     ? { txt: k29T('{1} fits best.', first.name), cards: places.map(shopCard), chips }
