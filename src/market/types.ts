@@ -159,6 +159,8 @@ export interface Order {
   together?: string[];
   /** What their delivery costs, to be paid with them. */
   brings?: number;
+  /** The payment that was for its delivery, too, as its receipt has it. */
+  paid_with?: PaidOnce;
   /** Goes back when it is cancelled: what comes back is what was read. */
   mark?: string;
 }

@@ -232,11 +232,12 @@ const RIDES: Partial<Record<RideStatus, string>> = {
 function rideStep(town: Town, ride: KeptRide): Step {
   const { code, boat, status: stands, made, for_at = made } = ride;
   const { from, boat: taken, eta_min } = followedRide(town, ride);
-  const later = taken ? 'Booked' : 'Asked for';
-  const status = isForLater(ride, Date.now()) ? later : (RIDES[stands] ?? 'Arrived');
+  const later = isForLater(ride, Date.now()) && (taken ? 'Booked' : 'Asked for');
+  const status = later || (RIDES[stands] ?? 'Arrived');
+  const own_card = later ? undefined : true;
   const whom = taken && { who: taken.captain, phone: phoneOf(town, boatOf(town, boat!)) };
   const about = { kind: 'boat', title: wayOf(ride), status, eta_min, where: from.name } as const;
-  return { ...about, ...whom, at: townTime(for_at), code, opens: `?ride=${code}` };
+  return { ...about, ...whom, at: townTime(for_at), code, own_card, opens: `?ride=${code}` };
 }
 
 /** Whoever flies is at the airport before. */

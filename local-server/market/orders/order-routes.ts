@@ -326,6 +326,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     forecast: foreseen(boatsOf(town, 'order', order)),
     moves_to: movesTo(town, order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
+    paid_with: paidFor(town, order).paid.find(({ delivery }) => delivery),
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
     only_with: without.length ? without.map(({ code }) => code) : undefined,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { BoatRide } from '../../../src/boats/taxi/types';
 import type { Split } from '../../../src/market/split/types';
-import type { OrderAnswer, Payment, ReceiptSums } from '../../../src/market/types';
+import type { Order, OrderAnswer, Payment, ReceiptSums } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -72,6 +72,8 @@ test('a receipt adds up, and its numbers are those of the money that its guest h
   const [paid] = honey.paid;
   expect(paid!.with!.map(({ sum }) => sum)).toEqual([750, 5500]);
   expect([honey.amount, paid!.delivery, paid!.sum]).toEqual([750, delivery!.fee, 6250 + delivery!.fee]);
+  // My trips says the same.
+  expect((await ask<Order>(`GET api/orders/${codes[0]}`, undefined, guest)).body.paid_with).toEqual(paid);
 });
 
 test('a ride, a friend’s share and a place on a trip have a receipt, which says what went back', async () => {

@@ -2,15 +2,16 @@ import type { OtherTrip } from '../../market/trips/other-trips';
 import type { MeRow } from '../../me/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { xsRender } from '../../shell/explore/explore-sheet';
+import { ki } from '../../shell/icons/icons';
 import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { S } from '../../shell/state';
 import { money } from '../../shell/text/money';
-import { k29T } from '../../shell/text/words';
-import { wayText } from '../../town/boats/jetties';
+import { k29T, wholeText } from '../../shell/text/words';
+import { jettyXY, wayText } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { owes } from '../../town/boats/ride-states';
+import { isAwaited, owes } from '../../town/boats/ride-states';
 import { isActive, isForLater, isOpen, otherRides, ownRide } from './ride';
 import { rideCard } from './ride-card';
 import { callTold, payText, told } from './ride-words';
@@ -33,7 +34,10 @@ function card(ride: BoatRide) {
   const { title, line } = told(ride);
   return html`<article id="btCard" class="trip"><button class="trip-t" ${tap('btRideView')}><small>Boat taxi</small><b>${title}</b><small>${
     callTold(ride.code) || (owes(ride) ? html`Pay ${money(ride.price)}` : line)
-  }</small></button></article>`;
+  }</small></button>${
+    isAwaited(ride) &&
+    html`<button aria-label="Show me the way" ${tap('xRoute', ...jettyXY(ride.from), wholeText(ride.from.name))}>${ki('walk')}</button>`
+  }</article>`;
 }
 
 /** The first screen tells of a ride as long as it needs its rider. */

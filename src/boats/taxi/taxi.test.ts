@@ -7,7 +7,9 @@ import { setLang } from '../../lang/choice';
 import { takeWishes } from '../../market/booking/typed-wishes';
 import { installMarket } from '../../market/install';
 import { besidesOrders, type OtherTrip } from '../../market/trips/other-trips';
+import { nextToday } from '../../market/trips/trip-today';
 import { installMe } from '../../me/install';
+import type { Timeline } from '../../me/trips/types';
 import type { ServerNote } from '../../me/types';
 import { LETTERS } from '../../places/limits';
 import { v38Go } from '../../places/sharing/start-links';
@@ -15,6 +17,7 @@ import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
 import { forgetReads } from '../../server/requests/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
@@ -394,6 +397,22 @@ test('a ride that another phone has asked for is there, and its note opens it', 
   localStorage.removeItem(`qz-ride:${guest.user.id}`);
   await resumeRide();
   expect(ownRide()).toMatchObject({ code, status: 'requested' });
+});
+
+test('the start screen has one card for a ride, which leads to its jetty, and none when it is over', async () => {
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', pay: 'cash' };
+  const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
+  const cards = async () => {
+    await resumeRide();
+    forgetReads();
+    const { events = [] } = await api<Timeline>('GET', 'me/timeline');
+    expect(events.map(step => step.code)).toContain(code);
+    return [rideCard.markup?.text.includes('Show me the way'), nextToday()];
+  };
+  expect(await cards()).toEqual([true, null]);
+  const { rides } = (await town.records()) as { rides: object[] };
+  await town.set({ rides: rides.map(one => ({ ...one, status: 'completed' })) });
+  expect(await cards()).toEqual([undefined, null]);
 });
 
 test('a boat whose request got no answer is found beside the one that was asked for next', async () => {

@@ -119,6 +119,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
     forecastLine(order.forecast),
     unpaid(order) && restText(order),
     asksForMoney(order) && paidTogether(order),
+    paidWithDelivery(order),
     unpaid(order) && backOf(order),
   ]
     .filter(Boolean)
@@ -177,6 +178,10 @@ export const paidTogether = (order: Order): Html | false =>
   unpaid(order) &&
   (paidWith(order).length > 1 || order.brings !== undefined) &&
   html`Paid together: ${paidFor(order)}`;
+
+/** What its guest has paid at once, where that was more than the price of what was brought. */
+const paidWithDelivery = ({ paid_with: paid }: Order): Html | undefined =>
+  paid && html`Paid together: ${html`${money(paid.sum)} (${label('Delivery')} ${money(paid.delivery!)})`}`;
 
 /** Until when it can be paid; nothing while its guest cannot pay it. */
 export const payUntil = (order: Order): string => {

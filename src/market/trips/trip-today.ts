@@ -58,7 +58,9 @@ export const stepsKey = (): string | undefined => copyKey('me/timeline');
 function stepsToday(): Trip[] {
   const key = stepsKey();
   const { events = [] } = ((key && offlineCopy(key)) || {}) as Timeline;
-  return events.flatMap(one => (one.code && one.at.startsWith(townDay()) ? { ...one, code: one.code } : []));
+  return events.flatMap(one =>
+    one.code && !one.own_card && one.at.startsWith(townDay()) ? { ...one, code: one.code } : [],
+  );
 }
 
 const allToday = (): Trip[] => [...ordersSeen().filter(isToday).map(ofOrder), ...stepsToday()];

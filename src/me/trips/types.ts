@@ -39,6 +39,8 @@ export interface TimelineEvent {
   drop_code?: string;
   /** Names it on the start screen and in My trips; absent for what stands there as an order. */
   code?: string;
+  /** The start screen has a card of its own for it, for as long as it needs its guest. */
+  own_card?: true;
   /** The code of what it is a part of, where My trips has that as one. */
   part_of?: string;
   /** The address of the app that opens it. */
