@@ -107,7 +107,7 @@ test('a kitchen declines: the guest reads why, and all money goes back until the
   // The owner has opened her orders, so nobody answers for her.
   await town.ask('GET api/kitchen/orders', undefined, cook);
   await wait(9);
-  expect((await see(code)).stage).toBe('new');
+  expect(await see(code, cook)).toMatchObject({ stage: 'new', there_by: delivery!.when_at });
   expect((await move(guest, code, 'accepted')).status).toBe(403);
   expect((await town.ask(`POST api/orders/${code}/status`, { status: 'confirmed' }, cook)).status).toBe(409);
   await move(cook, code, 'declined', { note: 'The saffron is finished' });

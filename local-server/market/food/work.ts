@@ -141,7 +141,8 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     kitchen_name: name,
     runner: runner ? { name: runner.name } : null,
     eta_min: stage === 'onway' ? Math.max(1, WAY - Math.floor((Date.now() - left!) / MINUTE)) : undefined,
-    ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code, there_by: comesAt(order) }),
+    there_by: comesAt(order),
+    ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code }),
     to: seesPlace ? food.to : undefined,
     // Who carries it needs to know nothing of an allergy.
     ...(role !== 'runner' && { note: order.note || undefined, facts: order.facts }),

@@ -76,7 +76,8 @@ const open = (ride: Unsettled): Html =>
   html`<li class="x-box"><h3>${wayText(ride.from.name, ride.to.name)}</h3><p>${dotted(hour(ride), money(ride.price))}</p>${words({ ...ride, about: 'boat', side: 'seller', again: call('btTab', 'captain') })}</li>`;
 
 function consoleOf({ boats, is_owner, balance, today = [], unsettled = [], wanted = [] }: MyBoats): Html {
-  const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats[0];
+  // After the app was closed on the way, its captain comes back to the boat that is out.
+  const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats.find(({ live }) => live) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
   return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(ride => request(ride, boats.find(({ id }) => id === ride.boat)?.name))}</ul>`}${
     chosen

@@ -170,6 +170,11 @@ test('a captain who loses signal in the middle of a ride keeps it, and reads on 
   expect(feed()).toMatch(/\+254700000001[\s\S]*Arrived/);
   await town.mend();
   await vi.waitFor(() => expect(feed()).not.toContain('No connection'), 10_000);
+  // The phone closed the app meanwhile.
+  Object.assign(BT.cap, { boat: null, online: false, confirmed: false });
+  await opens();
+  const chosen = () => document.querySelector<HTMLElement>('.cp-b[aria-pressed="true"]')?.innerText;
+  await vi.waitFor(() => expect(chosen()).toContain('ZNU 204'));
 });
 
 test('what is typed about a first boat stays when the way to go changes above it', async () => {

@@ -24,7 +24,7 @@ import { openButton, stageText, when, workCard } from '../food/order-parts';
 const food = (order: FoodOrder): Html =>
   workCard(order, {
     lines: [
-      html`${order.kitchen_name} · ${when(order.slot)}`,
+      html`${order.kitchen_name} · ${when(order)}`,
       html`<b>${stageText(order)}</b>`,
       order.to && html`to ${order.to}`,
     ],

@@ -92,10 +92,10 @@ async function ordersTab(): Promise<Html> {
 }
 
 function order(one: FoodOrder): Html {
-  const { code, slot, trip, extra_of, stage, check_ok, check_note } = one;
+  const { code, trip, extra_of, stage, check_ok, check_note } = one;
   return workCard(one, {
     lines: [
-      html`${code} · ${when(slot)}${trip && html` · ${html`sail ${trip}`}`}${extra_of && html` · ${html`extra for ${extra_of}`}`}`,
+      html`${code} · ${when(one)}${trip && html` · ${html`sail ${trip}`}`}${extra_of && html` · ${html`extra for ${extra_of}`}`}`,
       html`<b>${stageText(one)}</b>`,
       stage === 'cooking' && !check_ok && html`<b class="bad">Put right: ${check_note}</b>`,
     ],

@@ -3,7 +3,7 @@ import './food.css';
 import { saidOf } from '../../places/orders/promised';
 import { img } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { V346_STAGE } from './stages';
 
@@ -17,8 +17,11 @@ export function stageText({ stage, refund_due }: Pick<FoodOrder, 'stage' | 'refu
   return name ? label(name) : html`${stage}`;
 }
 
-export const when = (slot: string | null): Html =>
-  slot ? html`for ${moment(slot)}` : html`as soon as ready`;
+/** For what hour it was ordered, and until when its guest was promised what comes as soon as it is ready. */
+export const when = ({ slot, there_by }: Pick<FoodOrder, 'slot' | 'there_by'>): Html =>
+  slot
+    ? html`for ${moment(slot)}`
+    : dotted(html`as soon as ready`, there_by !== undefined && html`By ${moment(there_by)}`);
 
 export const dishName = ({ qty, item }: Pick<FoodOrder, 'qty' | 'item'>): string => `${qty} × ${item.title}`;
 

@@ -67,12 +67,12 @@ async function board(): Promise<Html> {
 const CHOOSING = ['new', 'accepted', 'cooking', 'ready', 'checked', 'packed'];
 
 const card = (order: FoodOrder, staff: FoodStaff[]): Html => {
-  const { code, kitchen_name, slot, trip, to, stage, refund_due } = order;
+  const { code, kitchen_name, trip, to, stage, refund_due } = order;
   return workCard(order, {
     bad: refund_due,
     lines: [
       html`${kitchen_name} · ${code}`,
-      html`<b>${stageText(order)}</b> · ${when(slot)}${trip && html` · ${html`sail ${trip}`}`}`,
+      html`<b>${stageText(order)}</b> · ${when(order)}${trip && html` · ${html`sail ${trip}`}`}`,
       to,
       refund_due && html`<b class="bad">Declined: refund the guest in full</b>`,
     ],

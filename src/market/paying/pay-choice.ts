@@ -101,7 +101,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking): Html {
       html`Split with friends`,
       html`Each person pays their share by M-Pesa from a link — no app needed`,
     )
-  }<h3>Extras</h3>${usePoints(cost, 0, on('change', 'svLeft'))}${giftCode(keptGift.get(), on('change', 'svLeft'))}<label class="tick"><input type="checkbox" name="round" ${on('change', 'svLeft')}> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`} <small class="mut">${money(Math.ceil(cost / 100) * 100)}</small></label>${
+  }<h3>Extras</h3>${usePoints(cost, 0, on('change', 'svLeft'))}${giftCode(keptGift.get(), on('change', 'svLeft'))}<label class="tick"><input type="checkbox" name="round" ${on('change', 'svLeft')}> ${html`Round up for ${V3.don ? serverText(V3.don) : html`the mangroves`} 💚`}</label>${
     !prompt && html`<div class="bk-phone">${field('phone', 'phone', html`M-Pesa number`)}</div>`
   }<p id="svLeft" aria-live="polite"></p><button class="btn gold wide">Continue</button></form>`;
 }
