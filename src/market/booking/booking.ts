@@ -197,7 +197,7 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
     ...(comesToYou(knownRecord(item)) ? [{ name: 'place', markup: comesField(item) }] : []),
     ...(V42.bk!.said === undefined ? [] : [{ name: 'said', markup: saidField() }]),
   ];
-}, ['seats', 'least price', 'shared trip', 'people and food on board', 'children on board', 'hired help']);
+}, ['seats', 'least price', 'children on board', 'shared trip', 'people and food on board', 'hired help']);
 
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times, said } = V42.bk!;

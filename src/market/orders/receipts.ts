@@ -124,7 +124,7 @@ function receipt({
   const [{ cat, time = at, flight, people, fish, option, facts, note, custom } = {}] = ordersWith([code]);
   const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
   const what = html`<p>${
-    cat === 'stay' || fish || people === qty || (cat === 'food' && !people)
+    cat === 'stay' || fish || people === qty || (people && qty === 1) || (cat === 'food' && !people)
       ? booked
       : dotted(booked, qty !== undefined && `× ${qty}`)
   }</p>${saidWith({ facts, note, custom })}`;
