@@ -79,7 +79,7 @@ writes({
     [async () => ['promoEdit', (await first('team/promos')).id], 'promoHide'],
     [['agentSheet'], 'agentCode'],
     [['v34BizEdit', 'salim-and-brothers'], 'v34BizSave'],
-    [['v31Biz', 'kikoi-kona'], 'v35Invite'],
+    [['v31Biz', 'sewing-circle'], 'v35Invite'],
     [['k26List'], 'k26Draft', 'k26Conf'],
     [['hireTeam', 'rates'], 'hireRatesSave'],
     [['hireTeam', 'people'], 'hireLive'],
