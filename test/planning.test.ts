@@ -29,8 +29,7 @@ test('a guest takes a ready-made day, moves it, swaps the evening, adds a house 
   await app.tap('Book');
   await app.see('Your selection');
   // Its lines come into sight a frame later.
-  await app.see('Sunset dhow sail from Shela');
-  expect((await app.text()).match(/Sunset dhow sail from Shela/g)).toHaveLength(1);
+  await expect.poll(async () => (await app.text()).split('Sunset dhow sail from Shela').length).toBe(2);
   await app.tap('Next: details');
   await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
   await app.tap('Next: pay');

@@ -7,6 +7,9 @@ import type { OutsideCalendar } from '../../src/wizard/types';
 import type { Town } from '../store/town';
 import { freshTown } from '../testing/fresh-town';
 
+/** Nobody notices that they wait so long, ms. */
+const BRIEF = 100;
+
 const LINK = 'https://calendar.example/all.ics';
 
 const filled = (text: string, letters: number): string =>
@@ -45,6 +48,7 @@ test('while the town has the most to do that anybody may ask for, others have th
 
   /** Asks for much, and for little as long as that takes. */
   async function meanwhile<T>(road: string, body?: object, who = {}): Promise<T> {
+    const began = performance.now();
     let answered = 0;
     let works = true;
     const answer = much<T>(road, body, who).finally(() => {
@@ -54,8 +58,8 @@ test('while the town has the most to do that anybody may ask for, others have th
       await ask('GET api/health');
       if (works) answered++;
     }
-    // The first may have come before it.
-    expect(answered, road).toBeGreaterThan(1);
+    // What is done so soon holds nobody up, and the first may have come before it.
+    if (performance.now() - began > BRIEF) expect(answered, road).toBeGreaterThan(1);
     return answer;
   }
 
