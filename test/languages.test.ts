@@ -282,13 +282,14 @@ test.concurrent('another language takes the place of the last one everywhere and
   const asBefore = await kept();
 
   let last: Code = 'en';
-  const left: string[] = [];
   // A circle of stories shows the first word of a business's name, whatever it means.
   const { businesses } = await ask<Named>(app, 'test/town');
   const names = new Set(businesses.map(({ name }) => name.split(' ')[0]!));
   const look = async (now: Code, tab: string): Promise<void> => {
     const strange = new Set([...leftOf(last, now)].filter(text => !names.has(text)));
-    for (const text of await texts(app)) if (strange.has(text)) left.push(`${now} ${tab}: ${text}`);
+    // What a server says has its words a moment later.
+    const left = async () => (await texts(app)).filter(text => strange.has(text));
+    await expect.poll(left, { message: `${now} ${tab}` }).toEqual([]);
     last = now;
   };
   const inTurn = async (...tab: string[]): Promise<void> => {
@@ -313,6 +314,5 @@ test.concurrent('another language takes the place of the last one everywhere and
   await app.see('Esplora');
   await look('it', 'after a restart');
   expect(await kept()).toEqual(asBefore);
-  expect(left).toEqual([]);
   await app.close();
 });

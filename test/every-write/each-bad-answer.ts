@@ -194,6 +194,7 @@ export function writes(screens: Record<string, Screen[]>): void {
           said.textContent = '';
         let came = false;
         let gives = comes;
+        let answer: Promise<unknown> = Promise.resolve();
         window.fetch = (input, init = {}) => {
           const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
           if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path))
@@ -202,7 +203,9 @@ export function writes(screens: Record<string, Screen[]>): void {
           if (!came || what !== 'a refusal')
             keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
           came = true;
-          return gives(init.signal);
+          const given = gives(init.signal);
+          answer = given;
+          return given;
         };
         if (what === 'nothing for half a minute')
           window.setTimeout = ((work: () => void, ms = 0) =>
@@ -217,6 +220,8 @@ export function writes(screens: Record<string, Screen[]>): void {
         }
         expect(came, `${what}: nothing was sent. ${says()}`).toBe(true);
         await soon(says, what).toMatch(told);
+        // The same may have been said of something else, while this is still under way.
+        await answer.catch(() => {});
         const kept = outbox().filter(entry => !unasked(entry));
         for (const entry of kept) drop(entry);
         // Whatever goes out again by itself from now on waits no half minute here.
