@@ -15,6 +15,7 @@ import { xIsWide } from '../../shell/motion';
 import { call, on, run, tap } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { S } from '../../shell/state';
+import { emergency } from '../emergency';
 import { drawInTurns, drawRows } from './draw-rows';
 import { forgetRecent } from './picked';
 import { startRows } from './start-view';
@@ -29,7 +30,7 @@ const frame = (): Html =>
   )}><button type="button" class="x-ib" title="Back" ${tap('xSearchClose')}>${ki('back')}</button><input id="xqIn" placeholder="Search everything in Zandrel" aria-label="Search everything in Zandrel" autocomplete="off" autocapitalize="none" spellcheck="false" enterkeyhint="go" ${on(
     'input',
     'searchTyped',
-  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button><button type="button" class="x-ib mic" title="Speak" ${tap('v343Mic')}>${ki('mic')}</button></form><div id="k26sg" class="chip-row hscroll k22m" role="group" aria-label="Suggestions" hidden></div><div id="xqRes"></div></section>`;
+  )}><button type="button" id="k13clr" class="x-ib" aria-label="Clear search" hidden ${tap('v343Clr')}>${ki('close')}</button><button type="button" class="x-ib mic" title="Speak" ${tap('v343Mic')}>${ki('mic')}</button></form><div class="sr-ways">${emergency()}<div id="k26sg" class="chip-row hscroll k22m" role="group" aria-label="Suggestions" hidden></div></div><div id="xqRes"></div></section>`;
 
 export const box = (): HTMLInputElement => $<HTMLInputElement>('xqIn')!;
 

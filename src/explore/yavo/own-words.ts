@@ -74,18 +74,27 @@ function takeOver({ filters: { date, until, people }, items: [first] }: Understo
   takeSaid({ from: date, to: until, people }, isStay);
 }
 
+/** What was asked last: an older answer takes nobody's place. */
+let asked = '';
+
 /** Looks for a text, else for what stands in the field. */
 export async function v316Go(text: string): Promise<void> {
   const q = text || (form() ? typed(form()!, 'q') : '');
   if (!q) return;
-  draw($('v316r'), html`<p class="mut">Looking…</p>`);
+  asked = q;
+  const danger = dangerIn(q);
+  const show = (answer: Html | false): void => {
+    if (asked === q) draw($('v316r'), html`${danger && help()}${answer}`);
+  };
+  // A cry waits for no answer.
+  if (danger === 'cry') return show(false);
+  show(html`<p class="mut">Looking…</p>`);
   try {
     const read = await api<Understood>('POST', 'search/understand', { q });
     const { filters, items } = read;
     takeOver(read);
-    draw(
-      $('v316r'),
-      html`${dangerIn(q) && help()}${reading(filters)}${
+    show(
+      html`${reading(filters)}${
         items.length
           ? html`${askKitchen(
               q,
@@ -95,7 +104,7 @@ export async function v316Go(text: string): Promise<void> {
       }`,
     );
   } catch (error) {
-    draw($('v316r'), notLoaded(error));
+    show(notLoaded(error));
   }
 }
 

@@ -24,6 +24,7 @@ import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { enter } from '../../shell/views/tab-keys';
 import { getConditions } from '../../town/conditions/conditions';
+import { emergency } from '../emergency';
 import type { QuestionKey } from '../questions';
 import { ask, drawChat, type Otherwise, yavoSay } from './chat';
 import { chatLog } from './state';
@@ -33,7 +34,7 @@ import { chatLog } from './state';
 const frame = (): Html =>
   html`<section id="xyavo" role="dialog" aria-modal="true" aria-label="Ask Yavo" lang="${S.lang}"><header class="yv-top"><button class="x-ib" title="Back" ${tap(
     'xYavoClose',
-  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" ${tellsHour('yavoAgain')}></div><form class="yv-in" data-keeps novalidate ${on(
+  )}>${ki('back')}</button><img src="${X_LOGO}" alt=""><span><b>Yavo</b><small>Your Zandrel concierge — ask by voice or type</small></span></header><div id="chat" ${tellsHour('yavoAgain')}></div><div class="yv-sos">${emergency()}</div><form class="yv-in" data-keeps novalidate ${on(
     'submit',
     'yavoSend',
     self,

@@ -23,6 +23,11 @@ test.each([
     'schnell einen Arzt',
     'daktari haraka',
   ],
+  ['no pulse', 'his lips are blue', 'her throat is closing', 'arrêt cardiaque', 'überall Blut'],
+  ['there is someone in the water', 'our boat is on the reef', 'bateau en panne', 'Feuer an Bord'],
+  ['a stranger in the house', 'un homme est dans ma chambre', 'somebody took my daughter'],
+  ['my child took my tablets', 'ha preso del veleno'],
+  ['my wife is having the baby now', 'die Wehen haben begonnen', 'anajifungua'],
 ])('somebody is in danger: %s', (...said) =>
   expect(said.filter(text => dangerIn(text) !== 'cry')).toEqual([]),
 );
@@ -53,6 +58,11 @@ test('nothing that is only named or wanted is a cry', () => {
     drowning in work | heart of the old town | help with luggage | Hilfe im Haushalt | a gift for my son | Kajak 2 Stück
     Fest am Meer | cerco una babysitter per mio figlio | boat engine repair | house 112 | S112 | seasick pills
     ich habe meine Tasche auf dem Boot vergessen | la polizia vuole contanti | single room for one alone | police
+    blue lipstick | rat poison | water taxi | lunch on the boat on the reef | water heater broke down | fire grill on the boat
+    someone in Shela to clean our house | can someone fix the fan in my room | someone in my family eats no fish
+    my son took pills for seasickness | our baby is coming on the boat too | nos amis ont accouché hier, un cadeau
+    un homme pour repeindre la maison | qualcuno in spiaggia che vende acqua | wo wehen gute Winde zum Kiten
+    kuna mtu wa kupika nyumbani | mtu wa kufundisha kuogelea majini | boat on fire sale
     what kind of boat can I take alone | hospitali inafungua saa ngapi | a che ora posso entrare | duka la dawa`;
   expect(harmless.split(/ \| |\n +/).filter(dangerIn)).toEqual([]);
 });

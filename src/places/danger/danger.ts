@@ -11,6 +11,7 @@ const rowsOf = (table: string) =>
   table
     .trim()
     .split(/\n(?! )/)
+    .filter(row => !row.startsWith('#'))
     .map(row => {
       const [said = '', unless] = row.split(' / ');
       return { parts: said.split(' + ').map(wordsIn), unless: unless ? wordsIn(unless) : undefined };
