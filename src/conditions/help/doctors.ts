@@ -3,7 +3,7 @@ import { comesFrom, hoursText, openOrWhen } from '../../places/catalogue/opening
 import { fullPage } from '../../places/page/full-page';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { $, draw } from '../../shell/page';
+import { draw } from '../../shell/page';
 import { dial } from '../../shell/parts/parts';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -98,4 +98,4 @@ function doctors(known?: HealthNow): Html {
   }${known && html`<p class="mut">Any doctor listed helps the same way: checked papers stand first, then who is nearest, never who pays. Your request only says who, where and when.</p>`}`;
 }
 
-export const drawDoctors = (): void => draw($('k335l'), doctors(HELP.last));
+export const drawDoctors = (list: Element): void => draw(list, doctors(HELP.last));

@@ -6,8 +6,8 @@ import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, call, tap } from '../../shell/operations-table';
-import { $, clear, draw } from '../../shell/page';
+import { type Action, call, self, tap } from '../../shell/operations-table';
+import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -57,7 +57,10 @@ const sheet = (): Html => html`${sheetHead(html`Help now`)}${tabs()}${content()}
 const shown = (): HTMLElement | null => (isOpen('sheet') ? $('k335') : null);
 
 /** Below that: whom the map knows stands there before anybody has answered. */
-const LISTS: Partial<Record<HelpTab, Action>> = { doc: call('drawDoctors'), rx: call('drawShelves') };
+const LISTS: Partial<Record<HelpTab, Action>> = {
+  doc: call('drawDoctors', self),
+  rx: call('drawShelves', self),
+};
 
 /** Draws the open sheet again. */
 export function drawHelp(): void {
@@ -65,7 +68,6 @@ export function drawHelp(): void {
   draw($('k335'), sheet());
   const list = LISTS[HELP.tab];
   if (list) drawLate('k335l', list);
-  else clear($('k335l'));
 }
 
 const FRESH = 120_000;
@@ -80,8 +82,11 @@ export function v335Health(tab = HELP.tab): void {
   const old = HELP.line !== 'answered' || now() - HELP.at > FRESH;
   if (old) HELP.line = 'asked';
   const open = shown();
-  if (open) open.closest('.sheet-in')!.scrollTop = 0;
-  else openSheet(html`<div id="k335">${sheet()}</div><div id="k335l"></div>`);
+  if (open) {
+    open.closest('.sheet-in')!.scrollTop = 0;
+    // What still comes for the tab before is drawn into its own list, which is gone.
+    $('k335l')!.replaceWith($('k335l')!.cloneNode());
+  } else openSheet(html`<div id="k335">${sheet()}</div><div id="k335l"></div>`);
   drawHelp();
   if (old) void read();
 }

@@ -15,7 +15,7 @@ import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { run } from '../../shell/operations-table';
+import { call, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
@@ -59,6 +59,11 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   await press('Doctor & hospital');
   await shows('No connection');
   expect(sheet()).not.toContain('No hospital has a page yet');
+  // On a slow line a list comes when another tab is open.
+  const doctors = $('k335l')!;
+  await press('Pharmacy');
+  await run(call('drawDoctors', self), doctors);
+  expect(sheet()).not.toContain('Go to a hospital');
   await town.mend();
   closeSheet();
   await run(['v335Health', 'doc']);

@@ -110,7 +110,7 @@ function shelves(known?: HealthNow): Html {
 }
 
 /** Whoever types on goes on typing. */
-export const drawShelves = (): void => drawAround($('k335l'), shelves(HELP.last));
+export const drawShelves = (list: Element): void => drawAround(list, shelves(HELP.last));
 
 const PAUSE = 350;
 let typing: ReturnType<typeof setTimeout> | undefined;
