@@ -2,27 +2,29 @@
 
 export type Point = [x: number, y: number];
 
-/** False when the page keeps the browser from doing something with it. */
-function send(type: string, target: Element, fingers: Point[]): boolean {
+/** False when the page keeps the browser from doing something with it. `at` is when the fingers were there. */
+function send(type: string, target: Element, fingers: Point[], at = performance.now()): boolean {
   const touches = fingers.map(
     ([clientX, clientY], identifier) => new Touch({ identifier, target, clientX, clientY }),
   );
   const left = type === 'touchend' ? [] : touches;
-  return target.dispatchEvent(
-    new TouchEvent(type, {
-      touches: left,
-      targetTouches: left,
-      changedTouches: touches,
-      bubbles: true,
-      cancelable: true,
-      composed: true,
-    }),
-  );
+  const event = new TouchEvent(type, {
+    touches: left,
+    targetTouches: left,
+    changedTouches: touches,
+    bubbles: true,
+    cancelable: true,
+    composed: true,
+  });
+  return target.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: at }));
 }
 
 const pause = (ms: number): Promise<void> => new Promise(done => setTimeout(done, ms));
 
-/** Moves one finger, or several at once, in a straight line within `ms`; `hold` keeps it still before it lifts. */
+/**
+ * Moves one finger, or several at once, in a straight line within `ms`, however busy the machine is; `hold` keeps it still
+ * before it lifts.
+ */
 export async function drag(from: Point | Point[], to: Point | Point[], ms = 120, hold = 0): Promise<void> {
   const starts = (typeof from[0] === 'number' ? [from] : from) as Point[];
   const ends = (typeof to[0] === 'number' ? [to] : to) as Point[];
@@ -30,16 +32,17 @@ export async function drag(from: Point | Point[], to: Point | Point[], ms = 120,
   const steps = Math.max(4, Math.round(ms / 16));
   const at = (share: number): Point[] =>
     starts.map(([x, y], i) => [x + (ends[i]![0] - x) * share, y + (ends[i]![1] - y) * share]);
-  send('touchstart', target, starts);
+  const begun = performance.now();
+  send('touchstart', target, starts, begun);
   for (let step = 1; step <= steps; step++) {
     await pause(ms / steps);
-    send('touchmove', target, at(step / steps));
+    send('touchmove', target, at(step / steps), begun + (ms * step) / steps);
   }
   if (hold) {
     await pause(hold);
-    send('touchmove', target, ends);
+    send('touchmove', target, ends, begun + ms + hold);
   }
-  send('touchend', target, ends);
+  send('touchend', target, ends, begun + ms + hold);
 }
 
 /** Moves one finger from point to point; tells whether the browser could have scrolled with the last of its moves. */

@@ -20,6 +20,8 @@ test(JOURNEY, { retry: 4 }, async ({ skip }) => {
   const missing = await commands.openWebKit('?item=sail-sunset');
   if (missing) skip(`needs the package ${missing}`);
   await on('tap', 'Choose dates');
+  // The place names good days, too, as long as it lies open.
+  await on('see', 'Tap every day you want');
   await on('tap', nice(add(townDay(), 5)));
   await on('see', '1 day:');
   await on('tap', 'Book');

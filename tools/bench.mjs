@@ -15,6 +15,13 @@ const { build, runnerImport } = await import('vite');
 const typescript = async file =>
   (await runnerImport(`${root}/${file}`, { configFile: false, logLevel: 'warn' })).module;
 
+const { bench, measures } = await typescript('tools/bench/bench.ts');
+const [only] = positionals;
+if (only && !(only in measures)) {
+  console.error(`There is no "${only}". There are: ${Object.keys(measures).join(', ')}`);
+  process.exit(1);
+}
+
 await build({ root, logLevel: 'warn' });
 const { serve } = await typescript('local-server/serve.ts');
 /** Figures are compared from year to year: in the town it is always a weekday at 17:00, when most people are out. */
@@ -26,6 +33,5 @@ for (const dist of [values.dist, `${root}dist`]) {
   const { port } = await serve({ port: 0, dist, testing: true });
   addresses.push(`http://localhost:${port}`);
 }
-const { bench } = await typescript('tools/bench/bench.ts');
-await bench({ chromium: needChromium(), addresses, clockMoved, only: positionals[0] });
+await bench({ chromium: needChromium(), addresses, clockMoved, only });
 process.exit();

@@ -79,7 +79,7 @@ for (const folder of readdirSync(`${root}src`)) {
     const file = join(dirname(list), `${textsIn(load)[0]}.ts`);
     for (const name of textsIn(names).filter(name => sends(file, name))) {
       console.error(
-        `src/${folder}/operations.ts: '${name}' sends something. Put it into the table behind the names, with what helps when it was tapped by mistake: { ${name}: 'taken back' } (see README, "A touch by mistake")`,
+        `src/${folder}/operations.ts: '${name}' sends something. Put it into the table behind the names, with what helps when it was tapped by mistake: { ${name}: 'taken back' } (see docs/screens.md, "A touch by mistake")`,
       );
       process.exitCode = 1;
     }

@@ -18,7 +18,7 @@ const checks = [
   // Several checkers at once would be done sooner, but twice the work.
   ['Types', bin('tsc'), ['--noEmit', '--checkers', '1']],
   ['Words', 'node', ['tools/words.mjs']],
-  ['Rules without a page', 'node', ['tools/server-imports.mjs']],
+  ['Imports', 'node', ['tools/imports.mjs']],
   ['Taps by mistake', 'node', ['tools/slips.mjs']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
   [WITHOUT_PAGE, bin('vitest'), ['run', '--project=!app*', '--maxWorkers=4', '--passWithNoTests', ...files]],

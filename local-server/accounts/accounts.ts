@@ -60,7 +60,7 @@ export async function hashPassword(password: string): Promise<string> {
   return `${salt.toString('base64url')} ${(await stretch(password, salt, 32)).toString('base64url')}`;
 }
 
-export async function passwordFits(password: string, kept = ''): Promise<boolean> {
+async function passwordFits(password: string, kept = ''): Promise<boolean> {
   const [salt = '', hashed = ''] = kept.split(' ');
   if (!hashed) return false;
   const tried = await stretch(password, Buffer.from(salt, 'base64url'), 32);

@@ -1,7 +1,7 @@
 import { refuse } from '../asking/ask';
 import type { Town } from '../store/town';
 
-/** Wrong codes, passwords and PINs are counted here and nowhere else. */
+/** Wrong codes and passwords are counted here and nowhere else. */
 
 declare module '../store/town' {
   interface Town {
@@ -27,7 +27,6 @@ const DOORS = {
   'new number': [5, 429, 'Too many numbers of other accounts — wait an hour'],
   'claim code': [20, 429, 'Too many wrong codes — wait an hour and ask your agent for a new one'],
   'care link': [20, 429, 'Too many wrong links — wait an hour and ask us for a new one'],
-  card: [5, 423, 'Too many wrong PINs: this card is locked for an hour'],
   delivery: [5, 429, 'Too many wrong codes — ask the guest and try again in an hour'],
   food: [5, 403, 'Too many wrong codes: our team has to enter it now'],
   gift: [20, 429, 'Too many wrong codes — try again in an hour'],
@@ -47,13 +46,13 @@ const ANYBODYS: (keyof typeof DOORS)[] = [
 const triesAt = (town: Town, door: keyof typeof DOORS, whose: string | number): Tries | undefined =>
   town.tries?.find(one => one.door === `${door} ${whose}` && one.until > Date.now());
 
-export const isClosed = (town: Town, door: keyof typeof DOORS, whose: string | number): boolean =>
+const isClosed = (town: Town, door: keyof typeof DOORS, whose: string | number): boolean =>
   (triesAt(town, door, whose)?.wrong ?? 0) >= DOORS[door][0];
 
 /**
  * Counts a try before it is looked at, so that many at once are no more than one after another. Whoever was right
  * calls what this gives: it takes back that try, and the wrong ones before it where the code opens one thing only.
- * `whose` says which card or delivery that is; where a code could be anybody's, who tries; and with an account both, so
+ * `whose` says which delivery that is; where a code could be anybody's, who tries; and with an account both, so
  * that nobody closes its door to others.
  */
 export function tryAt(town: Town, door: keyof typeof DOORS, whose: string | number): () => void {

@@ -2,7 +2,7 @@ import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
 import { type Lasting, overtaken } from '../me/notes/since';
-import type { Person, Town } from '../store/town';
+import type { Town } from '../store/town';
 import { kindOf } from './kind';
 import type { Bookings, Concerned, Kind, Part } from './people';
 import { type Turn, WHO_HEARS } from './who-hears';
@@ -31,16 +31,6 @@ const SIDES = {
 export const isGuest = ({ as }: Concerned): boolean => SIDES[as] === 'guests';
 
 const groupOf = (one: Concerned): 'bookings' | 'business' => (isGuest(one) ? 'bookings' : 'business');
-
-/** Whether somebody has to be there for a booking: they really sail, cook or stand there. */
-export const isDoneBy = <K extends Kind>(
-  town: Town,
-  [kind, booked]: readonly [K, Bookings[K]],
-  { id }: Pick<Person, 'id'>,
-): boolean =>
-  kindOf(kind)
-    .people(town, booked)
-    .some(one => one.as === 'does' && one.person === id);
 
 /** A sentence for each side that hears of it; some of them may have one of their own. */
 type Sentences<K extends keyof typeof WHO_HEARS, T extends Turn> = Record<

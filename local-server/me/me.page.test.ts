@@ -91,7 +91,7 @@ test('who leaves money behind hears of each sum, and leaves once they have given
   await town.set({
     orders: [],
     passes: [{ person, balance: 300, until: 1 }],
-    qcards: [{ code: 'MC1', person, pin: 'x', tx: [{ amount: 700 }, { amount: -100 }] }],
+    qcards: [{ code: 'MC1', person, tx: [{ amount: 700 }, { amount: -100 }] }],
     places: [{ trip: 1, person, paid: 900 }],
     partner_trips: [{ id: 1, title: 'Pate', starts: '2099-01-01', parts: [] }],
   });

@@ -6,8 +6,7 @@ export const houses = operations(
 );
 export const looks = operations(
   () => import('./houses/look-editor'),
-  ['lookEdit', 'lookPhoto', 'lookPlain', 'lookUnphoto'],
-  { lookSave: 'quiet' },
+  ['lookEdit', 'lookPhoto', 'lookPlain', 'lookSave', 'lookUnphoto'],
 );
 export const walk = operations(
   () => import('./walking/walk'),

@@ -80,12 +80,15 @@ test.each([
 });
 
 test('an answer never takes away what was changed meanwhile, nor what cannot be sent yet', async () => {
-  await town.fail({ delay: 300, path: `wiz/items/${draft.id}` });
   qzwQueue({ amenities: ['Shade'] }, draft);
-  const saved = qzwSaved(draft);
-  qzwHold({ seasons: { high: { pct: 20 } } }, draft);
-  await new Promise(done => setTimeout(done, 100));
-  qzwQueue({ amenities: [...draft.amenities, 'Water'] }, draft);
+  let saved: Promise<boolean> | undefined;
+  const save = (): void => {
+    saved = qzwSaved(draft);
+    qzwHold({ seasons: { high: { pct: 20 } } }, draft);
+  };
+  await town.late(`wiz/items/${draft.id}`, save, () =>
+    qzwQueue({ amenities: [...draft.amenities, 'Water'] }, draft),
+  );
   await vi.waitFor(() => expect(news).toContain('saved'));
   expect(draft).toMatchObject({ amenities: ['Shade', 'Water'], seasons: { high: { pct: 20 } } });
   expect(await saved).toBe(true);

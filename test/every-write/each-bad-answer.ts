@@ -214,6 +214,8 @@ export function writes(screens: Record<string, Screen[]>): void {
         for (let taps = 0; !came && taps < 20; taps++) {
           if (!sender(name)) await open();
           use(here());
+          // Whoever taps twice means it once.
+          if (here() instanceof HTMLFormElement) use(here());
           // A film is looked at before it goes out: chosen again it would go out twice.
           const waits = sender(name)?.matches('[type="file"]') ? 2000 : 40;
           for (let i = 0; !came && i < waits && !buttonOf(here())?.dataset.sure; i++) await rest(5);

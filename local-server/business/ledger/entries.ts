@@ -66,7 +66,6 @@ const EARNED = {
   trip: 'Trip',
   hire: 'Work',
   delivery: 'Deliveries',
-  card: 'Card',
   tip: 'Tips from guests',
   rest: 'Rest of the price',
   'sent guest': 'A guest that you sent',
@@ -311,15 +310,6 @@ export const tripEarns = (town: Town, trip: Filling): Entry[] =>
     });
   });
 
-const cards = (town: Town): Entry[] =>
-  (town.qcards ?? []).flatMap(({ code, person: by, tx }) =>
-    tx.flatMap(({ amount, created_at, to }, n) => {
-      if (to === undefined) return [];
-      const [at, paid] = [momentOf(created_at), -amount];
-      return gave('card', `${code} ${n}`, business(to), { by, at, paid, fee: feeOf(paid) });
-    }),
-  );
-
 /** Who brings something, once it is known, and whether it is still on its way. */
 function carrierOf(town: Town, code: string, orders: readonly string[] = []) {
   const delivery = deliveriesOf(town).find(one => one.code === code);
@@ -377,7 +367,7 @@ const prompts = (town: Town): Entry[] =>
 /** What each kind of booking brings, and what is paid without one. */
 const allEntries = (town: Town, kinds = kindNames()): Entry[] => [
   ...ofSome(kinds, town, 'earns'),
-  ...[tips, cards, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
+  ...[tips, prompts, paidBoats, deliveries].flatMap(paid => paid(town)),
 ];
 
 /** Boats, sails and carriers change hands; a booking stays with its business. */

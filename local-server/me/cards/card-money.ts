@@ -17,10 +17,8 @@ declare module '../../market/paying/kept-prompts' {
 export interface KeptCard {
   code: string;
   person: number;
-  /** Hashed. */
-  pin: string;
   /** The oldest first. */
-  tx: (CardMove & { /** The business that was paid. */ to?: number })[];
+  tx: CardMove[];
 }
 
 /** Money for a card has come; false when the card is gone. */

@@ -131,9 +131,6 @@ const MOVES: [daysAgo: number, time: string, amount: number, note: string][] = [
   [1, '19:45', -450, 'Jiko la Majirani'],
 ];
 
-/** The PIN 1234. */
-const PIN = 'emFuZHJlbC1zYW1wbGUtMQ E-X2MtrtlcBEi9zNxOPKLboWUQmiBWYL4d_xwlMOW1s';
-
 export function giveCard(town: Town): void {
   const guest = guestOf(town);
   if (!guest) return;
@@ -142,5 +139,5 @@ export function giveCard(town: Town): void {
     amount,
     note,
   }));
-  town.qcards = [{ code: 'MC7K2PWXAH', person: guest.id, pin: PIN, tx }];
+  town.qcards = [{ code: 'MC7K2PWXAH', person: guest.id, tx }];
 }

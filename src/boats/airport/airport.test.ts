@@ -279,7 +279,7 @@ test('whoever leaves reads when the plane does, and when the boat comes before i
   await page.getByLabelText('The flight leaves at').fill(`${townDay(2)}T13:15`);
   // The fare of that hour is read before anybody books.
   (document.activeElement as HTMLElement).blur();
-  await wait(1000);
+  await vi.waitFor(() => expect(price()).toMatch(/KES/));
   await press('Book the boat');
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   expect(sheet()).toContain(`Flight 5Y 314 · ${moment(`${townDay(2)} 13:15`)}`);
@@ -290,7 +290,7 @@ test('My trips reads again whether a captain has taken the boat for later', asyn
   await open('depart');
   await page.getByLabelText('The flight leaves at').fill(`${townDay(3)}T13:15`);
   (document.activeElement as HTMLElement).blur();
-  await wait(1000);
+  await vi.waitFor(() => expect(price()).toMatch(/KES/));
   await press('Book the boat');
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   const { rides, boats } = (await town.records()) as Town;

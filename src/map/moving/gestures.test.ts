@@ -138,8 +138,7 @@ test.each([
   await pause(120);
   await touch('touchEnd');
   await pause(50);
-  expect(vb[0] !== x).toBe(moves);
-  expect(tapped).toHaveBeenCalledTimes(taps ? 1 : 0);
+  await vi.waitFor(() => expect([vb[0] !== x, tapped.mock.calls.length]).toEqual([moves, taps ? 1 : 0]));
 });
 
 test('A quick swipe from the edge goes back and leaves the map alone; with nothing to close it moves the map', async () => {

@@ -39,6 +39,12 @@ const fill = (label: string, text: string): void => {
 const errorUnder = (label: string): string | null | undefined =>
   document.getElementById(field(label).getAttribute('aria-describedby') ?? '')?.textContent;
 
+/** Whoever has signed in is greeted last, when the sheet for it has closed. */
+async function enters(who: object): Promise<void> {
+  await vi.waitFor(() => expect(document.getElementById('toast')?.textContent).toMatch(/marhalo/i));
+  expect(SV.user).toMatchObject(who);
+}
+
 async function signInAs(email: string): Promise<void> {
   signedIn(await town.as(email));
   await readAccount();
@@ -83,7 +89,7 @@ test('whoever finds the page ended when they come back from their mail is asked 
   again.v34Email();
   fill('Code', code);
   await press('Sign in');
-  await vi.waitFor(() => expect(SV.user?.email).toBe('new@zandrel.example'));
+  await enters({ email: 'new@zandrel.example' });
 });
 
 const PHONE = '0712 000 111';
@@ -105,7 +111,7 @@ test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
     await press(button);
     if (button !== buttons.at(-1)) await vi.waitFor(() => expect(field('Code').value).toMatch(/^\d{6}$/));
   }
-  await vi.waitFor(() => expect(SV.user?.phone).toBe('254712000111'));
+  await enters({ phone: '254712000111' });
 });
 
 test('an account made with a password opens again with it', async () => {
@@ -118,7 +124,7 @@ test('an account made with a password opens again with it', async () => {
   await vi.waitFor(() => expect(errorUnder('I agree')).toContain('Please tick'));
   field('I agree').click();
   await press('Create account');
-  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+  await enters({ name: 'Mwana Hamisi' });
   await run(call('signOut'));
   expect(SV.user).toBeNull();
 
@@ -130,7 +136,7 @@ test('an account made with a password opens again with it', async () => {
   await vi.waitFor(() => expect(errorUnder('Password')).toContain('Wrong'));
   fill('Password', PASSWORD);
   await press('Sign in');
-  await vi.waitFor(() => expect(SV.user?.name).toBe('Mwana Hamisi'));
+  await enters({ name: 'Mwana Hamisi' });
 });
 
 test('who signs in in the browser is signed in in the app', async () => {
@@ -142,7 +148,7 @@ test('who signs in in the browser is signed in in the app', async () => {
   const captain = (await town.as('captain@zandrel.example')).user;
   const digits = document.querySelector('.in-digits')!.textContent!;
   await fetch(page, { method: 'POST', body: new URLSearchParams({ person: `${captain.id}`, digits }) });
-  await vi.waitFor(() => expect(SV.user).toMatchObject(captain), 8000);
+  await enters(captain);
   open.mockRestore();
 });
 
@@ -162,7 +168,7 @@ test('a passkey signs in without a code', async () => {
   await run(call('signOut'));
   await run(call('openAccount'));
   await press('Use a passkey');
-  await vi.waitFor(() => expect(SV.user?.email).toBe('guest@zandrel.example'));
+  await enters({ email: 'guest@zandrel.example' });
 
   await run(call('v42Settings'));
   for (const text of ['Remove', 'Tap again to remove']) await press(text);

@@ -1,6 +1,6 @@
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -43,11 +43,8 @@ export async function v331LbSave(form: HTMLFormElement): Promise<void> {
   const picture = shown()!;
   const key = v331Key(picture.u);
   const text = typed(form, 'cap');
-  try {
-    await api('PUT', 'media/caps', { caps: { [key]: text } });
-  } catch (error) {
-    return tell(error);
-  }
+  const save = (): Promise<unknown> => api('PUT', 'media/caps', { caps: { [key]: text } });
+  if (!(await sendOnce(form.querySelector('button')!, save))) return;
   picture.cap = text;
   captionSaved(key, text);
   forgetRecords();

@@ -1,8 +1,9 @@
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendForm } from '../../server/requests/send-form';
 import { qzBack } from '../../shell/back/back';
 import { html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
+import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -26,15 +27,12 @@ export function k37CapEdit(): void {
   K30.picture = i + 1;
 }
 
-export async function k37CapSave(id: number, url: string, form: HTMLFormElement): Promise<void> {
-  const text = String(new FormData(form).get('text')).trim();
-  try {
+export const k37CapSave = (id: number, url: string, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'text', async () => {
+    const text = typed(form, 'text');
     await api('POST', `items/${id}/caption`, { url, text });
-  } catch (error) {
-    return tell(error, toast, html`Could not save`);
-  }
-  captionSaved(url, text);
-  forgetRecord(id);
-  if (form.isConnected) qzBack();
-  toast(html`Saved`);
-}
+    captionSaved(url, text);
+    forgetRecord(id);
+    if (form.isConnected) qzBack();
+    toast(html`Saved`);
+  });

@@ -58,7 +58,8 @@ test('a note that was not saved waits for its thing, and stands at no other that
   closeSheet();
   expect((await noteOf(other)).value).toBe('');
   closeSheet();
-  expect((await noteOf()).value).toBe('By the window');
+  const note = await noteOf();
+  await vi.waitFor(() => expect(note.value).toBe('By the window'));
   closeSheet();
 });
 

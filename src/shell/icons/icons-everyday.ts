@@ -36,7 +36,6 @@ import {
   Gift,
   Globe,
   Grid3x3,
-  GripVertical,
   Hammer,
   Hand,
   Handshake,
@@ -210,7 +209,6 @@ export const EVERYDAY: Record<string, Drawing> = {
   mute: [VolumeX],
   tray: [Inbox, 0],
   studio: [Clapperboard],
-  grip: [GripVertical],
   settings:
     '<circle cx="12" cy="12" r="2.4"/><circle cx="12" cy="12" r="9.6"/><path d="M12 6.9V5.4M15.6 8.4l1.1-1.1M17.1 12h1.5M15.6 15.6l1.1 1.1M12 17.1v1.5M8.4 15.6l-1.1 1.1M6.9 12H5.4M8.4 8.4 7.3 7.3"/>',
   calendar: [Calendar],

@@ -94,9 +94,6 @@ test('what is tapped counts, and a person puts the tiles in an order of their ow
   expect(names('#v35Q8')[0]).toBe('Boat taxi');
 });
 
-/** A busy machine may be too slow for a flick at the first try. */
-const QUICK = { retry: 3 };
-
 const headPull = (by: number, ms: number) => async (): Promise<void> => {
   const { top } = $('v-quick')!.getBoundingClientRect();
   await drag([60, top + 20], [60, top + 20 + by], ms);
@@ -108,7 +105,7 @@ test.each<[how: string, leave: () => unknown, closes: boolean]>([
   ['A short slow pull', headPull(80, 400), false],
   ['Back', () => history.back(), true],
   ['A tap beside it', () => $('v33Dim')!.click(), true],
-])('%s at the sheet over Me', QUICK, async (_, leave, closes) => {
+])('%s at the sheet over Me', async (_, leave, closes) => {
   await press('Me');
   await open();
   await vi.waitFor(() => expect([$('v-mimi')!.checkVisibility(), $('v-mimi')!.inert]).toEqual([true, true]));

@@ -150,6 +150,6 @@ test.each([
   send('pointerup');
   if (clicks) send('click');
   await new Promise(done => setTimeout(done, 200));
-  expect(book).toHaveBeenCalledTimes(taps);
+  await vi.waitFor(() => expect(book).toHaveBeenCalledTimes(taps));
   screen.remove();
 });

@@ -50,7 +50,9 @@ test('somebody is asked once, from the second start on, and Me says what the tow
   await town.mend();
   await run(call('k29Ideas', false));
   await vi.waitFor(() => expect([switched(), wantsIdeas.get()]).toEqual(['false', 'no']));
-  expect((await town.records()) as object).toMatchObject({ idea_wishes: [{ on: false }] });
+  await vi.waitFor(async () =>
+    expect((await town.records()) as object).toMatchObject({ idea_wishes: [{ on: false }] }),
+  );
 });
 
 test('an idea goes out to so many phones once the team has said yes to them', async () => {

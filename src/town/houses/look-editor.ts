@@ -4,7 +4,7 @@ import { upload } from '../../media/upload';
 import { modAdmin } from '../../server/account/rights';
 import { type Names, photosText, saveShared } from '../../server/changed/changed';
 import { api, img } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
+import { sendForm, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, label } from '../../shell/markup';
@@ -73,6 +73,7 @@ function draw(): void {
     html`${sheetHead(lane ? html`✎ Lane ${LK.id}` : html`✎ House ${LK.id}`)}<form id="lookForm" ${on(
       'submit',
       'lookSave',
+      self,
     )}>${field('text', 'name', 'Name', {
       value: LK.name,
       placeholder: lane ? 'Njia ya Msikiti' : 'The house of the blue door',
@@ -163,19 +164,16 @@ async function save(id: string, look: Written): Promise<boolean> {
   return saved !== undefined;
 }
 
-export async function lookSave(): Promise<void> {
-  lookRead();
-  const { id, ...look } = LK;
-  try {
-    if (!(await save(id, look))) return;
-  } catch (error) {
-    return tell(error);
-  }
-  closeSheet('sheet2');
-  closeSheet();
-  toast(
-    SV.on
-      ? html`${id} saved`
-      : html`${id} saved on this phone — send the number and description to Marhalo Zandrel to publish it`,
-  );
-}
+export const lookSave = (form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'name', async () => {
+    lookRead();
+    const { id, ...look } = LK;
+    if (!(await save(id, look))) return false;
+    closeSheet('sheet2');
+    closeSheet();
+    toast(
+      SV.on
+        ? html`${id} saved`
+        : html`${id} saved on this phone — send the number and description to Marhalo Zandrel to publish it`,
+    );
+  });

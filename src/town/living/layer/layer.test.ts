@@ -164,6 +164,6 @@ test('After the map has moved who stands goes on standing, and who walks can sta
     expect(limbs()).toEqual(['paused']);
     close();
     await new Promise(done => setTimeout(done, 100));
-    expect(limbs()).toEqual(expected);
+    await vi.waitFor(() => expect(limbs()).toEqual(expected));
   }
 });

@@ -3,11 +3,6 @@ import { dirname, join } from 'node:path';
 import { parseAst } from 'vite';
 import { root } from './install.mjs';
 
-/**
- * The practice server decides by the app's own rules, and has no page. Names each file that it imports from the app, itself
- * or through others, and that needs one; and what files need of each other in a circle.
- */
-
 const PAGE = new Set(['document', 'window', 'localStorage', 'sessionStorage', 'navigator']);
 
 /** Types are gone before anything runs. */
@@ -35,14 +30,18 @@ function read(file) {
   return { taken, page };
 }
 
-const server = readdirSync(`${root}local-server`, { recursive: true })
-  .filter(path => /(?<!\.test)\.ts$/.test(path))
-  .map(path => join(root, 'local-server', path));
+const filesOf = folder =>
+  readdirSync(join(root, folder), { recursive: true })
+    .filter(path => /(?<!\.test|\.d)\.ts$/.test(path))
+    .map(path => join(root, folder, path));
 
 const name = path => path.slice(root.length);
 
+// The practice server decides by the app's own rules, and has no page: nothing that it imports from the app, itself or
+// through others, needs one. No files there need each other in a circle.
+
 /** Each file with the one that brought it, and with those that it imports. */
-const brought = new Map(server.map(file => [file, '']));
+const brought = new Map(filesOf('local-server').map(file => [file, '']));
 const imports = new Map();
 for (const file of brought.keys()) {
   const { taken, page } = read(file);
@@ -74,3 +73,29 @@ for (const [file, taken] of imports)
       console.error(`${name(file)} imports ${name(one)}, which needs it in turn`);
       process.exitCode = 1;
     }
+
+// In the app imports go down, as docs/screens.md tells.
+
+const FLOOR = { shell: 0, server: 1, media: 1, map: 1, town: 1, places: 1, data: 1, market: 2 };
+const TOP = 3;
+/** Packaged tables, and what each folder holds at the moment. */
+const FOR_ALL = /^src\/(data\/|.*\/state$)/;
+/** These do otherwise, in a few files. */
+const ALSO = ['boats conditions', 'me plan', 'places market', 'plan explore'];
+
+const folderOf = path => path.split('/')[1];
+
+function goesDown(from, to) {
+  const [high, low] = [from, to].map(folder => FLOOR[folder] ?? TOP);
+  return from === to || low < high || (low === 1 && high === 1) || ALSO.includes(`${from} ${to}`);
+}
+
+for (const file of filesOf('src').filter(file => name(dirname(file)) !== 'src'))
+  for (const path of read(file).taken.filter(path => path.startsWith('.'))) {
+    const taken = name(join(dirname(file), path));
+    if (FOR_ALL.test(taken) || goesDown(folderOf(name(file)), folderOf(taken))) continue;
+    console.error(
+      `${name(file)} imports ${taken}, which does not lie below it (see docs/screens.md, "Who imports whom")`,
+    );
+    process.exitCode = 1;
+  }
