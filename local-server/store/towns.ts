@@ -25,7 +25,8 @@ export function openTowns({ dir, fresh, assistant = false }: TownOptions): (name
     if (!name) {
       if (!main) {
         main = openTown(dir ? fileStore(dir, fresh) : memoryStore(), name);
-        main.town.health.yavo = assistant;
+        // It translates by itself, with and without an assistant.
+        Object.assign(main.town.health, { yavo: assistant, translates: true });
       }
       return main;
     }

@@ -1,5 +1,7 @@
 import type { Word } from '../words';
 
+export type Question = readonly [says: Word, rule: string, about?: string];
+
 /**
  * The questions that the app itself offers. Each carries the rule that answers it, and what that is asked in English: what
  * stands on the button is only shown, in any language.
@@ -25,6 +27,9 @@ export const QUESTIONS = {
   halalFood: ['Halal food near me', 'eat', 'halal'],
   feast: ['Book a feast', 'feast'],
   allFood: ['Show all food', 'allFood'],
-} as const satisfies Record<string, readonly [says: Word, rule: string, about?: string]>;
+} as const satisfies Record<string, Question>;
+
+/** These rules answer in words, which the town's assistant does where it is on; the others open a screen. */
+export const TOLD: readonly string[] = ['sail', 'eat', 'tide', 'found', 'wellness'];
 
 export type QuestionKey = keyof typeof QUESTIONS;

@@ -170,6 +170,8 @@ test('what somebody wrote is shown in the reader’s language and back, also wit
   const written = (): string => document.querySelector<HTMLElement>('.tr-src')!.innerText;
   await press('Traduci');
   await vi.waitFor(() => expect(document.getElementById('toast')!.innerText).toContain('non sa tradurre'));
+  // A town without an assistant may translate, too.
+  SV.cfg = { ...SV.cfg, yavo: false, translates: true };
   openSheet(html`<div data-tr><p class="tr-src">${'Thank you very much!' as string}</p>${trBtn()}</div>`);
   await press('Traduci');
   await vi.waitFor(() => expect(written()).toBe('Grazie mille'));
@@ -183,4 +185,16 @@ test('in French no line breaks before a sign or inside quotes', async () => {
   const parts = await Promise.all(Object.values(packs.fr!).map(load => load()));
   const words = parts.flatMap(part => Object.values(part.default));
   expect(words.filter(text => / [;:!?»%]|« /.test(text))).toEqual([]);
+});
+
+test('no row is left out of the parts that come with the screens', async () => {
+  const { default: packs } = await import('words:packs');
+  const parts = await Promise.all(Object.values(packs.de!).map(load => load()));
+  const come = new Set(parts.flatMap(part => Object.keys(part.default)));
+  const files = import.meta.glob<Record<string, string[]>>('../*/words.json', {
+    eager: true,
+    import: 'default',
+  });
+  const rows = Object.values(files).flatMap(file => Object.keys(file).filter(english => file[english]![1]));
+  expect(rows.filter(english => !come.has(english))).toEqual([]);
 });

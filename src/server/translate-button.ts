@@ -6,8 +6,9 @@ import { SV } from './state';
 export const translateLabel = (): Html => html`🌐 Translate`;
 
 /**
- * Translates what a person wrote, where the town's assistant does that. It stands in the same `data-tr` element as the
- * text, which has the class "tr-src".
+ * Translates what a person wrote, where the town does that. It stands in the same `data-tr` element as the text, which
+ * has the class "tr-src".
  */
 export const trBtn = (): Html | false =>
-  SV.cfg?.yavo === true && html`<button class="tr-btn" ${tap('trText', self)}>${translateLabel()}</button>`;
+  (SV.cfg?.yavo || SV.cfg?.translates) === true &&
+  html`<button class="tr-btn" ${tap('trText', self)}>${translateLabel()}</button>`;

@@ -67,7 +67,10 @@ export interface Standstill {
 
 /** The answer of GET health: the server's public settings. */
 export interface Health {
+  /** Its assistant answers, and translates. */
   yavo?: boolean;
+  /** It translates also while that is off. */
+  translates?: boolean;
   social?: { google?: boolean; facebook?: boolean };
   /** False: do not offer sign-in with a texted code. */
   sms?: boolean;

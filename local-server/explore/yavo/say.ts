@@ -1,3 +1,4 @@
+import discover from '../../../src/discover/words.json';
 import explore from '../../../src/explore/words.json';
 
 /** What only the server says, in the languages of the app. */
@@ -10,7 +11,7 @@ const OWN: Record<string, string[]> = {
   ],
 };
 
-const WORDS: Partial<Record<string, string[]>> = { ...explore, ...OWN };
+const WORDS: Partial<Record<string, string[]>> = { ...discover, ...explore, ...OWN };
 
 /** The languages of a row, after English. */
 const ROW = ['it', 'de', 'fr', 'sw'];

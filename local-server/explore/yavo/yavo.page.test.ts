@@ -14,6 +14,9 @@ test.each<[question: string, lang: string, reply: RegExp, cards: string[]]>([
   ['Massage in Shela', 'de', /passt am besten\.$/, ['item', 'item', 'item']],
   ['Land for sale in Shela', 'en', /^Land for sale/, ['land', 'land', 'land']],
   ['Where can I buy a submarine?', 'en', /^I do not know that/, []],
+  ['Wann ist Ebbe?', 'de', /^Nächstes Hochwasser: .*\d\d:\d\d/, []],
+  ['Erzähl mir etwas über Dhow earrings', 'de', /^Two small sails in silver/, ['item']],
+  ['Tell me about Manda Town ruins', 'en', /^One of the first harbours/, []],
 ])('%s (%s)', async (question, lang, reply, cards) => {
   const { cards: given = [], ...told } = await answer(question, lang);
   expect(told.reply).toMatch(reply);

@@ -166,7 +166,7 @@ function rows(entry: ReelEntry): (Html | false | undefined)[] {
     row(
       '✨ Ask Yavo about it',
       close,
-      call('xYavo', k29T('Tell me about {1}', title), false, 'found', title),
+      call('xYavo', k29T('Tell me about {1}', title), false, 'about', `${t}:${id}`),
     ),
     row('Not interested', call('hideEntry', t, id)),
     item?.srvId !== undefined && row('Report', call('reportReel', item.srvId)),

@@ -1,7 +1,6 @@
 import '../../shell/parts/bubble.css';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
-import { indexStands } from '../../places/search/keep-index';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -16,7 +15,7 @@ import { S } from '../../shell/state';
 import { k29T, serverText } from '../../shell/text/words';
 import { getConditions } from '../../town/conditions/conditions';
 import { help } from '../help';
-import { QUESTIONS, type QuestionKey } from '../questions';
+import { QUESTIONS, type QuestionKey, TOLD } from '../questions';
 import { yavoCard } from './reply-card';
 import { type Reply, RULES, type RuleName, yavoBrain } from './rules';
 import { type Chip, chatLog, type YavoMessage, yavoHist } from './state';
@@ -126,6 +125,8 @@ interface Asked {
 const PAUSE = 450;
 
 async function answerTo(question: string, { own, otherwise }: Asked): Promise<Answer> {
+  // Right after the start nobody knows yet whether there is one.
+  if (!own) await SV.reading;
   const theirs = !own && SV.on && SV.yavo ? await yavoAI(question) : undefined;
   if (theirs) return theirs;
   const [rule, about = ''] = own ?? otherwise ?? [];
@@ -168,14 +169,12 @@ export function ask(question: string, asked: Asked = {}): void {
     return tell(txt, asked);
   }
   drawChat();
-  last = last.then(async () => {
-    await indexStands().catch(() => {});
-    return answer(question, mine, asked, danger !== undefined);
-  });
+  last = last.then(() => answer(question, mine, asked, danger !== undefined));
 }
 
-/** A question that the app itself has offered. */
+/** A question that the app itself has offered; what opens a screen does so, whoever answers the others. */
 export function yavoQuick(key: QuestionKey): void {
   const [says, rule, about] = QUESTIONS[key];
-  ask(k29T(says), { own: [rule, about] });
+  const leads: Otherwise = [rule, about];
+  ask(k29T(says), TOLD.includes(rule) ? { otherwise: leads } : { own: leads });
 }

@@ -37,6 +37,10 @@ export const shopCard = ({ slug, name, kind, area, cover, open_now }: Provider):
   open_now: open_now ?? undefined,
 });
 
+/** What its owner tells of it. */
+export const storyOf = (thing: CatalogueItem | Provider): string =>
+  ('desc' in thing ? thing.desc : thing.bio || thing.tagline) || `${thing.name}.`;
+
 function cardOf({ t, id }: FeedEntry): YavoReplyCard | [] {
   const item = t === 'item' ? v30Item(id) : undefined;
   if (item) return itemCard(item);
@@ -68,7 +72,7 @@ const namesIn = (first?: SearchSection): string[] => {
 export function found(
   typed: string,
   say: Say,
-): { says: string | undefined; cards: YavoReplyCard[]; hits: SearchHits } {
+): { says: string | undefined; cards: YavoReplyCard[] } & Pick<SearchHits, 'sections' | 'screens'> {
   const hits = search(typed);
   // Of eggs and bread both are shown.
   const shown = hits.sections.slice(0, hits.query.groups.length || 1);
@@ -86,6 +90,7 @@ export function found(
         ? say('{1} fits best.', names[0])
         : missing && say('There is no “{1}” here yet.', missing),
     cards: short ? cards : cards.map((card, at) => (at ? card : asBooking(card, hits.query))),
-    hits,
+    sections: shown,
+    screens: hits.screens,
   };
 }

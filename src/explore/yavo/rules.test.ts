@@ -2,7 +2,8 @@ import { afterEach, beforeAll, expect, test } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { v337People } from '../../hire/section/people';
 import { installMe } from '../../me/install';
-import { readProviders } from '../../places/catalogue/providers';
+import { DB } from '../../places/catalogue/db';
+import { PV, readProviders } from '../../places/catalogue/providers';
 import { plRefresh } from '../../places/catalogue/public-places';
 import { installPlaces } from '../../places/install';
 import { askAbout } from '../../places/page/area';
@@ -10,9 +11,11 @@ import { V9_P } from '../../places/pop/areas';
 import { keepIndex, whenWhole } from '../../places/search/keep-index';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
+import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
 import { funTides } from '../../town/conditions/tides';
@@ -176,6 +179,34 @@ test('where the search finds nothing, that is said, with what can be asked', asy
     chips: ['planDay', 'walkToShela', 'halalFood'],
   });
   expect(whole(await yavoBrain('henna'))).toMatch(/^Henna/);
+});
+
+test('whatever is named can be opened', async () => {
+  expect(await yavoBrain('cold beer')).toMatchObject({
+    txt: expect.stringContaining('Floating Bar'),
+    ways: [['Floating Bar', call('v9Prof', 'floatbar')]],
+  });
+});
+
+test.each([
+  ['item:dhow-matondoni', /^No drawings and no hurry/, /The dhow builders/],
+  ['vendor:town-museums', /^The fort, the town museum.*Open: Sat–Thu 08:00–18:00$/, /Zandrel Museums/],
+  ['place:takwa', /^A walled town/, /"v9Prof","takwa"/],
+])('a button asks about %s: its story is told, with what opens it', async (thing, story, way) => {
+  const reply = await RULES.about.answer(thing);
+  expect(reply.txt).toMatch(story);
+  expect(whole(reply)).toMatch(way);
+});
+
+test('while the town is not known, nobody is told that it has no plumber', async () => {
+  const [{ items, told }, { list }] = [{ ...DB }, { ...PV }];
+  Object.assign(DB, { items: [], told: false });
+  Object.assign(PV, { list: null });
+  SV.on = false;
+  expect((await yavoBrain('submarine')).txt).toMatch(/^This needs the internet the first time/);
+  SV.on = true;
+  Object.assign(DB, { items, told });
+  Object.assign(PV, { list });
 });
 
 test('what a kitchen has not promised is offered to nobody who cannot eat it', async () => {

@@ -1,28 +1,33 @@
-import { atTable, forSale } from '../../places/catalogue/buying';
+import { atTable, forSale, soldOut } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
-import { v30Item } from '../../places/catalogue/find';
+import { isTownKnown, v30Item } from '../../places/catalogue/find';
 import { openFirst } from '../../places/catalogue/opening';
+import { hoursText } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
 import { dangerIn } from '../../places/danger/danger';
 import { oneOf } from '../../places/danger/said';
 import { EVENTS } from '../../places/events';
+import { V9_P } from '../../places/pop/areas';
 import { spoken } from '../../places/search/match';
 import { v343Parse } from '../../places/search/query';
+import type { SearchSection } from '../../places/search/types';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { hourOf, momentOf, nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { hhmm, joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { knownSea } from '../../town/boats/known-sea';
 import { keptIn, outing } from '../../town/boats/may-go';
 import { getConditions, setOut } from '../../town/conditions/conditions';
+import { turnsOf } from '../../town/conditions/shore';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN, funTides } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import type { QuestionKey } from '../questions';
-import { FEW, found, itemCard, shopCard } from './found';
+import { FEW, found, itemCard, shopCard, storyOf } from './found';
+import { townCame, townIndexed } from './town-came';
 import type { YavoReplyCard } from './types';
 
 /** What the phone answers where the town has no assistant: the first rule whose words are said, else what the search finds. */
@@ -44,28 +49,41 @@ const saying = (...parts: (string | false | undefined)[]): string => parts.filte
 
 // ---- what the app knows ----
 
+/** What the town lists, once it has come. */
+async function catalogue(): Promise<readonly CatalogueItem[]> {
+  await townCame();
+  return DB.items;
+}
+
 /** What can be had and says one of these words, the most popular first. */
-const listed = (words: RegExp): CatalogueItem[] =>
-  DB.items
+const listed = async (words: RegExp): Promise<CatalogueItem[]> =>
+  (await catalogue())
     .filter(item => forSale(item) && words.test(`${item.name} ${item.k6} ${item.desc}`.toLowerCase()))
     .sort((a, b) => b.pop - a.pop);
 
 /** Why no boat goes on a day; empty when they do. */
 const boatsStay = (day = townDay()): string => keptIn(outing(day), knownSea);
 
+const areaWay = (id: string, name: string): Way => [name, call('v9Prof', id)];
+
+/** What leads to those that have no card. */
+function waysTo(section: SearchSection): Way[] {
+  if ('places' in section)
+    return section.places.map(place => [place.n, [call('yavoLeave'), call('xqPick', place)]]);
+  if ('people' in section)
+    return section.people.map(({ name, service }) => [name, call('hireService', service)]);
+  if ('events' in section) return [['Events', call('openEvents')]];
+  const named = section.entries.slice(0, FEW);
+  return named.flatMap(({ t, id, title }) => (t === 'place' ? [areaWay(id, title)] : []));
+}
+
 /** What the search finds, and where it leads; nothing where it finds nothing. */
-function looked(typed: string): Reply | undefined {
-  const { says, cards, hits } = found(typed, k29T);
-  const { sections, screens } = hits;
-  const [first] = sections;
-  const ways: Way[] = screens.map(([name, open]) => [name, open]);
-  if (first && 'places' in first)
-    ways.unshift(...first.places.map((place): Way => [place.n, [call('yavoLeave'), call('xqPick', place)]]));
-  if (first && 'people' in first)
-    ways.unshift(...first.people.map(({ name, service }): Way => [name, call('hireService', service)]));
-  if (first && 'events' in first) ways.unshift(['Events', call('openEvents')]);
+async function looked(typed: string): Promise<Reply | undefined> {
+  await townIndexed();
+  const { says, cards, sections, screens } = found(typed, k29T);
+  const ways = [...sections.flatMap(waysTo), ...screens];
   const once = ways.filter(([name], at) => ways.findIndex(([other]) => other === name) === at);
-  const txt = first || !ways.length ? says : k29T('The app has that.');
+  const txt = sections.length || !ways.length ? says : k29T('The app has that.');
   return txt === undefined ? undefined : { txt, cards, ways: once.slice(0, FEW) };
 }
 
@@ -74,25 +92,54 @@ const shown = (items: readonly CatalogueItem[]): Reply => ({
   cards: items.slice(0, FEW).map(itemCard),
 });
 
-const unknown = (): Reply => ({
-  txt: k29T(
-    'I do not know that. Try one of these, or ask about tides, sails, fishing, food, festivals or transport.',
-  ),
-  chips: ['planDay', 'walkToShela', 'halalFood'],
-});
+const unknown = (): Reply =>
+  isTownKnown()
+    ? {
+        txt: k29T(
+          'I do not know that. Try one of these, or ask about tides, sails, fishing, food, festivals or transport.',
+        ),
+        chips: ['planDay', 'walkToShela', 'halalFood'],
+      }
+    : {
+        txt: k29T('This needs the internet the first time. Please try again when you are online.'),
+        chips: [],
+      };
 
-/** Whoever is ill is not told that there is no fever here. */
-function looksFor(typed: string): Reply {
-  const reply = looked(typed);
-  const isEmpty = !reply?.cards?.length && !reply?.ways?.length;
-  return isEmpty && dangerIn(typed)
-    ? { txt: k29T('Here are the emergency contacts.') }
-    : (reply ?? unknown());
+/** Whoever is ill is not told that there is no fever here, and nobody that there is no plumber while the town is not known. */
+async function looksFor(typed: string): Promise<Reply> {
+  const reply = await looked(typed);
+  if (reply?.cards?.length || reply?.ways?.length) return reply;
+  if (dangerIn(typed)) return { txt: k29T('Here are the emergency contacts.') };
+  return (isTownKnown() && reply) || unknown();
 }
 
 /** Opens the best of some listings. */
-const openBest = ([item]: readonly CatalogueItem[], typed: string): Reply =>
+const openBest = ([item]: readonly CatalogueItem[], typed: string): Reply | Promise<Reply> =>
   item ? { txt: `${item.name}.`, opens: call('openDetail', item.id) } : looksFor(typed);
+
+/** Guests sleep, sail and walk at other hours than the office of such a business keeps. */
+const OWN_HOURS = ['stay', 'experience', 'transport'];
+
+/** What the app knows of one thing, which "item:", "vendor:" or "place:" and its id name. */
+async function about(thing: string): Promise<Reply> {
+  await townCame();
+  const [kind, id = ''] = thing.split(/:(.*)/);
+  const area = kind === 'place' ? V9_P[id] : undefined;
+  if (area) return { txt: serverText(area.about), ways: [areaWay(id, area.n)] };
+  const item = kind === 'item' ? v30Item(id) : undefined;
+  const shop = providerOf(item?.shop?.slug ?? id);
+  const told = item ?? shop;
+  if (!told) return unknown();
+  const hours = OWN_HOURS.includes(item?.cat ?? '') ? '' : hoursText(shop?.hours);
+  return {
+    txt: saying(
+      storyOf(told),
+      item && soldOut(item) && `${k29T('Sold out')}.`,
+      hours && k29T('Open: {1}', hours),
+    ),
+    cards: [item ? itemCard(item) : shopCard(shop!)],
+  };
+}
 
 // ---- the answers ----
 
@@ -132,8 +179,8 @@ function events(): Reply {
 
 const SPAS = oneOf('spa yoga wellness massage');
 
-function wellness(typed: string): Reply {
-  const spas = listed(SPAS);
+async function wellness(typed: string): Promise<Reply> {
+  const spas = await listed(SPAS);
   const [first] = spas;
   if (!first) return looksFor(typed);
   return { ...shown(spas), ways: [['Add to my plan', call('askDay', 'it', first.id, first.name)]] };
@@ -143,8 +190,8 @@ async function tide(): Promise<Reply> {
   // Who asks right after the start has no table yet.
   if (!FUN.tides) await funTides(true);
   const { m, tideTxt, advice } = getConditions();
-  const ahead = FUN.tides?.extremes.filter(({ at }) => momentOf(at) > now());
-  const [high, low] = (['high', 'low'] as const).map(type => ahead?.find(one => one.type === type));
+  const ahead = turnsOf(FUN.tides).filter(({ at }) => momentOf(at) > now());
+  const [high, low] = (['high', 'low'] as const).map(type => ahead.find(one => one.type === type));
   return {
     txt: saying(
       m === null ? `${k29T(advice)}.` : k29T('Tide now: {1}. {2}.', tideTxt, k29T(advice)),
@@ -161,14 +208,16 @@ const isTrip = ({ cat }: CatalogueItem): boolean => cat === 'experience' || cat 
 /** The sail that was named last: "Book it". */
 let proposed: CatalogueItem | undefined;
 
-function sail(typed: string): Reply {
+const trips = async (): Promise<CatalogueItem[]> => (await listed(SAILS)).filter(isTrip);
+
+async function sail(typed: string): Promise<Reply> {
   const day = v343Parse(typed).day || townDay();
   const { sunrise, sunset } = funSunTimes(day);
-  const reply = looked(typed);
+  const reply = await looked(typed);
   const first = v30Item(reply?.cards?.[0]?.id ?? '');
-  const sails = listed(SAILS).filter(isTrip);
+  const sails = await trips();
   proposed = first && isTrip(first) ? first : sails[0];
-  const best = first === proposed ? reply : shown(sails);
+  const best = !proposed || first === proposed ? reply : shown(sails);
   return {
     ...best,
     txt: saying(
@@ -181,22 +230,23 @@ function sail(typed: string): Reply {
 }
 
 /** Where one can sit down and eat, those first that are open. */
-function tables(isHalal: boolean): Provider[] {
-  const items = DB.items.filter(item => atTable(item) && forSale(item) && (item.halal || !isHalal));
+async function tables(isHalal: boolean): Promise<Provider[]> {
+  const all = await catalogue();
+  const items = all.filter(item => atTable(item) && forSale(item) && (item.halal || !isHalal));
   const kitchens = new Set(items.flatMap(({ shop }) => providerOf(shop?.slug ?? '') ?? []));
   return openFirst([...kitchens].filter(({ category }) => category === 'food'));
 }
 
 /** Whoever says more than that is shown what answers it: what they cannot eat, only the search knows. */
-function eat(typed: string): Reply {
+async function eat(typed: string): Promise<Reply> {
   const chips = ['feast', 'allFood'] as const;
   const { words, area, day = townDay() } = v343Parse(typed);
   const isPlain = !area && day === townDay() && words.every(word => oneOf(RULES.eat.words).test(word));
-  const places = isPlain ? tables(words.includes('halal')).slice(0, FEW) : [];
+  const places = isPlain ? (await tables(words.includes('halal'))).slice(0, FEW) : [];
   const [first] = places;
   return first
     ? { txt: k29T('{1} fits best.', first.name), cards: places.map(shopCard), chips }
-    : { ...looksFor(typed), chips };
+    : { chips, ...(await looksFor(typed || 'food')) };
 }
 
 function transport(typed: string): Reply {
@@ -221,7 +271,7 @@ const MANGROVE = /mangrove/i;
 
 interface Rule {
   /** What is said, in the five languages; `places/danger/said.ts` tells how it is written. */
-  words: string;
+  words?: string;
   answer(typed: string): Reply | Promise<Reply>;
 }
 
@@ -308,7 +358,7 @@ export const RULES = {
   },
   bookIt: {
     words: 'book_it',
-    answer: typed => openBest(proposed ? [proposed] : listed(SAILS).filter(isTrip), typed),
+    answer: async typed => openBest(proposed ? [proposed] : await trips(), typed),
   },
   allFood: {
     words: 'show_all_food',
@@ -317,7 +367,7 @@ export const RULES = {
       opens: [call('yavoLeave'), call('go', 'ramani'), call('xCat', 'food')],
     }),
   },
-  feast: { words: 'book_a_feast', answer: typed => openBest(listed(oneOf('feast')), typed) },
+  feast: { words: 'book_a_feast', answer: async typed => openBest(await listed(oneOf('feast')), typed) },
   eat: {
     words: `halal chakula kula food eat eating restaurant- dinner mangiare cibo ristorant- cena essen abendessen manger
       nourriture diner`,
@@ -346,9 +396,9 @@ export const RULES = {
   },
   mangroves: {
     words: 'mangrove- mikoko =plant plant_a =impact mangrovi- mangroven',
-    answer: typed =>
+    answer: async typed =>
       openBest(
-        DB.items.filter(({ name }) => MANGROVE.test(name)),
+        (await catalogue()).filter(({ name }) => MANGROVE.test(name)),
         typed,
       ),
   },
@@ -361,6 +411,8 @@ export const RULES = {
       chips: ['planDay', 'events', 'bestSail'],
     }),
   },
+  /** Only buttons ask it. */
+  about: { answer: about },
   found: { words: '.*', answer: looksFor },
 } satisfies Record<string, Rule>;
 
@@ -370,6 +422,6 @@ export type RuleName = keyof typeof RULES;
 export function yavoBrain(typed: string): Reply | Promise<Reply> {
   const text = spoken(typed);
   return Object.values<Rule>(RULES)
-    .find(({ words }) => oneOf(words).test(text))!
+    .find(({ words }) => words && oneOf(words).test(text))!
     .answer(typed);
 }

@@ -5,14 +5,16 @@ import { installBoats } from '../../boats/install';
 import { installConditions } from '../../conditions/install';
 import { installMarket } from '../../market/install';
 import { V42 } from '../../market/state';
+import { PV } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
+import { linkUp } from '../../places/sharing/link-table';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { overlayOpen } from '../../shell/back/overlays';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { clock } from '../../shell/clock';
+import { clock, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installExplore } from '../install';
@@ -100,6 +102,19 @@ test('questions wait for each other, and who comes back to an answer reads from 
   clock.now = now;
 });
 
+test('on a first visit the kitchens are waited for', async () => {
+  PV.list = null;
+  linkUp.asked = false;
+  await run(call('xYavo', '', true));
+  await press('Where can I eat now?');
+  await answered(/^Yavo is thinking/);
+  await wait(1000);
+  expect(bubbles().at(-1)).toMatch(/^Yavo is thinking/);
+  await svInit();
+  await answered(/fits best/);
+  expect(document.querySelector('#chat .yv-cards')!.textContent).toMatch(/Café|Restaurant|kitchen/);
+});
+
 test('the assistant of the town is asked first, and says what it says; without it or without signal the phone answers', async () => {
   const guide = { yavo_tone: '', yavo_guide: 'Prayer times hang at each mosque' };
   await town.set({ health: { yavo: true }, yavo_guide: guide });
@@ -107,12 +122,16 @@ test('the assistant of the town is asked first, and says what it says; without i
   const asked = async () => (await town.received()).filter(({ path }) => path === 'yavo').length;
   await run(call('xYavo', 'prayer times'));
   await answered(/^Prayer times hang at each mosque$/);
-  // A button leads where it says, and a cry waits for nobody.
   await press('Where can I eat now?');
   await answered(/fits best/);
+  expect(await asked()).toBe(2);
+  // A button that opens a screen does so by itself, and a cry waits for nobody.
+  await press('Next boat to Zandrel town');
+  await vi.waitFor(() => expect($('sheet')!.textContent).toContain('Ride now'), { timeout: 10_000 });
+  qzBack();
   await run(call('xYavo', 'help, he is drowning'));
   expect($('chat')!.textContent).toMatch(/drowningCall 999Call 112.*EmergencyDoctor & hospitalPharmacy/);
-  expect(await asked()).toBe(1);
+  expect(await asked()).toBe(2);
   await town.fail({ path: 'yavo', drop: 'before' });
   await run(call('xYavo', 'prayer times'));
   await answered(/^Prayer times today/);
@@ -122,4 +141,29 @@ test('the assistant of the town is asked first, and says what it says; without i
   await run(call('xYavo', 'tide'));
   await answered(/^Tide now/);
   expect(SV.yavo).toBe(false);
+});
+
+test('the search and the chat lead to the emergency numbers, whatever is typed, and back', async () => {
+  for (const open of [call('xSearchOpen'), call('xSearchOpen', 'helicopter'), call('xYavo')]) {
+    await run(open);
+    await press('Emergency');
+    expect($('sheetInner')!.textContent).toContain('Call 999');
+    qzBack();
+    expect(overlayOpen(open[0] === 'xYavo' ? 'xyavo' : 'xsrch')).toBe(true);
+  }
+});
+
+test('whoever cries for help in their own words sees whom to call at once, without signal too', async () => {
+  await run(call('v316Ask'));
+  const says = (): string | null => $('v316r')!.textContent;
+  const before = run(call('v316Go', 'sunset sail'));
+  const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false);
+  void run(call('v316Go', 'my son is drowning'));
+  expect(says()).toMatch(/^Call 999Call 112/);
+  // The answer to another question takes no place from it.
+  await before;
+  expect(says()).toMatch(/^Call 999Call 112/);
+  void run(call('v316Go', 'allergic to nuts, dinner'));
+  expect(says()).toMatch(/^Call 999Call 112/);
+  offline.mockRestore();
 });

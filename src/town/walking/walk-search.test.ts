@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { xyLL } from '../../map/units';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
+import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import { PL } from '../../places/catalogue/public-places';
 import { readWords } from '../../places/search/fits';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
-import { apart, walkFromPoint } from '../streets/distance';
+import { apart, walkFromPoint, xOrigin } from '../streets/distance';
 import { forgetShapes, takeShapes } from '../survey/shapes';
 import { walkCands } from './walk-search';
 import { walkStart } from './walk-start';
@@ -42,6 +43,15 @@ test.each([
     { name: 'Seafront Pharmacy', cat: 'pharmacy', lat: -2.27, lng: 40.9 },
   ];
   expect(walkCands(text)[0]?.n).toMatch(name);
+});
+
+test('whoever wants to the beach is led to one, and to no wedding that is nearer', () => {
+  loadCatalogue();
+  const [x, y] = xOrigin();
+  DB.items = [...DB.items, { ...DB.items[0]!, id: 'wedding', name: 'Beach wedding', cat: 'service', x, y }];
+  const names = walkCands('beach').map(({ n }) => n);
+  expect(names[0]).toMatch(/^(?:Shela|Ras Kitau|.* Beach.*)$/);
+  expect(names).toContain('Shela');
 });
 
 test('the number of a lane means no other place', () => {

@@ -32,6 +32,8 @@ export interface WalkTarget {
   e: string;
   /** The house or lane that it is, by its number. */
   bld?: string;
+  /** A listing: whoever wants to the beach wants no wedding there. */
+  isSold?: true;
 }
 
 const NUMBER = /^([SL])-?(\d{1,5})$/i;
@@ -72,7 +74,7 @@ function* named(has: (text: string) => boolean): Generator<WalkTarget> {
   }
   // "Shela" is the village, and not each plumber in it.
   for (const { n, kind, at } of Object.values(V9_P))
-    if (!met.has(n) && has(n)) {
+    if (!met.has(n) && has(`${n} ${kind}`)) {
       const [x, y] = llXY(...at);
       yield { n, s: serverText(kind), x, y, e: '🏘' };
     }
@@ -89,7 +91,8 @@ function* named(has: (text: string) => boolean): Generator<WalkTarget> {
     }
   for (const item of DB.items) {
     const point = has(`${item.name} ${item.cat} ${item.area}`) ? xXY(item) : null;
-    if (point) yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat) };
+    if (point)
+      yield { n: item.name, s: item.area, x: point[0], y: point[1], e: emojiOf(item.cat), isSold: true };
   }
 }
 
@@ -104,12 +107,19 @@ function meant(q: string): WalkTarget[] {
   return NUMBER.test(q) ? [] : eachOnce(named(text => fits(text, q)));
 }
 
-/** Where a typed text can lead: the house of that code or number or the place of just that name, then the nearest first. */
+/** Farther than everything else here, map units. */
+const FAR = 1e6;
+
+/**
+ * Where a typed text can lead: the house of that code or number or the place of just that name, then places and then what is
+ * sold there, the nearest first.
+ */
 export function walkCands(query: string, most?: number): WalkTarget[] {
   const q = query.trim().toLowerCase();
   if (q.length < 2) return numbered(q);
   const origin = xOrigin();
-  const rank = ({ n, x, y }: WalkTarget): number => (n.toLowerCase() === q ? -1 : apart(origin, [x, y]));
+  const rank = ({ n, x, y, isSold }: WalkTarget): number =>
+    n.toLowerCase() === q ? -1 : apart(origin, [x, y]) + (isSold ? FAR : 0);
   const near = meant(q)
     .map(one => ({ one, rank: rank(one) }))
     .sort((a, b) => a.rank - b.rank);
