@@ -170,7 +170,7 @@ export function providerIn(town: Town): (business: Business) => Provider {
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(restsToday(business) && { open_now: false, closed_today: true }),
-    claimed: business.owners.length > 0 || business.claimed === true || business.verified === true,
+    claimed: business.owners.length > 0 || business.verified === true,
     followers: followers(business),
   });
 }

@@ -158,7 +158,7 @@ export function sampleTown(name: string): Town {
     whatsapp: `2547000001${String(index).padStart(2, '0')}`,
     status: 'live',
     owners: index ? [] : [captain.id],
-    claimed: true,
+    source: 'owner-agreed',
     claim: index ? String(100_000 + index) : undefined,
     building: HOUSES[slug],
     ...STORIES[slug],

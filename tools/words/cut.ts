@@ -26,13 +26,17 @@ function partsOf(root: string, rows: Rows): Parts {
   const late = [...modules.values()].flatMap(module => module.late);
   const first = new Set(usedBy(['main.ts']));
   const screens = new Set(usedBy(late));
-  const parts: Parts = { first };
-  for (const file of rowFiles(root)) {
-    const folder = file.split('/').at(-2)!;
+  const rowsOf = (folder: string, more: string[] = []): Set<string> => {
     const used = usedBy(late.filter(module => module.startsWith(`${folder}/`)));
+    return new Set([...used, ...more].filter(english => !first.has(english)));
+  };
+  // The packaged tables have no rows beside them: these come with them all the same.
+  const parts: Parts = { first, data: rowsOf('data') };
+  for (const file of rowFiles(root)) {
     // What only a server says.
     const said = Object.keys(readRows(file)).filter(english => !screens.has(english));
-    parts[folder] = new Set([...used, ...said].filter(english => !first.has(english)));
+    const folder = file.split('/').at(-2)!;
+    parts[folder] = rowsOf(folder, said);
   }
   return parts;
 }

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
 import type { BizEditRecord, NewVendor, Vendor } from '../../../src/business/agents/types';
 import type { BizProfile } from '../../../src/business/page/types';
+import type { Provider } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
+import type { VendorToVisit } from '../../../src/staff/upkeep/types';
 import { freshTown } from '../../testing/fresh-town';
 
 const KITCHEN = {
@@ -69,4 +71,15 @@ test('agents change the content of what nobody runs, admins everything; what the
     women_owned: true,
   });
   expect(JSON.stringify(body)).not.toContain('Zuhura');
+});
+
+test('what sells here and nobody runs can be claimed, for guests as for the team', async () => {
+  const { ask, signIn } = freshTown();
+  const agent = await signIn('agent@zandrel.example');
+  const { vendors } = (await ask<{ vendors: VendorToVisit[] }>('GET api/team/vendors', undefined, agent))
+    .body;
+  const { body: shown } = await ask<Provider[]>('GET api/providers');
+  const run = new Set(vendors.flatMap(({ name, claimed }) => (claimed ? name : [])));
+  // What the team has checked is run by somebody, with or without an account.
+  expect(shown.filter(({ name, claimed, verified }) => claimed !== (run.has(name) || verified))).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { MyBoats } from '../../../src/boats/captains/types';
 import type { Sail } from '../../../src/boats/sails/types';
 import type { BusinessWeek, DaySheet } from '../../../src/business/owner/types';
-import type { Ledger, OwnItem, ProviderMonth } from '../../../src/business/types';
+import type { BusinessOrder, Ledger, OwnItem, ProviderMonth } from '../../../src/business/types';
 import type { Order } from '../../../src/market/types';
 import type { MorningSummary, QuietDays, ServerNote } from '../../../src/me/types';
 import { nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
@@ -98,6 +98,14 @@ test('a host reads who leaves, who comes and when they land by now, and who stay
   expect((await Promise.all(ended)).map(({ status }) => status < 300)).toEqual([true, false, false]);
   const { ideas } = (await ask<QuietDays>('GET api/me/quiet', undefined, host)).body;
   expect(ideas.map(({ idea }) => idea)).toEqual([expect.stringContaining(`${nice(townDay(3))} – `)]);
+});
+
+test('a new town has a request that its host can answer', async () => {
+  const { ask, signIn } = freshTown('host');
+  const host = await signIn('host@zandrel.example');
+  await ask('POST test/wait', { ms: 60_000 });
+  const { body } = await ask<BusinessOrder[]>('GET api/provider/orders', undefined, host);
+  expect(body.map(({ status }) => status)).toContain('requested');
 });
 
 test.each([

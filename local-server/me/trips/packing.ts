@@ -1,6 +1,7 @@
 import type { PackingList } from '../../../src/me/trips/types';
 import { isOpen, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { turnsOf } from '../../../src/town/conditions/shore';
 import { type Routes, signedIn } from '../../asking/ask';
 import { seaKindOf } from '../../boats/trips';
 import { listingOf } from '../../market/orders/kept-order';
@@ -19,8 +20,8 @@ export const packingRoutes: Routes = {
         const why = [...new Set(trips.filter(fits).map(({ title }) => title))];
         return why.length || always ? [{ what, why: why.length ? why : [always!] }] : [];
       }),
-      low_tides: tideTable()
-        .extremes.filter(({ type, at }) => type === 'low' && at >= townDay() && at < townDay(7))
+      low_tides: turnsOf(tideTable())
+        .filter(({ type, at }) => type === 'low' && at >= townDay() && at < townDay(7))
         .map(({ at, m }) => ({ at, m })),
     };
   },

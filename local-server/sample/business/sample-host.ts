@@ -27,6 +27,7 @@ export function openHouse(town: Town): void {
   book(town, guestWith(town, 'Wambui Njoroge', '254700000316'), wish, townDay(9), 2);
   Object.assign(town.orders.at(-1)!, {
     status: 'requested',
+    made: Date.now(),
     note: 'Is there a fan? My mother feels the heat.',
   });
   const asks = guestWith(town, 'Tom Keller', '');

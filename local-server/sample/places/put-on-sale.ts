@@ -109,7 +109,7 @@ export function settle(town: Town, { sells, at, ...trader }: Trader): void {
     whatsapp: String(254_700_000_400 + number),
     status: 'live',
     owners: [],
-    claimed: true,
+    source: 'owner-agreed',
     claim: String(100_000 + number),
   };
   town.businesses.push(business);

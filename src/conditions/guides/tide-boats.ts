@@ -9,6 +9,7 @@ import { serverText } from '../../shell/text/words';
 import type { SharedRun } from '../../town/boats/boat-runs';
 import { wayText } from '../../town/boats/jetties';
 import { shoreHours } from '../../town/conditions/conditions';
+import { turnsOf } from '../../town/conditions/shore';
 import { BEACH_WALK, type ShoreClosed, shoreClosed } from '../../town/conditions/shore-walk';
 import { FUN, type TideTable, takeTides } from '../../town/conditions/tides';
 import { v3Need } from './need';
@@ -48,7 +49,7 @@ function tides(table: TideTable | null): Html {
   // What the phone has kept may end before today.
   if (!table?.ok || !hours?.length)
     return html`<p>${table?.message ? serverText(table.message) : html`No tide data`}</p>`;
-  return html`<h3>Next tides</h3><ul class="gd-tides">${table.extremes
+  return html`<h3>Next tides</h3><ul class="gd-tides">${turnsOf(table)
     .filter(({ at }) => at >= now)
     .slice(0, TIDES)
     .map(nextTide)}</ul><h3>Zandrel–Shela shore walk</h3><ol class="gd-hours">${hours.map(

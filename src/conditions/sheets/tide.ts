@@ -8,6 +8,7 @@ import { fact, facts, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { funWalkCard, getConditions, seaLevelAt } from '../../town/conditions/conditions';
+import { isLow } from '../../town/conditions/shore';
 import { FUN, funTides } from '../../town/conditions/tides';
 
 const HOUR = 3_600_000;
@@ -32,12 +33,13 @@ const MOST = 6;
 
 /** When the sea is highest and lowest next. */
 function extremes(): Html | false {
-  const coming = (FUN.tides?.extremes ?? []).filter(({ at }) => momentOf(at) > now() - PAST).slice(0, MOST);
+  const { tides } = FUN;
+  const coming = (tides?.extremes ?? []).filter(({ at }) => momentOf(at) > now() - PAST).slice(0, MOST);
   return (
     coming.length > 0 &&
     html`<ul class="td-next">${coming.map(
       ({ type, at, m }) =>
-        html`<li><b>${type === 'high' ? html`High` : html`Low`}${type === 'high' ? ' ↑' : ' ↓'}</b><span>${dayMonth(at)} <b>${at.slice(11, 16)}</b></span><span>${m > 0 && '+'}${m} m</span></li>`,
+        html`<li><b>${type === 'high' ? html`High` : isLow(m, tides) ? html`Low` : html`Mid`}${type === 'high' ? ' ↑' : ' ↓'}</b><span>${dayMonth(at)} <b>${at.slice(11, 16)}</b></span><span>${m > 0 && '+'}${m} m</span></li>`,
     )}</ul>`
   );
 }

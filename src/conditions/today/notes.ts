@@ -2,6 +2,7 @@ import { momentOf, townClock, townDay, townHours, weekdayOf } from '../../shell/
 import { type Html, html, label } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { getConditions, setOut } from '../../town/conditions/conditions';
+import { isLow, turnsOf } from '../../town/conditions/shore';
 import { prayersOn } from '../../town/conditions/sun';
 import { FUN, tideM } from '../../town/conditions/tides';
 
@@ -13,7 +14,7 @@ const STEPS = 78;
 
 /** The next turn as the tide table names it. */
 const named = (type: 'high' | 'low', from: number): number | undefined =>
-  FUN.tides?.extremes
+  turnsOf(FUN.tides)
     .filter(extreme => extreme.type === type)
     .map(({ at }) => momentOf(at))
     .find(time => time > from && time < from + STEPS * STEP);
@@ -28,7 +29,7 @@ export function turns(at: number): { lo?: number; hi?: number } {
     const height = tideM(then);
     if (height === null || last === null) break;
     const up = height > last;
-    if (rising === false && up) found.lo ??= then - STEP;
+    if (rising === false && up && isLow(last, FUN.tides)) found.lo ??= then - STEP;
     if (rising && !up) found.hi ??= then - STEP;
     rising = up;
     last = height;

@@ -163,3 +163,10 @@ test('who sells it stands above the other marks, also over several photos', () =
   const at = (mark: string): DOMRect => here.querySelector(mark)!.getBoundingClientRect();
   expect(at('.v39-sim').bottom).toBeLessThanOrEqual(at('.card-marks').top);
 });
+
+test('what is said on a picture of Discover stands in its corner, whichever styles come last', async () => {
+  await import('../../discover/feed/card.css');
+  draw(here, html`<button class="dc-p"><span class="card-marks"><b>★</b></span></button>`);
+  const [marks, mark] = [...here.querySelectorAll('.card-marks, b')].map(one => one.getBoundingClientRect());
+  expect(mark!.left).toBe(marks!.left);
+});

@@ -6,6 +6,7 @@ import { tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { hhmm } from '../../shell/text/text';
+import { turnsOf } from '../../town/conditions/shore';
 import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
@@ -22,7 +23,7 @@ import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
 /** The chosen days with what is planned for them, and what it comes to. */
 
 const lowTides = (date: string): string =>
-  (FUN.tides?.extremes ?? [])
+  turnsOf(FUN.tides)
     .filter(({ type, at }) => type === 'low' && at.startsWith(date))
     .map(({ at }) => at.slice(11, 16))
     .join(' & ');

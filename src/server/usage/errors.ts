@@ -1,4 +1,5 @@
 import { onFault } from '../../shell/fault';
+import { NotLoaded } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { settings } from '../link/settings';
 import { api } from '../requests/api';
@@ -20,8 +21,9 @@ export function v35Err(message = '', stack = ''): void {
   api('POST', 'log/err', report).catch(() => {});
 }
 
-/** A request that was refused or found no network is a result, and nothing that broke. */
+/** A request that was refused or found no network is a result, and nothing that broke. Why code did not come, its cause says. */
 function broken(error: unknown): void {
+  if (error instanceof NotLoaded) return broken(error.cause);
   const { message, stack, result } = (error ?? {}) as Partial<Error> & { result?: unknown };
   if (stack && !result) v35Err(message, stack);
 }

@@ -2,11 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { searched } from '../../explore/search-screen/typed';
-import { call, run } from '../../shell/operations-table';
+import { fault } from '../../shell/fault';
+import { call, NotLoaded, run } from '../../shell/operations-table';
 import { signedIn } from '../account/account';
 import { installServer } from '../install';
 import { svInit } from '../link/start';
-import { v35Err } from './errors';
+import { startErrors, v35Err } from './errors';
 import { V35, v35Ev, v35Flush } from './usage';
 import { tellNotFound, V350, v350Flush, v350Log } from './wanted';
 
@@ -53,6 +54,9 @@ test('the developer hears of five faults of the app, and of none of the network'
     '',
   ])
     v35Err(noise, 'at x');
+  startErrors();
+  const cause = new Error('Unable to preload CSS for /a.css');
+  fault('a screen', new NotLoaded('no code', { cause }));
   for (let many = 1; many <= 6; many++) v35Err(`Fault ${many}`, 'at boats.ts');
   await vi.waitFor(async () => expect(await sent('log/err')).toHaveLength(5));
   expect((await sent('log/err'))[0]).toMatchObject({ m: 'Fault 1', s: 'at boats.ts', at: 'ramani' });

@@ -78,10 +78,12 @@ const CLOSE_W = 80 / M_PER_UNIT;
 
 export function xTeamPlaceMove(id: number): void {
   const { name, lat, lng } = teamPlace(id)!;
-  plPick(
-    place => (place ? movePlace(id, place, html`✅ Moved ${name}`) : xTeamPlaces()),
-    html`👆 Tap the new spot for ${name}`,
-  );
+  plPick(place => {
+    if (!place) return xTeamPlaces();
+    // Whoever came from another tab is back there.
+    showOnMap(llXY(...place), vb[2], 500);
+    return movePlace(id, place, html`✅ Moved ${name}`);
+  }, html`👆 Tap the new spot for ${name}`);
   showOnMap(llXY(lat, lng), Math.min(vb[2], CLOSE_W), 500);
 }
 

@@ -13,6 +13,8 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
+import { S } from '../../shell/state';
+import { go } from '../../shell/views/views';
 import { installStaff } from '../install';
 import { reachIn } from './editing';
 import { v327PlPh } from './editor';
@@ -57,6 +59,16 @@ test('a tap while the map is edited lists what lies there, and leads to its edit
   await vi.waitFor(() => expect(known('Kisima cha Mji')).toMatchObject({ lat, lng }), 10_000);
   await run(call('meStop'));
   expect(document.querySelector('#meBar')).toBeNull();
+});
+
+test('whoever moves a place from another tab sees where it went', async () => {
+  go('mimi');
+  await run(call('xTeamPlaces'));
+  await reads('Town Market');
+  await run(call('xTeamPlaceMove', known('Town Market')!.id!));
+  tapMap(-2.27, 40.9);
+  expect(S.tab).toBe('ramani');
+  await vi.waitFor(() => expect(known('Town Market')).toMatchObject({ lat: -2.27, lng: 40.9 }), 10_000);
 });
 
 test('“Save changes” saves the profile too, and a number from abroad keeps its country', async () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { clock, phone } from '../../shell/clock';
-import { getConditions, setOut } from './conditions';
+import { getConditions, setOut, shoreHours } from './conditions';
+import { turnsOf } from './shore';
 import { shoreClosed } from './shore-walk';
 import { tideTurn } from './tide-text';
 import { FUN } from './tides';
@@ -25,7 +26,7 @@ const table = (heights: number[], walk_max?: number | null): void => {
 
 test.each<[time: string, m: number | null, tideTxt: string, walkable: boolean | null]>([
   ['09:59', null, 'Tide:', null],
-  ['10:00', -0.6, 'Mid ↑', false],
+  ['10:00', -0.6, 'Low ↑', false],
   ['10:30', 0, 'Mid ↑', false],
   ['11:00', 0.6, 'Mid ↑', false],
   ['11:30', 0.8, 'High ↑', false],
@@ -79,6 +80,8 @@ test.each([
 ])('whoever sets out at %s along the shore reads: %s', (time, advice) => {
   table([-1, -1, 1]);
   expect(getConditions(at(time)).advice).toBe(advice);
+  clock.now = () => at(time).getTime();
+  expect(shoreHours().includes('The sea covers the path')).toBe(advice.includes('flooded'));
 });
 
 test('a phone that cannot know the time sends nobody along the shore, and says why', () => {
@@ -93,10 +96,27 @@ test('a phone that cannot know the time sends nobody along the shore, and says w
 });
 
 test('the tide turns at the same minute, whenever somebody looks', () => {
-  table([-0.5, 0.6, 1]);
+  table([-0.5, 0.6, 1], 0);
   const turns = ['10:00', '10:03', '10:11'].map(time => {
     clock.now = () => at(time).getTime() + 20_000;
     return tideTurn()?.until;
   });
   expect(new Set(turns)).toEqual(new Set(['10:28']));
+});
+
+test('the sea is called low while the shore path is dry; of a neap low water that leaves it wet nobody is told', () => {
+  table([0.5, -0.2, 0.5, -1, 0.5]);
+  const low = (time: string, m: number) => ({ type: 'low' as const, at: `2026-12-24 ${time}`, m });
+  FUN.tides!.extremes = [low('11:00', -0.2), low('13:00', -1)];
+  expect(turnsOf(FUN.tides).map(({ at }) => at)).toEqual(['2026-12-24 13:00']);
+  for (let minute = 0; minute < 240; minute += 5) {
+    const time = at('10:00').getTime() + minute * 60_000;
+    clock.now = () => time;
+    const isWet = shoreClosed(0) === 'sea';
+    expect([minute, tideTurn()?.high, !getConditions().tideTxt.startsWith('Low')]).toEqual([
+      minute,
+      isWet,
+      isWet,
+    ]);
+  }
 });

@@ -6,9 +6,10 @@ import { tap } from '../../shell/operations-table';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { isLow } from './shore';
 import { BEACH_WALK, nextShoreTime, type ShoreClosed, shoreClosed } from './shore-walk';
 import { funSunTimes } from './sun';
-import { funTides, tideM } from './tides';
+import { FUN, funTides, tideM } from './tides';
 
 const MINUTE = 60_000;
 
@@ -39,8 +40,13 @@ const KASKAZI: typeof KUSI = {
   wind: 'usually NE 8-14kn, calm mornings',
 };
 
+/** Why nobody should set out now; the sea may cover the path only while they are on it. */
+type Reason = ShoreClosed | 'soon';
+const reason = (closed: ShoreClosed, at: number): Reason =>
+  closed === 'sea' && shoreClosed(0, at) !== 'sea' ? 'soon' : closed;
+
 /** What the shore path says to whoever wants to walk there and back now. */
-const ADVICE: Record<ShoreClosed | 'soon', Word> = {
+const ADVICE: Record<Reason, Word> = {
   sea: 'Shore path flooded — take a boat',
   soon: 'Shore path floods soon — take a boat',
   dark: 'Shore path dark — take a boat',
@@ -50,7 +56,7 @@ const ADVICE: Record<ShoreClosed | 'soon', Word> = {
 function advise(closed: ShoreClosed | undefined, at: number): Word {
   if (!phone.knowsTime) return 'Your phone’s clock is wrong — ask at the jetty';
   if (!closed) return 'Shore path walkable';
-  return ADVICE[closed === 'sea' && shoreClosed(0, at) !== 'sea' ? 'soon' : closed];
+  return ADVICE[reason(closed, at)];
 }
 
 /** The height of the sea from −1 to 1. */
@@ -63,7 +69,7 @@ function sea(at: number): Omit<Conditions, 'season' | 'wind' | 'sunrise' | 'suns
   if (m === null) return { level: 0, rising: true, m, tideTxt: k29T('Tide:'), ...walk };
   const later = tideM(at + 20 * MINUTE);
   const rising = later === null || later > m;
-  const tideTxt = `${k29T(m > 0.6 ? 'High' : m < -0.6 ? 'Low' : 'Mid')} ${rising ? '↑' : '↓'}`;
+  const tideTxt = `${k29T(isLow(m, FUN.tides) ? 'Low' : m > 0.6 ? 'High' : 'Mid')} ${rising ? '↑' : '↓'}`;
   return { level: seaLevelAt(at), rising, m, tideTxt, ...walk };
 }
 
@@ -92,15 +98,16 @@ export function funWalkCard(opens = true): Html | false {
     : html`<div ${look}>${words}</div>`;
 }
 
-const WHY: Record<ShoreClosed, Word> = {
+const WHY: Record<Reason, Word> = {
   sea: 'The sea covers the path.',
+  soon: 'The sea soon covers the path.',
   dark: 'It is dark there.',
   unknown: 'The tide is not known.',
 };
 
 /** What keeps people off the shore path now, and when they can set out. */
 export const shoreHours = (closed = shoreClosed()): string =>
-  `${closed ? k29T(WHY[closed]) : ''} ${setOut()}`.trim();
+  `${closed ? k29T(WHY[reason(closed, now())]) : ''} ${setOut()}`.trim();
 
 /** When somebody can set out along the shore, from a moment on: one way, and to be back dry and in daylight. */
 export function setOut(at = now()): string {

@@ -9,6 +9,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html } from '../../shell/markup';
 import { hhmm } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { turnsOf } from './shore';
 import { shoreHoursOn } from './shore-walk';
 import { prayerTimes } from './sun';
 import { FUN, funTides } from './tides';
@@ -178,7 +179,7 @@ const WALKS = 3;
 
 async function tides(dates: string[]): Promise<TripNotice[]> {
   if (!FUN.tides) await funTides(true);
-  const low = (FUN.tides?.extremes ?? []).filter(({ type, at }) => type === 'low' && momentOf(at) > now());
+  const low = turnsOf(FUN.tides).filter(({ type, at }) => type === 'low' && momentOf(at) > now());
   const days = dates.slice(0, WALKS).flatMap(day => {
     const times = low.filter(({ at }) => at.startsWith(day)).map(({ at }) => at.slice(11, 16));
     if (!times.length) return [];

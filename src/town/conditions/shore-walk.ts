@@ -1,6 +1,6 @@
 import { add, townClock, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { SHORE_DRY } from './shore';
+import { isLow } from './shore';
 import { funSunTimes } from './sun';
 import { FUN, tideChange, tideM, tidesEnd } from './tides';
 
@@ -13,7 +13,7 @@ const DAY = 24 * 60 * MINUTE;
 export const BEACH_WALK = 46;
 
 /** Whether the shore path is above a sea of that height. */
-const isDry = (metres: number): boolean => metres <= (FUN.tides?.walk_max ?? SHORE_DRY);
+const isDry = (metres: number): boolean => isLow(metres, FUN.tides);
 
 const isUnderWater = (at: number): boolean => {
   const height = tideM(at);

@@ -1,13 +1,14 @@
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import { tideChange, tideM } from './tides';
+import { isLow } from './shore';
+import { FUN, tideChange, tideM } from './tides';
 
 /** Whether the tide is high or low, and when it turns; nothing without tide data. */
 export function tideTurn(): { high: boolean; until?: string } | undefined {
   const height = tideM(now());
   if (height === null) return;
-  const isHigh = (metres: number): boolean => metres >= 0;
+  const isHigh = (metres: number): boolean => !isLow(metres, FUN.tides);
   const turn = tideChange(now(), isHigh);
   return { high: isHigh(height), until: turn === null ? undefined : townClock(turn) };
 }

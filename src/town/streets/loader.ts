@@ -1,23 +1,11 @@
 import coastFile from '../../data/coast.json?url';
 import townFile from '../../data/town.json?url';
 import type { CoastFile } from '../../map/types';
-import { wait } from '../../shell/clock';
 import { guard } from '../../shell/fault';
-import { inTurn } from '../../shell/line';
+import { inTurn, untilItComes } from '../../shell/line';
 import { storedText } from '../../shell/storage/stored';
 import { FILES } from '../state';
 import type { TownFile } from '../types';
-
-/** Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. */
-async function untilItComes<T>(ask: () => Promise<T | undefined>): Promise<T> {
-  for (let failed = 1; ; failed++) {
-    try {
-      const answer = await ask();
-      if (answer) return answer;
-    } catch {}
-    await wait(Math.min(15_000, 1500 * failed));
-  }
-}
 
 const loadPart = <T>(address: string): Promise<T> =>
   untilItComes(async () => {
