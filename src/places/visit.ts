@@ -143,7 +143,7 @@ export interface Party {
   kids: number;
 }
 
-interface SaidParty extends Party {
+export interface SaidParty extends Party {
   /** Only how many come was said: some of the adults may be children. */
   only?: true;
 }
@@ -165,6 +165,12 @@ export function partySaid(): Party | undefined {
   return party ? { adults: party.adults, kids: party.kids } : undefined;
 }
 
+/** The same for a plan, which takes it to other phones as it was said. */
+export function partyAsSaid(): SaidParty | undefined {
+  const party = partySaid();
+  return party && { ...party, only: said.get()?.only };
+}
+
 /** How many children are among so many of the visit; nothing where nobody has said it. */
 export function kidsAmong(people: number): number | undefined {
   return people === visitParty() && !said.get()?.only ? partySaid()?.kids : undefined;
@@ -173,13 +179,16 @@ export function kidsAmong(people: number): number | undefined {
 /** So many of the visit, else all of it, as prices ask who comes. */
 export const guestsOf = (people = visitParty() || 1): Guests => ({ people, kids: kidsAmong(people) });
 
-/** At least one adult comes, and no more in all than a booking takes. */
-export function sayParty({ adults, kids }: Party): void {
+/**
+ * At least one adult comes, and no more in all than a booking takes. Whoever has seen both numbers has said who is a child;
+ * `only`: they have said how many come, and no more.
+ */
+export function sayParty({ adults, kids }: Party, only?: true): void {
   leaveLastVisit();
   const all = Math.min(MOST_PEOPLE, Math.max(1, adults));
   Object.assign(CHOSEN, { people: 0, guessed: 0, anybody: false });
   if (CHOSEN.before) CHOSEN.before.people = 0;
-  said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)) });
+  said.set({ adults: all, kids: Math.min(MOST_PEOPLE - all, Math.max(0, kids)), only });
 }
 
 /** One more or one fewer of them. */
@@ -229,6 +238,5 @@ export function visitParty(): number {
 export function sayPeople(people: number): void {
   const before = partySaid();
   const kids = before ? Math.max(0, Math.min(before.kids, people - before.adults)) : 0;
-  sayParty({ adults: people - kids, kids });
-  if (!kids) said.set({ ...said.get()!, only: true });
+  sayParty({ adults: people - kids, kids }, kids ? undefined : true);
 }

@@ -7,7 +7,7 @@ import { noteOf } from '../places/orders/booking-note';
 import { costFor, costOf } from '../places/prices/day-prices';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
-import { counted, partySaid, sayParty, visitDays } from '../places/visit';
+import { counted, kidsAmong, partySaid, sayParty, sayPeople, visitDays } from '../places/visit';
 import { forgetPerson, signedIn } from '../server/account/account';
 import type { User } from '../server/types';
 import { townDay } from '../shell/calendar/dates';
@@ -23,7 +23,8 @@ import { planLines, sayKind } from './tab/lines';
 import type { DayPlan } from './tab/types';
 import { k32Keep, planned } from './trip/trip';
 import { partyOf, v30PlanItems } from './trip-plan/lines';
-import { changePlan, countIn, thePlan, v30PlanNew } from './trip-plan/plan';
+import { changePlan, countIn, thePlan, v30PlanNew, v30PlanSave } from './trip-plan/plan';
+import { asSeen, isChangedHere, takeIn, takeOver, toSend } from './trip-plan/together';
 
 beforeEach(() => {
   forgetPerson();
@@ -49,6 +50,26 @@ test('who comes is said once, and known to the search, to bookings and to every 
   // The phone keeps it; what was said last counts also after signing in.
   signedIn({ token: 'token-of-the-guest', user: { id: 7 } as User });
   expect(all()).toEqual([2, 2, 1, 1]);
+});
+
+test('of four people two turn out to be children: the phones with one plan tell each other', () => {
+  sayPeople(4);
+  const own = v30PlanNew();
+  const sent = asSeen(toSend(own))!;
+
+  localStorage.clear();
+  takeIn(sent, 'token');
+  expect([partySaid(), kidsAmong(4)]).toEqual([{ adults: 4, kids: 0 }, undefined]);
+  // As the first booking there says it.
+  sayParty({ adults: 2, kids: 2 });
+  expect(isChangedHere(thePlan()!)).toBe(true);
+  const back = asSeen(toSend(thePlan()!))!;
+
+  localStorage.clear();
+  sayPeople(4);
+  v30PlanSave({ ...own, seen: sent });
+  takeOver(back);
+  expect([partySaid(), kidsAmong(4), thePlan()]).toMatchObject([{ adults: 2 }, 2, { adults: 2, kids: 2 }]);
 });
 
 test.each<[string, (from: string, to: string) => void]>([

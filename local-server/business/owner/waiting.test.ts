@@ -540,6 +540,33 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
   expect(await notes('kitchen')).toEqual(told);
 });
 
+test.each([
+  ['days before', 0, 4, 78],
+  ['the evening before', 13, 1, 8],
+  ['on the same morning', 0, 0, 2],
+])(
+  'whoever has paid for a sail %s finds somebody there who has read it: captain and team are reminded in time',
+  async (_, from, ahead, quiet) => {
+    const { as, item, wait } = await silentTown();
+    await wait(from);
+    const sail = { item_id: await item(SAIL), qty: 1, phone, date_for: day(ahead), pay_now: true };
+    const [, other] = await Promise.all(
+      (['guest', 'nanny'] as const).map(name => as(name)<{ order: Order }>('POST api/orders', sail)),
+    );
+    // This one has been read.
+    await as('captain')(`POST api/orders/${other!.body.order.code}/status`, { status: 'confirmed' });
+    const told = async (name: 'captain' | 'agent') =>
+      (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes
+        .filter(({ title, body }) => title.startsWith('A guest') && body.startsWith(SAIL))
+        .map(({ title }) => title);
+    const all = async () => [...(await told('captain')), ...(await told('agent'))];
+    await wait(quiet);
+    expect(await all()).toEqual([]);
+    await wait(1);
+    expect(await all()).toEqual(['A guest waits for your answer', 'A guest is still waiting']);
+  },
+);
+
 test('what is reserved to be paid later is called to mind the day before its last day, and that morning', async () => {
   const { as, order, wait } = await silentTown();
   await order('Fort Lane House', { reserve: true, date_for: day(9) });

@@ -263,7 +263,8 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
       one.person === order.person
         ? one.as === 'pays' && money !== ''
         : isGuest(one) || !wasToPay || Boolean(order.pay_by);
-    const says = { guests: { title: OFF, money }, sellers: 'The guest has cancelled' };
+    const own = { title: 'Cancelled', money };
+    const says = { guests: own, comes: OFF, follows: OFF, sellers: 'The guest has cancelled' };
     happened(town, ['order', order], 'off by guest', says, knows);
     if (!wasToPay) fewerCome(town, order);
     return;

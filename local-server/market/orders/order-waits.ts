@@ -1,4 +1,11 @@
-import { isAsked, isUnderWay, isWithSeller, lastDay, unpaid } from '../../../src/places/orders/states';
+import {
+  isAsked,
+  isSure,
+  isUnderWay,
+  isWithSeller,
+  lastDay,
+  unpaid,
+} from '../../../src/places/orders/states';
 import { LATE } from '../../../src/places/orders/took-place';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -93,11 +100,13 @@ const isUnanswered = (
   status === 'paid' &&
   !(date_for || delivers || ship_to || left || food || town.errands?.some(errand => errand.code === code));
 
-/** It is paid, and nobody of its business has the app: whether its guest can come, somebody has to ask by telephone. */
-const isToBeAsked = ({ businesses }: Town, { status, business, food }: KeptOrder): boolean => {
-  const { bookings_opened, owners } = withId(businesses, business) ?? {};
-  return status === 'paid' && !food && bookings_opened === true && !owners?.length;
-};
+/** It is paid for its day, which is still ahead, and its business has not said that it has read it. */
+const isUnread = (order: KeptOrder): boolean =>
+  isSure({ ...order, stage: order.food?.stage }) && !order.blown_off && !wasHad(order);
+
+/** By then it should have: an hour before it begins, or that morning where it has no hour. */
+const readBy = ({ date_for, time }: KeptOrder, since: number): number =>
+  knownBy(momentOf(`${date_for} ${time || '08:00'}`), since);
 
 /** It is over, and its business has never said a word: only its guest knows whether it took place. */
 export const isUnsaid = (order: KeptOrder): boolean =>
@@ -251,10 +260,19 @@ const ROWS: readonly Row[] = [
     // It is paid and may well take place: it never ends because nobody has tapped.
     kind: 'booking',
     asks: 'seller',
-    when(town, order) {
-      if (!order.date_for || !isToBeAsked(town, order)) return undefined;
-      const due = beginsAt(order);
-      return { ...answered(sinceOf(order), due), until: ENDLESS, due, acts: ({ as }) => as === 'provides' };
+    when({ businesses }, order) {
+      if (!isUnread(order)) return undefined;
+      const since = sinceOf(order);
+      const due = readBy(order, since);
+      const remind = halfway(since, due);
+      // Nobody waits for an answer, so once before its day is enough. Whoever does not have the app is called sooner.
+      const hasApp = withId(businesses, order.business)?.owners.length;
+      return {
+        remind: hasApp ? remind.slice(-1) : remind,
+        until: ENDLESS,
+        due,
+        acts: ({ as }) => as === 'provides',
+      };
     },
   },
   {

@@ -1,7 +1,7 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { atTable } from '../../../src/places/catalogue/buying';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
-import { isOpen, unpaid } from '../../../src/places/orders/states';
+import { isOff, isOpen, unpaid } from '../../../src/places/orders/states';
 import type { WhereTo } from '../../../src/places/orders/where-to';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -68,6 +68,8 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   if (cat !== 'shop') return undefined;
   const missed = missedDelivery(town, order);
   if (missed) return placeOf(town, missed.drop);
+  // Nobody fetches what was called off.
+  if (isOff(order)) return undefined;
   // What is made first is brought once it is ready.
   const isCarried = comesBy(item.more?.goods ?? {}, 'carried') && !madeToOrder(item);
   return isToSay(town, order, isCarried) ? { at: 'asked' } : { at: 'shop', text: there };

@@ -229,6 +229,19 @@ test('what its shop has agreed to is paid with its way to the guest, and friends
   expect(await see(code)).toMatchObject({ delivers: true, handover: { to: 'The blue door' } });
 });
 
+test('what was to be brought and is called off before it is paid is fetched by nobody', async () => {
+  const { as, book, see, captain } = await guestTown();
+  const code = await book(POT, { pay_now: false });
+  await as(`POST api/orders/${code}/status`, { status: 'awaiting_payment' }, captain);
+  await as(`POST api/orders/${code}/where`, {
+    drop: { kind: 'house', text: 'The blue door', area: 'Shela' },
+  });
+  expect((await see(code)).where).toMatchObject({ text: 'The blue door' });
+  await as(`POST api/orders/${code}/status`, { status: 'cancelled' });
+  const { status, where } = await see(code);
+  expect([status, where]).toEqual(['cancelled', undefined]);
+});
+
 test('a pot that its guest fetches has a day and an hour, which its cook reads', async () => {
   const { as, book, see, captain } = await guestTown();
   const code = await book(POT, { pay_now: false });
@@ -258,7 +271,7 @@ test.each(['says another place', 'books another house'])(
     await as(`POST api/orders/${code}/status`, { status: 'cancelled' });
     expect((await see(visit)).where).toEqual({ at: 'asked' });
     const said = await notes();
-    expect(said.find(({ title }) => title === 'Your booking was cancelled')?.body).toMatch(/KES .* back/);
+    expect(said.find(({ title }) => title === 'Cancelled')?.body).toMatch(/KES .* back/);
     expect(said.map(({ title }) => title)).toContain('Where should they come now?');
     expect(await pay()).toMatchObject({ status: 409, body: { error: 'Say where to come' } });
 

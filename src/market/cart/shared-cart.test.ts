@@ -6,6 +6,7 @@ import { friendsPaid } from '../../places/sharing/friends-paid';
 import { keepShared, sharedCarts } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
+import { partySaid, sayParty } from '../../places/visit';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine, Order } from '../types';
@@ -63,15 +64,15 @@ test('only what the cart lacks is added, once', () => {
   ]);
 });
 
-test('a friend’s newer link brings the hour and the people that they chose; an older one changes nothing', () => {
+test('a friend’s newer link brings the hour, the people and the children that they chose; an older one changes nothing', () => {
   const day = '2026-12-24';
-  const at = (time: string, people: number, made: number) =>
-    unpacked(packed([line(7, { date: day, time, people, qty: people })], 'Ali', made))!;
+  const at = (time: string, people: number, made: number, kids?: number) =>
+    unpacked(packed([line(7, { date: day, time, people, kids, qty: people })], 'Ali', made))!;
   merged(at('08:00', 2, 1000));
   V30.cart[0]!.tick = true;
-  expect(merged(at('09:30', 3, 2000)).changed).toHaveLength(1);
+  expect(merged(at('09:30', 3, 2000, 2)).changed).toHaveLength(1);
   expect(merged(at('08:00', 2, 1000)).changed).toEqual([]);
-  expect(V30.cart).toMatchObject([{ time: '09:30', people: 3, qty: 3, tick: true }]);
+  expect(V30.cart).toMatchObject([{ time: '09:30', people: 3, kids: 2, qty: 3, tick: true }]);
 });
 
 test('who shares the cart and thinks better of it has given nobody a copy', async () => {
@@ -105,6 +106,21 @@ test.each([
     ),
   );
   expect(document.querySelector('#toast')).toHaveTextContent(says);
+});
+
+test('whoever opens a friend’s cart comes with them, unless they have said with whom', async () => {
+  const [family, alone] = [
+    { adults: 2, kids: 2 },
+    { adults: 1, kids: 0 },
+  ];
+  sayParty(family);
+  const link = packed([line(7)], 'Ali');
+  localStorage.clear();
+  await openShared(link);
+  expect(partySaid()).toEqual(family);
+  sayParty(alone);
+  await openShared(link);
+  expect(partySaid()).toEqual(alone);
 });
 
 test('what was bought before it was shared is not paid for friends, though the cart was shared already', async () => {

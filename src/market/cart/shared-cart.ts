@@ -8,6 +8,7 @@ import { friendsWereFaster, leftCart, PATIENCE } from '../../places/sharing/frie
 import { qzWebBase } from '../../places/sharing/links';
 import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
+import { partyAsSaid, partySaid, type SaidParty, sayParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { now, wait } from '../../shell/clock';
@@ -44,7 +45,8 @@ function sent(line: CartLine): SentLine {
  * where friends tell one another what they have paid.
  */
 export function packed(lines: CartLine[], from: string, at = now(), token?: string): string {
-  const bytes = new TextEncoder().encode(JSON.stringify({ v: 1, f: from, l: lines.map(sent), at, t: token }));
+  const data = { v: 1, f: from, l: lines.map(sent), at, t: token, who: partyAsSaid() };
+  const bytes = new TextEncoder().encode(JSON.stringify(data));
   const text = btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
   return text.replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
 }
@@ -54,6 +56,14 @@ interface SharedCart {
   lines: CartLine[];
   at: number;
   token?: string;
+  /** Who comes, as its sender has said it. */
+  who?: SaidParty;
+}
+
+function whoIn(said: unknown): SaidParty | undefined {
+  const { adults, kids, only } = Object(said) as Partial<SaidParty>;
+  const isWhole = [adults, kids].every(Number.isInteger);
+  return isWhole ? { adults: adults!, kids: kids!, only: only && true } : undefined;
 }
 
 /** A link brings so many things, and so many of each. */
@@ -65,8 +75,8 @@ export function unpacked(payload: string): SharedCart | undefined {
     const bytes = Uint8Array.from(atob(payload.replaceAll('-', '+').replaceAll('_', '/')), char =>
       char.charCodeAt(0),
     );
-    const { f, l, at, t } = JSON.parse(new TextDecoder().decode(bytes)) as Record<
-      'f' | 'at' | 't',
+    const { f, l, at, t, who } = JSON.parse(new TextDecoder().decode(bytes)) as Record<
+      'f' | 'at' | 't' | 'who',
       unknown
     > & {
       l: unknown[][];
@@ -76,6 +86,7 @@ export function unpacked(payload: string): SharedCart | undefined {
       lines: l.slice(0, MOST_LINES).map(lineOf),
       at: Number(at) || 0,
       token: typeof t === 'string' ? t : undefined,
+      who: whoIn(who),
     };
   } catch {
     return undefined;
@@ -129,6 +140,7 @@ function atHome(line: CartLine): CartLine {
 const AGREED = [
   'qty',
   'people',
+  'kids',
   'time',
   'slot',
   'when',
@@ -224,6 +236,8 @@ const share = (token: string | undefined, lines: readonly CartLine[], at: number
 export async function openShared(payload: string): Promise<void> {
   const shared = unpacked(payload);
   if (!shared) return void run(call('linkGone'));
+  // Who has not said yet with whom they come, comes with their friend.
+  if (shared.who && !partySaid()) sayParty(shared.who, shared.who.only);
   await recentOrders();
   share(shared.token, shared.lines, now());
   const { added: count, changed } = merged(shared);

@@ -226,6 +226,21 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
 });
 
+test('boxes go along on every boat that is booked, whatever it is called, and on nothing else', async () => {
+  const { town, guest, item } = await hungry();
+  const boats = ['Deep-sea fishing charter', 'Speedboat hire, whole day'];
+  const orders = [...boats, 'Doctor at your door'].map(title => ({
+    ...{ code: title, person: guest.user.id, item: { id: item(title).srvId, title } },
+    ...{ status: 'paid', qty: 1, date_for: townDay(6), time: '14:00' },
+  }));
+  await town.set({ orders });
+  await run(call('v346Trip'));
+  const trips = await vi.waitFor(() => [
+    ...document.querySelector<HTMLSelectElement>('[name="trip"]')!.options,
+  ]);
+  expect(trips.map(({ value }) => value).sort()).toEqual(boats);
+});
+
 test('a dish that goes to a booked house comes on one of its days, and to nobody who comes to the guest', async () => {
   const { item } = await hungry();
   const [from, until] = [townDay(3), townDay(4)];

@@ -3,6 +3,7 @@ import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { qzExp } from '../../places/categories/sea-trips';
+import { isRide } from '../../places/categories/sections';
 import { bookedItem } from '../../places/orders/booked-item';
 import { readOrders } from '../../places/orders/my-orders';
 import { isUnderWay, unpaid } from '../../places/orders/states';
@@ -27,10 +28,10 @@ import { mealOf, v346Kitchens, v346Lt } from './kitchens';
 
 /** Boxes that go along on a trip. They come to its jetty, half an hour before it leaves. */
 
-/** Somebody has booked a trip on the water, whatever it is called. */
+/** Somebody has booked a boat, whatever it is called: for a trip, for a day, or to get somewhere. */
 function isAtSea(order: Order): boolean {
   const item = bookedItem(order);
-  return item !== undefined && qzExp(item) !== '';
+  return item !== undefined && (item.boatId !== undefined || isRide(item) || qzExp(item) !== '');
 }
 
 let trips: Order[] = [];

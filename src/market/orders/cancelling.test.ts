@@ -51,9 +51,10 @@ test('what was paid on another phone meanwhile is not cancelled, and the next qu
   expect(asked.mock.lastCall![0]).toMatch(/refunded KES\s5,000/);
 });
 
-test('the receipt of what was paid can still be read once it is cancelled', async () => {
+test('the receipt of what was paid can still be read once it is cancelled, with all who were to come', async () => {
   const { guest } = await guestWithCart();
-  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const facts = { people: 2, kids: 1 };
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9), facts };
   const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
   await guest.ask('POST', `orders/${order.code}/pay`, {});
   await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
@@ -61,6 +62,7 @@ test('the receipt of what was paid can still be read once it is cancelled', asyn
   orderSheet((await readOrders())[0]!);
   press('Receipt');
   const paper = await vi.waitFor(() => document.querySelector<HTMLElement>('.paper')!.innerText);
+  expect(paper).toMatch(/2\speople · 1\schild/);
   expect(paper.replaceAll('\u00A0', ' ')).toMatch(
     new RegExp(
       `Goes back to you\\s+KES 5,000\\s+Paid\\s+${dayIn(townDay(), 'dated')} · KES 5,000\\s+M-Pesa\\s+Z`,

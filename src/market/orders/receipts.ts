@@ -121,8 +121,10 @@ function receipt({
   no_discount,
   for_rest,
 }: Receipt): Html {
-  const [{ cat, time = at, flight, people, fish, option, facts, note, custom } = {}] = ordersWith([code]);
-  const booked = bookedFor({ cat, date_for: date, time, flight, qty: qty ?? 1, people, fish, option, where });
+  const known = ordersWith([code]);
+  const [{ cat, time = at, flight, people, kids, fish, option, facts, note, custom } = {}] = known;
+  const about = { cat, date_for: date, time, flight, qty: qty ?? 1, people, kids, fish, option, where };
+  const booked = bookedFor(about);
   const what = html`<p>${
     cat === 'stay' || fish || people === qty || (people && qty === 1) || (cat === 'food' && !people)
       ? booked

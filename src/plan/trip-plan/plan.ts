@@ -1,7 +1,17 @@
-import { counted, type Party, partySaid, sayParty, sayVisit } from '../../places/visit';
+import {
+  counted,
+  type Party,
+  partyAsSaid,
+  partySaid,
+  sayParty,
+  sayVisit,
+  visitParty,
+} from '../../places/visit';
 import { kept } from '../../server/account/kept';
+import { k32Team } from '../../server/account/rights';
 import { townDay } from '../../shell/calendar/dates';
 import type { DayPick } from '../my-days/types';
+import { partySize } from '../party';
 import type { PartOfDay } from '../types';
 import { type Paid, thingOf } from './paid';
 import { V30_PRESETS } from './ready-days';
@@ -72,10 +82,14 @@ export function asPlan(data: unknown): TripPlan | null {
   };
 }
 
+/** A friend's plan may only say how many come; whoever comes along knows by now who of them is a child. */
+const knowsMore = (plan: TripPlan): boolean =>
+  plan.only === true && !k32Team() && visitParty() === partySize(plan);
+
 /** The plan of whoever is signed in, for those who come; none until one is made. A friend's is for as many as it says. */
 export function thePlan(): TripPlan | null {
   const plan = asPlan(store.get());
-  return plan && { ...plan, ...(!plan.lent && partySaid()) };
+  return plan && { ...plan, ...((!plan.lent || knowsMore(plan)) && partyAsSaid()) };
 }
 
 export const v30PlanSave = (plan: TripPlan | null): void => void store.set(plan);
@@ -85,7 +99,7 @@ export function v30PlanNew(key = ''): TripPlan {
   const ready = V30_PRESETS[key];
   const plan: TripPlan = {
     ...fresh(),
-    ...partySaid(),
+    ...partyAsSaid(),
     ...(ready && {
       interests: [...ready.interests],
       preset: key,
@@ -124,7 +138,7 @@ export const countIn = (who: keyof Party, by: number): void =>
   void changePlan(plan => {
     // Who came by a friend's plan comes with them, unless they have said otherwise.
     const withAll = partySaid()?.adults === plan.adults && partySaid()?.kids === plan.kids;
-    Object.assign(plan, counted(plan, who, by));
+    Object.assign(plan, counted(plan, who, by), { only: undefined });
     if (!plan.lent || withAll) sayParty(plan);
   });
 

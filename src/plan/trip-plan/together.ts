@@ -26,6 +26,7 @@ const BOTH = [
   'who',
   'adults',
   'kids',
+  'only',
   'kidAges',
   'pace',
   'budget',
@@ -204,10 +205,15 @@ function keep({ picks = [], ...plan }: TripPlan): void {
 export function takeOver(there: TripPlan): boolean {
   const plan = thePlan();
   if (!plan || same(plan.seen, there)) return false;
-  const after = { ...plan, ...joinPlans(plan.seen ?? there, toSend(plan), there), seen: there };
+  const after = {
+    ...plan,
+    only: undefined,
+    ...joinPlans(plan.seen ?? there, toSend(plan), there),
+    seen: there,
+  };
   for (const entry of Object.keys({ ...plan.told, ...bookedHere(plan) })) delete after.booked?.[entry];
   const said = partySaid();
-  if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after);
+  if (!said || same([said.adults, said.kids], [plan.adults, plan.kids])) sayParty(after, after.only);
   const visit = visitDays();
   if (!visit || same([visit.from, visit.to], [plan.from, lastDay(plan)])) sayDaysOf(after);
   takingOver(() => keep(after), bookedHere(plan));
@@ -220,7 +226,7 @@ const sayDaysOf = (plan: TripPlan): void => sayVisit({ from: plan.from, to: last
 export function takeIn(there: TripPlan, token: string): void {
   const own = dayPicks().filter(({ k }) => !there.picks?.some(pick => pick.k === k));
   const days = datesOf(there);
-  if (!partySaid() && !k32Team()) sayParty(there);
+  if (!partySaid() && !k32Team()) sayParty(there, there.only);
   if (!visitDays() && !k32Team()) sayDaysOf(there);
   keep({
     ...there,

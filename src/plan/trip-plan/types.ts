@@ -1,4 +1,5 @@
 import type { Order } from '../../market/types';
+import type { SaidParty } from '../../places/visit';
 import type { DayPick } from '../my-days/types';
 import type { PartOfDay } from '../types';
 import type { Paid } from './paid';
@@ -35,11 +36,9 @@ export interface PlanBooking extends Partial<Pick<Order, 'time' | 'qty' | 'peopl
 
 export type StepKey = 'who' | 'when' | 'travel' | 'stay' | 'days' | 'extras' | 'review';
 
-export interface TripPlan {
+export interface TripPlan extends SaidParty {
   v: 1;
   who: 'solo' | 'couple' | 'friends' | 'family' | 'group' | 'birthday' | 'honeymoon';
-  adults: number;
-  kids: number;
   kidAges: string;
   pace: 'slow' | 'balanced' | 'full';
   budget: 'simple' | 'comfortable' | 'luxury';
