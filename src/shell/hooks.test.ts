@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { after, around, before, below, hookPoint, once } from './hooks';
+import { after, around, before, below, hookPoint, late, loadWhole, once } from './hooks';
 
 declare module '../hooks' {
   interface MoreHooks {
@@ -54,6 +54,22 @@ test('a failure of the base and a refusal pass outward', async () => {
     throw refusal;
   });
   await expect(hkAsync(1)).rejects.toBe(refusal);
+});
+
+test('a step that found no line comes with the next module', async () => {
+  const told = vi.spyOn(console, 'error').mockImplementation(() => {});
+  let line = false;
+  const load = async () => {
+    if (!line) throw new Error('no signal');
+    return { come: (log: string[]) => [...log, 'late'] };
+  };
+  after('hkOrder', 'late', late(load, 'come'));
+  await loadWhole(async () => ({}));
+  expect(hkOrder([])).not.toContain('late');
+  line = true;
+  await loadWhole(async () => ({}));
+  expect(hkOrder([])).toContain('late');
+  told.mockRestore();
 });
 
 test('a step that is added again stays one; another of the same name is refused, and no two folders give one', async () => {

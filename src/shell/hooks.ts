@@ -220,30 +220,40 @@ export function late<M, K extends keyof M>(load: () => Promise<M>, name: K): M[K
 }
 
 /** Loads a module together with the late steps of the hook points that it brings. */
-export async function loadWhole<M>(load: () => Promise<M>): Promise<M> {
+export async function loadWhole<M extends object>(load: () => Promise<M>): Promise<M> {
+  // What once found no line is tried again. Only for a module that is new does anybody wait for it: there is a line then.
+  const again = Promise.all([...missed].map(loadStep));
   const [module] = await Promise.all([load(), loadSteps()]);
   while (await loadSteps());
+  if (!whole.has(module)) await again;
+  whole.add(module);
   return module;
 }
+
+const whole = new WeakSet<object>();
+const missed = new Set<Late>();
 
 /** Loads the late steps of all hook points that there are; says whether some were missing. */
 async function loadSteps(): Promise<boolean> {
   const waiting = [...points.values()]
     .filter(point => point.base)
-    .flatMap(point => point.steps.map(step => step.late))
-    .filter(step => step && !step.work && !failedLate.has(step));
-  await Promise.all(
-    waiting.map(step =>
-      step!.load().catch(error => {
-        failedLate.add(step!);
-        fault('late step', error);
-      }),
-    ),
-  );
+    .flatMap(point =>
+      point.steps.flatMap(({ late }) => (late && !late.work && !missed.has(late) ? late : [])),
+    );
+  await Promise.all(waiting.map(loadStep));
   return waiting.length > 0;
 }
 
-const failedLate = new WeakSet<Late>();
+async function loadStep(step: Late): Promise<void> {
+  try {
+    await step.load();
+    missed.delete(step);
+  } catch (error) {
+    missed.add(step);
+    fault('late step', error);
+  }
+}
+
 const begun = new WeakSet<Late>();
 
 /** Begins to load the late steps of hook points whose own module is still on its way: nobody waits for one after the other. */
@@ -251,7 +261,7 @@ export function fetchSteps(names: readonly string[]): void {
   for (const { late } of names.flatMap(name => pointOf(name).steps)) {
     if (!late || begun.has(late)) continue;
     begun.add(late);
-    late.load().catch(() => {});
+    late.load().catch(() => begun.delete(late));
   }
 }
 

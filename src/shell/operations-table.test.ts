@@ -30,6 +30,7 @@ declare module '../operations' {
     opReads(): void;
     opSlow(text: string): void;
     opFollows(text: string): void;
+    opFar(text: string): void;
   }
 }
 
@@ -88,7 +89,9 @@ test('a tap runs what the button names, with its arguments as data', () => {
   button.click();
   expect(notes.splice(0)).toEqual(['one', undefined, 'two', undefined]);
   show(html`<button ${tap('opNote', undefined)}></button>`).click();
-  expect(notes.splice(0)).toEqual(['nothing', undefined]);
+  show(html`<button id="b" ${tap('opNote', undefined, self)}></button>`).click();
+  show(html`<button ${tap('opNote', null as never)}></button>`).click();
+  expect(notes.splice(0)).toEqual(['nothing', undefined, 'nothing', 'b', null, undefined]);
   const field = show(html`<input value="old" ${on('input', 'opNote', value)}>`) as HTMLInputElement;
   field.value = 'new';
   field.dispatchEvent(new InputEvent('input', { bubbles: true }));
@@ -150,6 +153,18 @@ test.each([
   heard.mockRestore();
 });
 
+test('a file that did not come is asked for in another way, or Safari would take it for lost', async () => {
+  const asked = vi.spyOn(window, 'fetch').mockRejectedValue(new Error('no signal'));
+  const file = Object.assign(document.createElement('link'), {
+    rel: 'modulepreload',
+    href: '/no-such-file.js',
+  });
+  document.head.append(file);
+  await vi.waitFor(() => expect(asked).toHaveBeenCalledWith(file.href));
+  asked.mockRestore();
+  file.remove();
+});
+
 test('two taps one after the other keep their order, also while their code is coming', async () => {
   notes.length = 0;
   show(
@@ -160,6 +175,23 @@ test('two taps one after the other keep their order, also while their code is co
     await new Promise(done => setTimeout(done, 5));
   }
   await vi.waitFor(() => expect(notes.filter(Boolean)).toEqual(['first', 'second']));
+});
+
+test('a button whose folder is still to come waits until its screen is there, and takes no second tap', async () => {
+  notes.length = 0;
+  const ways: ((value: object) => void)[] = [];
+  const comes = (): Promise<never> => new Promise(come => ways.push(come as (value: object) => void));
+  operationsFollow(comes);
+  const button = show(html`<button ${tap('opFar', 'far')}>Far</button>`);
+  button.click();
+  ways[0]!({ list: operations<{ opFar: typeof opNote }, 'opFar'>(comes, ['opFar']) });
+  await vi.waitFor(() => expect(ways).toHaveLength(2));
+  await new Promise(done => setTimeout(done));
+  expect(button.ariaBusy).toBe('true');
+  button.click();
+  ways[1]!({ opFar: opNote });
+  await vi.waitFor(() => expect(button.ariaBusy).toBe(null));
+  expect(notes.splice(0)).toEqual(['far', undefined]);
 });
 
 test('a button whose folder is still to come asks all the same before it does anything', async () => {

@@ -84,15 +84,17 @@ export const operationsFollow = (folder: () => Promise<object>): void => void fo
 
 let bringing: Promise<unknown> | undefined;
 
-/** Brings all tables that are not here yet. */
+/** Brings all tables that are not here yet. They count from one moment on, so that taps keep their order. */
 export function allOperations(): Promise<unknown> {
-  const bring = async (folder: () => Promise<object>): Promise<void> => {
-    addOperations(await arrives(folder()));
-    following.delete(folder);
-  };
-  bringing ??= Promise.all([...following].map(bring)).finally(() => {
-    bringing = undefined;
-  });
+  const folders = [...following];
+  bringing ??= Promise.all(folders.map(folder => arrives(folder())))
+    .then(came => {
+      for (const lists of came) addOperations(lists);
+      for (const folder of folders) following.delete(folder);
+    })
+    .finally(() => {
+      bringing = undefined;
+    });
   return bringing;
 }
 
@@ -111,15 +113,28 @@ const arrives = <T>(code: Promise<T>): Promise<T> =>
     throw new ((await isRenewed()) ? Renewed : NotLoaded)('no code', { cause });
   });
 
+/** Safari takes a file that did not come for lost as long as the app is open, unless it is asked for in another way. */
+function askAnew({ target }: Event): void {
+  if (target instanceof HTMLLinkElement && target.rel === 'modulepreload') fetch(target.href).catch(() => {});
+}
+
 async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
   entry.module ??= await arrives(loadWhole(() => list.load()));
 }
 
 // ---- actions ----
 
-/** What is undefined at an action's end is left out: as null, no default would take its place. */
+/** Stands for an argument that is left out before others: as null, no default would take its place. */
+const leftOut = { $: 'none' } as const;
+
 const written = (actions: readonly Action[]): string =>
-  JSON.stringify(actions.map(action => action.slice(0, action.findLastIndex(arg => arg !== undefined) + 1)));
+  JSON.stringify(
+    actions.map(action =>
+      action
+        .slice(0, action.findLastIndex(arg => arg !== undefined) + 1)
+        .map(arg => (arg === undefined ? leftOut : arg)),
+    ),
+  );
 
 /** The attribute text reads as it is stored: [["openBoat","shela","fort"]]. */
 const attributeText = (actions: readonly Action[]): string =>
@@ -168,9 +183,15 @@ export function othersHear(button: Element): boolean {
 export const heardByOthers = (): ReadonlyMap<string, Slip> => slips;
 
 interface Tap {
+  /** What was tapped, also when it is drawn again meanwhile. */
   on: Element;
+  /** It leads to another main screen. */
+  screen: boolean;
   /** What is being loaded for it: its own code, and what its actions ask for in turn. */
   coming: Set<Promise<unknown>>;
+  /** Whoever tapped has gone elsewhere since: what it does opens nothing there. */
+  left?: boolean;
+  givenUp?: boolean;
 }
 
 /** The tap whose actions run now. */
@@ -200,8 +221,7 @@ export function run(
   const known = actions.filter(([name]) => table.has(name) || fault('run', `no operation "${name}"`));
   const entries = known.map(([name]) => table.get(name)!);
   const waiting = entries.filter(entry => !entry.module);
-  const all = (): void => {
-    if (still?.() === false) return;
+  const does = (): void => {
     const before = [answered, again] as const;
     answered = tap;
     try {
@@ -213,6 +233,11 @@ export function run(
     } finally {
       [answered, again] = before;
     }
+  };
+  const all = (): void => {
+    if (still?.() === false) return;
+    if (tap?.left && answered !== tap) aside(does);
+    else does();
   };
   if (!waiting.length) return all();
   return waits(Promise.all(waiting.map(entry => entry.load())).then(all), tap);
@@ -246,58 +271,67 @@ export async function prepare(action: Action | readonly Action[]): Promise<void>
 function real(arg: unknown, from?: Element): unknown {
   const mark = (arg as { $?: string } | null)?.$;
   if (mark === 'self') return from;
+  if (mark === 'none') return undefined;
   if (mark === 'value') return (from as HTMLInputElement | undefined)?.value ?? '';
   return arg;
 }
 
 // ---- taps whose code is still coming ----
 
-interface Wait {
-  button: Element;
-  /** It leads to another main screen. */
-  screen: boolean;
-  givenUp?: boolean;
-}
-const waiting = new Set<Wait>();
-export const tapsWait = (): boolean => waiting.size > 0;
+const waiting = new Set<Tap>();
+const awaited = (): Tap[] => [...waiting].filter(({ left }) => !left);
+export const tapsWait = (): boolean => awaited().length > 0;
 
 /** Called when a button begins to wait for its code and when that is over. */
 export const buttonWaits = hookPoint('buttonWaits', (button: Element, waits: boolean): void =>
   waits ? button.setAttribute('aria-busy', 'true') : button.removeAttribute('aria-busy'),
 );
 
-const shown = new Set<Wait>();
+const shown = new Set<Tap>();
 let drawn: MutationObserver | undefined;
 
 /** Shows that a tap was heard until its work is done, also on a button that is drawn again meanwhile. */
-async function showWaiting(wait: Wait, work: Promise<void>): Promise<void> {
+async function showWaiting(tap: Tap, work: Promise<void>): Promise<void> {
   drawn ??= new MutationObserver(() => shown.forEach(followButton));
   if (!shown.size) drawn.observe(document.body, { childList: true, subtree: true });
-  shown.add(wait);
-  buttonWaits(wait.button, true);
+  shown.add(tap);
+  buttonWaits(tap.on, true);
   await work;
-  shown.delete(wait);
-  if (!shown.size) drawn.disconnect();
-  buttonWaits(wait.button, false);
+  waitsNoMore(tap);
 }
 
-function followButton(wait: Wait): void {
-  const tap = !wait.button.isConnected && !wait.givenUp && wait.button.getAttribute('data-tap');
-  const anew = tap && document.querySelector(`[data-tap="${CSS.escape(tap)}"]`);
+function waitsNoMore(tap: Tap): void {
+  // Given up, and perhaps tapped again since.
+  if (!shown.delete(tap)) return;
+  if (!shown.size) drawn?.disconnect();
+  buttonWaits(tap.on, false);
+}
+
+function followButton(tap: Tap): void {
+  const does = !tap.on.isConnected && tap.on.getAttribute('data-tap');
+  const anew = does && document.querySelector(`[data-tap="${CSS.escape(does)}"]`);
   if (!anew) return;
-  wait.button = anew;
+  tap.on = anew;
   buttonWaits(anew, true);
 }
 
 /** What was tapped and has not come yet stays away: all of it, or only the main screens. Says whether there was any. */
 export function giveUpTaps(onlyScreens = false): boolean {
-  const given = [...waiting].filter(({ screen }) => screen || !onlyScreens);
-  for (const wait of given) {
-    waiting.delete(wait);
-    wait.givenUp = true;
-    buttonWaits(wait.button, false);
+  const given = awaited().filter(({ screen }) => screen || !onlyScreens);
+  for (const tap of given) {
+    waiting.delete(tap);
+    tap.givenUp = true;
+    waitsNoMore(tap);
   }
   return given.length > 0;
+}
+
+/** Back has closed something else: what was tapped before is still done, and opens nothing any more. */
+export function leaveTaps(): void {
+  for (const tap of awaited()) {
+    tap.left = true;
+    waitsNoMore(tap);
+  }
 }
 
 /** An answer that comes sooner needs no sign that it is on its way, ms. */
@@ -343,29 +377,39 @@ let aside = (work: () => void): void => work();
 
 /**
  * Runs what was tapped on `from`, which shows that it waits for its code and for what that asks for in turn; back, or a tab
- * tapped later, stops the first.
+ * tapped later, stops the first. `sure` has the button ask whether it is meant.
  */
-export function runTapped(actions: Action | readonly Action[], from: Element): void {
-  const wait: Wait = { button: from, screen: from.closest('nav') !== null };
+export function runTapped(
+  action: Action | readonly Action[],
+  from: Element,
+  sure = (_asks: Word, _button: Element): boolean => true,
+): void {
+  const actions = asList(action);
+  const tap: Tap = { on: from, screen: from.closest('nav') !== null, coming: new Set() };
   // Of two tabs tapped one after the other, the last is meant.
-  if (wait.screen) giveUpTaps(true);
-  waiting.add(wait);
+  if (tap.screen) giveUpTaps(true);
+  waiting.add(tap);
   const place = placeOf(from);
-  const tap: Tap = { on: from, coming: new Set() };
   const still = (): boolean => {
-    if (!waiting.delete(wait)) return false;
-    const left = hasLeft(place);
-    if (left) aside(() => void run(actions, from));
-    return !left;
+    tap.left ||= hasLeft(place);
+    return waiting.delete(tap);
   };
-  void run(actions, from, still, tap);
+  const begin = (): void | Promise<void> => {
+    const asks = questionOf(actions);
+    if (waiting.has(tap) && (!asks || sure(asks, tap.on))) return run(actions, from, still, tap);
+    waiting.delete(tap);
+  };
+  // Only its folder's table says whether a button asks.
+  const tables = unknown(actions);
+  if (tables) keepsWaiting(tables.then(begin), tap);
+  else void begin();
   if (!tap.coming.size) return;
   const done = allCome(tap).catch(error => {
     fault('loading a screen', error);
-    waiting.delete(wait);
-    if (!wait.givenUp) failed(error);
+    waiting.delete(tap);
+    if (!tap.givenUp) failed(error);
   });
-  void showWaiting(wait, done);
+  void showWaiting(tap, done);
 }
 
 async function allCome({ coming }: Tap): Promise<void> {
@@ -399,15 +443,10 @@ export function listen(
     if (event.type === 'submit') event.preventDefault();
     if (from.getAttribute('aria-busy') === 'true') return;
     const actions = JSON.parse(from.getAttribute(`data-${name}`)!) as Action[];
-    const button = ((event as SubmitEvent).submitter ?? from) as HTMLElement;
-    const does = (): void => {
-      const asks = questionOf(actions);
-      if (!asks || sure(button, asks)) runTapped(actions, from);
-    };
-    const tables = unknown(actions);
-    if (tables) void showWaiting({ button: from, screen: false }, tables.then(does, failed));
-    else does();
+    const { submitter } = event as SubmitEvent;
+    runTapped(actions, from, (asks, button) => sure((submitter ?? button) as HTMLElement, asks));
   };
+  page.addEventListener('error', askAnew, true);
   page.addEventListener('click', event => answer(event, 'tap'));
   // What a button or a field needs is on its way while the finger still lies on it: no letter waits for it.
   page.addEventListener('pointerdown', ({ target }) => {

@@ -4,10 +4,10 @@ import { openSamples, press } from '../../../test/frame';
 import { items } from '../../data/catalogue';
 import { DB } from '../../places/catalogue/db';
 import * as places from '../../places/operations';
-import { xCat } from '../explore/explore-sheet';
+import { xCat, xsSnap } from '../explore/explore-sheet';
 import { XS } from '../explore/explore-state';
 import { html } from '../markup';
-import { addOperations, call, operations, run, tap } from '../operations-table';
+import { addOperations, call, operations, operationsFollow, run, tap } from '../operations-table';
 import { $, insert } from '../page';
 import { slideCloseSheet } from '../sheets/sheet-drag';
 import { V338 } from '../sheets/sheet-stack';
@@ -19,6 +19,12 @@ import { qzBack } from './back';
 import { installEdgeSwipe } from './edge-swipe';
 import { wanted } from './history';
 import { showOverlay } from './overlays';
+
+declare module '../../operations' {
+  interface MoreOperations {
+    lateTides(): void;
+  }
+}
 
 beforeAll(() => {
   openSamples();
@@ -48,9 +54,11 @@ test('back takes away what is still loading, and of two screens tapped the last 
   const loaded = new Promise<void>(done => {
     come = done;
   });
-  const smToast = (): number => shown.push('tides');
-  addOperations({ slow: operations(() => loaded.then(() => ({ smToast })), ['smToast']) });
-  const button = insert($('nav')!, 'append', html`<button ${tap('smToast')}>Slow tides</button>`);
+  const lateTides = (): number => shown.push('tides');
+  operationsFollow(async () => ({
+    slow: operations(() => loaded.then(() => ({ lateTides })), ['lateTides']),
+  }));
+  const button = insert($('nav')!, 'append', html`<button ${tap('lateTides')}>Slow tides</button>`);
   button.click();
   expect(wanted()).toBe(1);
   history.back();
@@ -232,8 +240,12 @@ test('a button whose screen had to be loaded first works again after the way bac
   }
 });
 
-test('what was tapped on a view that has been left is done, and opens nothing over the next one', async () => {
-  await press('Me');
+test.each([
+  ['a view that has been left', 'Me', () => run(call('go', 'ramani'))],
+  ['a list that back has closed', 'Explore', () => void qzBack()],
+])('what was tapped on %s is done, and opens nothing over the next one', async (_, tab, leave) => {
+  await press(tab);
+  xsSnap('half');
   let come = (): void => {};
   const loaded = new Promise<void>(done => {
     come = done;
@@ -247,8 +259,9 @@ test('what was tapped on a view that has been left is done, and opens nothing ov
   addOperations({ late: operations(() => loaded.then(() => ({ smNotes })), ['smNotes']) });
   const button = insert(shownView()!, 'append', html`<button ${tap('smNotes')}>Late notes</button>`);
   button.click();
-  run(call('go', 'ramani'));
+  leave();
   come();
+  await soon(() => expect(saved).toEqual(['notes']));
   await soon(() => expect(button.ariaBusy).toBeNull());
   expect([saved, isOpen('sheet'), S.tab, shownView()?.id]).toEqual([['notes'], false, 'ramani', 'v-ramani']);
   button.remove();

@@ -2,7 +2,7 @@ import { XS } from '../explore/explore-state';
 import { WEB_VIEW } from '../first-use/environment';
 import { after, around } from '../hooks';
 import { xIsWide } from '../motion';
-import { giveUpTaps, tapsWait } from '../operations-table';
+import { giveUpTaps, leaveTaps, tapsWait } from '../operations-table';
 import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
@@ -110,7 +110,12 @@ function answer(move: () => unknown): void {
 }
 
 /** A main screen that is still loading is what back takes away first; other taps only where nothing else is open. */
-const giveUp = (next: () => Closed): Closed => (giveUpTaps(true) ? 1 : next() || (giveUpTaps() ? 1 : 0));
+function giveUp(next: () => Closed): Closed {
+  if (giveUpTaps(true)) return 1;
+  const closed = next();
+  if (closed) leaveTaps();
+  return closed || (giveUpTaps() ? 1 : 0);
+}
 
 export function installHistory(): void {
   start = here = position();
