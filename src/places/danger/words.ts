@@ -43,12 +43,13 @@ accident incidente unfall ajali + had bad terrible there kuna hatten ein un avut
 # in the water
 drown- drowing drwon- annega- affogando ertrink- (se|me)_noie se_noyer noyade ~zama inazama imezama overboard
   uber_bord homme_a_la_mer (someone|somebody|man)_in_the_(water|sea) (uomo|qualcuno)_in_(acqua|mare)
-  (jemand|mann)_im_wasser (homme|quelquun)_dans_eau mtu_majini swimmer_in_trouble ran_aground capsiz- affonda affondando sinkt
-  ge?kentert chavir- on_coule imepinduka (is|are|boat)_sinking adrift alla_deriva treib(en|t)_ab a_la_derive
-  (are|were|is)_drifting lost_at_sea (dis)?persi_in_mare perdus?_en_mer ~potea_baharini s?he_cant_swim / work emails
-  chocolate debt sun
-fell fallen caduto caduta gefallen tombe tombee swept dragged trascinat- gerissen emporte ~anguka ~chukuliwa + SEA
-  roof balcony tetto balcone dach balkon toit balcon paa / love phone camera ring telefono handy telephone simu hat
+  (jemand|mann)_im_wasser (homme|quelquun)_dans_eau mtu_majini swimmer_in_trouble ran_aground capsiz- affonda
+  affondando sinkt ge?kentert chavir- on_coule on_derive imepinduka (is|are|boat)_sinking adrift alla_deriva
+  treib(en|t)_ab a_la_derive (are|were|is)_drifting lost_at_sea (dis)?persi_in_mare perdus?_en_mer ~potea_baharini
+  s?he_cant_swim / work emails chocolate debt sun
+fell fallen caduto caduta gefallen tombe tombee swept dragged trascinat- (ci|mi)_porta gerissen emporte ~anguka
+  ~chukuliwa + SEA roof balcony tetto balcone dach balkon toit balcon paa / love phone camera ring telefono handy
+  telephone simu hat
 BOAT + (is_on|hit)_the_reef hit_a_rock e_sugli_scogli liegt_auf_dem_riff est_sur_le_recif
   iko_kwenye_mwamba broke_down in_avaria in_seenot en_panne en_detresse imezima / repair mechanic fundi meccanico
   mechaniker mecanicien
@@ -63,7 +64,7 @@ NOT + breathe breathing breath respira respirare atmet atmen luft respire respir
 NOT + wake moving responding sveglia muove wacht bewegt reagiert reveille bouge ~amka + FAMILY CHILD SOMEBODY si
   / early alarm host bus
 choking in_his_throat in_her_throat soffoca- erstickt etouffe ~paliwa unconscious passed_out fainted svenut-
-  priv-_di_sensi bewusstlos ohnmachtig evanoui- inconscient- perdu_connaissance ~zimia ~zirai haamki hapumui
+  priv-_di_sensi bewuss?tlos ohnmachtig evanoui- inconscient- perdu_connaissance ~zimia ~zirai haamki hapumui
   blue_lips lips_are_blue turning_blue labbra_blu labbra_sono_blu blaue_lippen lippen_sind_blau levres_bleues
   levres_sont_bleues midomo_ya_bluu
 throat gola hals gorge koo + closing swelling si_chiude gonfia schwillt se_ferme gonfle linafunga linavimba
@@ -109,8 +110,8 @@ stabbed ha_un_coltello ana_kisu ana_panga ana_bunduki accoltellat- niedergestoch
   gestohlen geklaut a_vole ont_vole ~ibiwa / heart mystery
 following_me following_us follows_me chasing_me after_me mi_segue ci_segue mi_sta_seguendo verfolgt hinter_mir_her
   me_suit me_poursuit ~nifuata ~nikimbiza hits_me hit_me beats_me beats_his mi_picchia picchiat- schlagt_mich
-  geschlagen me_frappe me_bat ~nipiga threaten- minaccia bedroht menace ~nitisha touched_me kill_me afraid_of_him
-  paura_di_lui angst_vor_ihm peur_de_lui / instagram simu picha
+  geschlagen (me|ma|a)_frappe me_bat ~nipiga threaten- minaccia bedroht menace ~nitisha touched_me kill_me
+  afraid_of_him paura_di_lui angst_vor_ihm peur_de_lui / instagram simu picha porte
 entered_(my|our) broke_into breaking_in trying_to_(get_in|break) wont_leave ladri_in_- cerca_di_entrare einbrecher
   aufzubrechen cambrioleur- essaie_entrer ~ingia_(nyumbani|ndani)
   (man|someone|somebody|stranger)_(is_)?in_(my|our)_(room|house) stranger_in_the_(room|house)
@@ -151,7 +152,7 @@ i_fell fell_off_the fell_from_the caduto_dal caduta_dal vom_dach_gefallen est_to
   ring telefono handy telephone simu hat
 bitten stung bit_me something_bit morso_da punto_da punta_da ha_punto gebissen gestochen mordu- pique_par
   a_pique ~ngatwa dog_bite snake_bite snakebite morso_di schlangenbiss
-snake scorpion serpente scorpione schlange skorpion serpent nyoka nge + in_the in_our bit in_camera im_zimmer
+snake scorpion serpente scorpione schlange skorpion serpent nyoka nge + in_the in_our bit ameniuma in_camera im_zimmer
   dans_la chumbani / fort
 allerg- -allergie anafila- anaphyla- mzio aleji swollen_tongue swollen_lips labbra_gonfie geschwollene_lippen
   levres_gonflees
