@@ -85,6 +85,11 @@ export function installExplore(): void {
   );
   after(
     'searchScreen',
+    'way by boat',
+    late(() => import('./by-boat'), 'withBoat'),
+  );
+  after(
+    'searchScreen',
     'help',
     late(() => import('./help'), 'withHelp'),
   );

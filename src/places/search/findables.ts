@@ -81,14 +81,14 @@ export function* everything(): Generator<Told | undefined> {
           said: [title, [kind], [venue]],
         };
   for (const row of Object.entries(V341_N)) yield category(row);
+  for (const [words, name, open, more = ''] of searchScreens())
+    yield { group: 'screens', screen: [name, open], said: [inBoth(name), [words], [more]] };
   for (const [group, need] of Object.entries(V344_NEED))
     yield {
       group: 'screens',
       screen: [need, call('v341Home', 'svc', group)],
       said: [inBoth(need), [], []],
     };
-  for (const [words, name, open, more = ''] of searchScreens())
-    yield { group: 'screens', screen: [name, open], said: [inBoth(name), [words], [more]] };
   for (const { at, also = '', area, ...spot } of namedSpots()) {
     // What is a listing or a business already is found as such.
     const point = known.has(plain(spot.n)) ? null : at();

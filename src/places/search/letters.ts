@@ -58,7 +58,9 @@ const PART = 2;
 export const BEGINS = 3;
 export const SAME = 4;
 
-const plural = (one: string, many: string): boolean => many === `${one}s` || many === `${one}es`;
+/** "Ânes" are donkeys, and not several of "an". */
+const plural = (one: string, many: string): boolean =>
+  one.length > 2 && (many === `${one}s` || many === `${one}es`);
 
 /** The last vowel tells one from many in Italian: "motore" and "motori". */
 const otherVowel = (a: string, b: string): boolean =>

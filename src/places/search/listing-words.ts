@@ -85,7 +85,9 @@ export function listing(item: CatalogueItem): Told | undefined {
   const has = [amenities, ...((isServed && providerOf(shop?.slug ?? '')?.amenities) || [])];
   // By what it is sold, it is counted: two baskets of laundry.
   const where = isServed && k6 !== 'food.cafe' ? 'restaurant' : '';
-  const kind = [cat, ...ofServer(sub), k6, where, ...kindWords(entry, item, group), unit];
+  // An "event_planner" is a planner, for events.
+  const is = k6.replace(/(?<=\.)\w+_/, '');
+  const kind = [cat, ...ofServer(sub), is, where, ...kindWords(entry, item, group), unit, k6];
   const more = [
     area,
     shop?.name ?? '',

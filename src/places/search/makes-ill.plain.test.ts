@@ -34,6 +34,7 @@ test.each([
   ['gluten free beans', [plain, bread, asked], true, [plain]],
   ['beans, no nuts, no gluten', [traces, promised], false, [promised]],
   ['chapati without gluten', [bread], true, [bread]],
+  ['gluten free', [plain, bread], true, [plain]],
   ['beans', [plain, bread], false, [plain, bread]],
 ])('“%s”: only what a kitchen has promised fits', (typed, all, asksKitchen, left) => {
   expect(eatable(typed, all, one => one)).toEqual({ all: left, asksKitchen });

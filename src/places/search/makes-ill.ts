@@ -207,7 +207,7 @@ export function holdsSome(item: CatalogueItem, harms: readonly string[], rest: s
   const text = spoken(saidOf(item));
   const wanted = spoken(rest)
     .split(' ')
-    .filter(word => !isSmall(word));
+    .filter(word => word && !isSmall(word));
   return ROWS.some(
     ({ harm, holds }) =>
       harms.includes(harm) && (text.match(holds) ?? []).some(word => !isCalledSo(word, wanted)),

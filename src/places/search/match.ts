@@ -59,6 +59,10 @@ export const otherWordFor = (word: string): string | undefined =>
     ? word
     : (STEMS.get(stemOf(word)) ?? STEMS.get(stemOf(word.replace(AT, ''))) ?? nearly(word));
 
+/** German says last what a thing is: a "Rückenmassage" is a massage. */
+export const endOf = (word: string): string | undefined =>
+  [...THINGS.keys()].find(known => known.length >= SURE && word.length > SURE + 3 && word.endsWith(known));
+
 /** Before a vowel Italian and French words lose their end: "l’aeroporto", "où est-ce qu’on mange". */
 const ELIDED = /(?<!\p{L})(?:l|d|j|m|n|s|t|c|qu|un|dell|nell|sull|com|cos)['’](?=\p{L})/giu;
 

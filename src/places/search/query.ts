@@ -2,7 +2,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { V36_AREAS } from '../catalogue/area-names';
 import { amountIn, holdsFormer, strange } from './amounts';
 import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
-import { boundFor, fetchedAt } from './landings';
+import { boundFor, fetchedAt, landingCalled } from './landings';
 import { plain } from './letters';
 import { qzMatch, telling } from './match';
 import { agesIn, companyIn, partyIn } from './party';
@@ -75,6 +75,9 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
+  // "Boot zum Flughafen" is a boat: the airport says where it leads.
+  const [bound, fetched] = [boundFor(typed), fetchedAt(typed)];
+  const ends = new Set([bound, fetched].filter(Boolean));
   // Whoever says only how long they stay, and where, looks for a bed.
   const isBed = when.nights !== undefined && words.every(word => isSmall(word) || around.includes(word));
   return {
@@ -85,7 +88,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     text: plain(typed),
     words: isBed ? ['stay', ...around] : words.length ? words : whole,
     groups,
-    around,
+    around: [...around, ...words.filter(word => ends.has(landingCalled(word)))],
     beside,
     unsure,
     parts,
@@ -94,7 +97,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     sumFor,
     area,
     cheap,
-    bound: boundFor(typed),
-    fetched: fetchedAt(typed),
+    bound,
+    fetched,
   };
 }

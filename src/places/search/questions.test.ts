@@ -157,6 +157,23 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   [/^exp: Night fishing/, ['Angeltour Sonntag']],
   [/^stay/, ['Strandhaus für 6 Personen']],
   [/^svc: Drill/, ['Werkzeug leihen', 'Leihwerkzeug']],
+  // What a thing is comes before what it is for, what it is made of and whom it is called after.
+  [/^food: .*(fish|samaki)/i, ['fish', 'Fisch']],
+  [/^shop: .*(basket|kikapu)/, ['basket', 'Korb']],
+  [/^(places|exp): (Manda|Shela)/, ['beach', 'Strand']],
+  [/^exp: .*walk/, ['tour']],
+  [/^mkt: Samaki/, ['fresh fish', 'poisson frais', 'samaki wabichi']],
+  // What somebody wants to do with it says where it stands.
+  [/^prop: .*house/, ['buy a house', 'Haus kaufen', 'rent a house']],
+  [/^bsale: /, ['boat for sale', 'comprare barca', 'nunua mashua']],
+  [/^svc: (Caulking|Outboard)/, ['boat repair']],
+  [/^boats: Airport/, ['boat to the airport', 'Boot zum Flughafen', 'barca per l’aeroporto']],
+  // A word that says little is a name where no other is left.
+  [/^businesses: .*Mama/, ['mama']],
+  [/^food: Friday/, ['friday']],
+  [/^stay: Single/, ['single']],
+  [/^shop: Dry bag/, ['Dry bag, ten litres']],
+  [/^svc: .*massage/i, ['Rückenmassage']],
   [/Wi-Fi/, ['wifi', 'wi-fi', 'WLAN']],
   [/^stay/, ['pool', 'stay with breakfast']],
   [/^exp/, ['to do', 'things to do']],
@@ -253,6 +270,13 @@ test.each([
   expect(search(typed).asksKitchen !== undefined).toBe(asks),
 );
 
+test('what somebody wants to be without is in nothing that is shown', () => {
+  const [section] = search('food without meat').sections;
+  expect(namesIn(section!).filter(name => /goat|chicken|vegetable/i.test(name))).toEqual([
+    'Vegetable coconut curry',
+  ]);
+});
+
 test('what one can walk to comes before another island, unless that was asked for', () => {
   const stays = (text: string): string[] => namesIn(search(text).sections[0]!);
   const far = 'A family’s guest room in Siyu';
@@ -301,6 +325,8 @@ test.each([
     'Prayer times',
     ['prayer times', 'saa za swala', 'orari di preghiera', 'Gebetszeiten', 'heures de prière'],
   ],
+  ['Boat taxi', ['boat', 'ferry to the mainland']],
+  ['Everything in Zandrel', ['everything']],
   ['My trips', ['receipt', 'Quittung', 'ricevuta', 'risiti']],
   ['Saved|list', ['favourites', 'preferiti']],
   [

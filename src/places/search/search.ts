@@ -12,7 +12,7 @@ import { placesFor } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { suitsDiet } from './diets';
-import { type Found, foundFor, holdsAll, wellCalled } from './found';
+import { type Found, foundFor, wellCalled } from './found';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
 import {
   eatable,
@@ -29,10 +29,12 @@ import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
 import { isAside } from './small-words';
+import { holdsAll } from './suits';
 import { thingMeant } from './things';
 import { BY_NAME, isBeside, soughtIn } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { WEIGHTS } from './weights';
+import { isRide } from './wish';
 import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 
 /** From a text to what it finds. */
@@ -128,11 +130,13 @@ function hadFirst(found: readonly Found[], query: SearchQuery): Found[] {
   return placed.sort(([a], [b]) => a - b).map(([, one]) => one);
 }
 
+/** What somebody does is called in many ways. */
+const isDone = ({ thing }: Found): boolean => itemOf(thing)?.cat === 'service';
+
 /** Those that fit, and are called, about as well as each other, the best of them first: among them the price decides. */
 function alike(found: readonly Found[]): Found[][] {
   const groups: Found[][] = [];
   const well = ({ fits, named }: Found): number => fits + named;
-  const isDone = ({ thing }: Found): boolean => itemOf(thing)?.cat === 'service';
   for (const one of found.toSorted((a, b) => well(b) - well(a))) {
     const last = groups.at(-1);
     if (last && well(one) > well(last[0]!) - (isDone(one) ? WEIGHTS.muchMore : WEIGHTS.noMore))
@@ -184,8 +188,12 @@ function within(
   const well = ({ thing, fits, isIt }: Found): number =>
     fits + (isIt === BY_NAME && isGoods(itemOf(thing)) ? WEIGHTS.byItsName : 0);
   const best = Math.max(...passed.map(well));
-  const isEnough = passed.some(one => !isOver(one) && isHere(one.thing) && well(one) > WEIGHTS.asGood * best);
-  const found = isEnough ? passed.filter(one => !isOver(one)) : passed.toSorted((a, b) => well(b) - well(a));
+  const isGood = (one: Found): boolean => well(one) > WEIGHTS.asGood * best;
+  const isEnough = passed.some(one => !isOver(one) && isHere(one.thing) && isGood(one));
+  const isAlike = (one: Found): boolean => isDone(one) && isGood(one);
+  const found = isEnough
+    ? passed.filter(one => !isOver(one))
+    : passed.toSorted((a, b) => (isAlike(a) && isAlike(b) ? a.over - b.over : well(b) - well(a)));
   return { found, held: wanted.length - passed.length, dear: found[0] !== undefined && isOver(found[0]) };
 }
 
@@ -226,7 +234,16 @@ function mayServe(hits: SearchHits): boolean {
 
 /** "Tides" asks for that screen, and not for what is done at low tide. */
 const isScreen = ([way]: readonly Found[], [thing]: readonly Found[]): boolean =>
-  way !== undefined && way.isIt > 0 && !thing?.isIt;
+  way !== undefined && way.isIt > 0 && !thing?.isIt && !(thing && thing.fits > way.fits);
+
+/** Categories and screens as their tables have them, first what is called so. A category that only has such a group gives way. */
+function inOrder(ways: readonly Found[]): Found[] {
+  const place = ({ thing }: Found): number => INDEX.things.indexOf(thing);
+  const all = ways.toSorted((a, b) => place(a) - place(b));
+  const called = all.filter(({ named }) => named > WEIGHTS.inItsKind);
+  const isOne = called.some(({ thing }) => thing.category);
+  return [...called, ...all.filter(one => !called.includes(one) && !(isOne && one.thing.category))];
+}
 
 function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () => true): SearchHits {
   const asked = v343Parse(typed);
@@ -234,13 +251,13 @@ function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () =
   const houses = numbered(text);
   // What is said of a house that is found is looked for nowhere else.
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
-  const others = [...said, ...unwantedIn(typed)];
+  const unwanted = unwantedIn(typed);
+  const others = [...said, ...unwanted];
   const query = { ...asked, words: asked.words.filter(word => !others.includes(word)) };
-  const isSuited = suitsDiet(asked);
+  const isSuited = suitsDiet(asked, unwanted);
   const all = foundFor(query);
-  const ways = wellCalled(all.filter(({ thing }) => isWay(thing))).filter(
-    ({ lacks }) => lacks <= WEIGHTS.much,
-  );
+  const called = wellCalled(all.filter(({ thing }) => isWay(thing)));
+  const ways = called.filter(({ lacks }) => lacks <= WEIGHTS.much);
   const things = wellCalled(
     all.filter(({ thing }) => {
       const item = itemOf(thing);
@@ -257,8 +274,8 @@ function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () =
   const isTitle = text.includes(' ') && ` ${first?.thing.name} `.includes(` ${text} `);
   return {
     query,
-    cats: ways.flatMap(({ thing: { category } }) => category ?? []),
-    screens: ways.flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
+    cats: inOrder(ways).flatMap(({ thing: { category } }) => category ?? []),
+    screens: inOrder(ways).flatMap(({ thing: { screen } }) => (screen ? [screen] : [])),
     sections: sectionsOf(found, houses, query),
     fixed: soughtIn(query).flatMap(({ typed, meant }) => (meant ? [[typed, meant]] : [])),
     held,
@@ -296,7 +313,9 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);
   if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
-  return near || dear || gone ? ['Nothing has all of that. This comes near:'] : undefined;
+  // A boat taxi goes wherever no other boat leads.
+  const isLess = (near && !isRide(query)) || dear || gone;
+  return isLess ? ['Nothing has all of that. This comes near:'] : undefined;
 }
 
 /** Why the best of it cannot be had on its day, and when it can, as the town has said it; empty when it can. */

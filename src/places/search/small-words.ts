@@ -23,7 +23,7 @@ nearly possible possibly happen happens happening love make makes made making le
 right think thinking know told heard say said ask asked wondering wonder hoping theres im ive id youre weve isnt
 arent wasnt wont couldnt didnt having hey thanks ok cool decent fine lovely great awesome gonna wanna u r ur anyone
 anybody nobody everybody everyone everything nothing used using himself herself other others another thing stuff bit
-lot lots whose across time times later early late quickly urgently finally ago date
+lot lots whose sale across time times later early late quickly urgently finally ago date
 `,
   sw: `
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
@@ -48,7 +48,7 @@ sempre solo soltanto troppo poco molto molta molti tanto tanta ogni qualche nien
 quello quella quelli questo questa questi ne lui lei
 loro noi voi col sulle sui ma perche senza sopra sotto dentro fuori essere avere avete stato stata c fatto faccio dire
 sapere sapete magari circa comunque allora quindi serio mettere togliere bisogno grazie ciao salve pure suo sua suoi
-sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre
+sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre vendita
 `,
   de: `
 an du der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
@@ -64,7 +64,7 @@ einmal irgendwo irgendwas irgendwer etwas nichts kein keine keinen keiner ohne g
 fehlt braucht nimmt gab sagt sieht sehen hin her weg raus rein rauf runter drin drauf dran drinnen sonst
 vielleicht moglich eher danke hallo selbst selber uber unter zwischen gegen wegen trotz seit gesucht wollte wollten
 wurd wars unsre dieser diese dieses diesen jede jeder jedes jeden andere anderen anderer beide beides euch ihnen dein
-deine
+deine verkaufen verkauf
 `,
   fr: `
 a me le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
@@ -77,7 +77,7 @@ toutes rien meme trop tres bien mal peu beaucoup
 deja encore jamais toujours souvent bientot vite tot tard comme chez contre
 entre sous apres si donc alors puis parce existe faut faudrait doit dois devons etre ont as avez avons ete etait etais
 serait serais sera sais sait dit prendre mettre passe passer passent reste rester restent aide merci bonjour salut
-autre autres chaque aussi autour debout fini finir juste seulement vraiment environ hier possible
+autre autres chaque aussi autour debout fini finir juste seulement vraiment environ hier possible vendre
 `,
 };
 

@@ -5,11 +5,11 @@
  */
 const TABLE = `
 accident (emergency): crash unfall incidente
-accountant (accounts): bookkeeper buchhalter buchhaltung commercialista contabile comptable comptabilite mhasibu uhasibu
+accountant (accounts): bookkeeping bookkeeper buchhalter buchhaltung commercialista contabile comptable comptabilite mhasibu uhasibu
 ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu back_pain chest_pain tooth_pain stomach_pain in_pain pain_in pain_relief
 activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya to_do
 aeroplane (airport): plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege vol
-air_con (ac conditioning air_con): air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi climatiseurs fundi_wa_ac
+air_con (ac air_con): air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi climatiseurs fundi_wa_ac
 airport: airstrip flughafen flugplatz aeroporto aeroport uwanja_wa_ndege
 alcohol (restaurant): booze liquor spirits alkohol alcolici alcol alcool pombe cocktail
 allergy: allergic allergies allergisch allergie allergia allergico allergica allergique mzio
@@ -22,8 +22,8 @@ antique (antiques): antiques antik antiquitaten antichita antiquariato antiquite
 apartment (lodging rent): flat appartement appartamento wohnung ferienwohnung fleti mietwohnung
 appointment: termin appuntamento rendez_vous miadi
 arm: arme braccio bras mkono
-artwork (paintings art): art painting paintings gallery kunst gemalde galerie arte quadro quadri dipinto dipinti galleria tableau tableaux sanaa mchoro michoro picha_ya_kuchora
-ashore: mainland festland terraferma continent bara
+artwork (paintings art): bild bilder watercolour aquarell acquerello aquarelle art painting paintings gallery kunst gemalde galerie arte quadro quadri dipinto dipinti galleria tableau tableaux sanaa mchoro michoro picha_ya_kuchora
+ashore (mokowe): mainland festland terraferma continent bara
 automobile: car cars auto autos wagen macchina voiture voitures gari drive driving by_road
 baby_food: baby_formula formula babynahrung babybrei omogeneizzato petit_pot lait_en_poudre
 bag: bags handbag backpack rucksack tasche taschen handtasche borsa borse zaino zaini sac sacs begi mabegi mkoba
@@ -35,7 +35,7 @@ banana: bananas banane bananen banani ndizi
 bandage (nurse first_aid): bandages verband medicazione pansement_medical bendeji
 bank: banca banque benki
 barber (haircut barber): barbiere barbier kinyozi haircut haarschnitt taglio_di_capelli coupe_de_cheveux kunyoa taglio_capelli haare_schneiden kunyoa_nywele
-basket: baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
+basket (basket palm): baskets korb korbe cesto cesti cestino cestini panier paniers kikapu vikapu
 bat: bats fledermaus fledermause pipistrello pipistrelli chauve_souris popo
 bathe: baden baignade baigner bagnarsi
 battery: batteries batterie akku pila pile piles betri
@@ -94,11 +94,11 @@ card_game: playing_cards kartenspiel carte_da_gioco jeu_de_cartes karata
 cardamom (masala spice): kardamom cardamomo cardamome iliki
 carer (nurse): caregiver altenpflegerin altenpfleger badante aide_soignante
 cargo: fracht carico fret
-carpenter: joiner schreiner tischler falegname menuisier seremala
+carpenter: fundi_wa_mbao joiner schreiner tischler falegname menuisier seremala
 carrot: carrots karotten mohren carota carote carottes karoti
 carry: tragen schleppen trasportare kubeba
 carving (carved carving): carved geschnitzt geschnitzte geschnitzter geschnitztes schnitzerei intagliato intagliata intagliati intaglio scolpito scolpita sculpte sculptee sculptes kuchongwa nakshi
-cash (bank): withdraw_money withdraw_cash geld_abheben prelevare_soldi retirer_de_argent kutoa_pesa bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
+cash (bank): money geld soldi denaro argent fric pesa hela withdraw_money withdraw_cash geld_abheben prelevare_soldi retirer_de_argent kutoa_pesa bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
 cashew: cashew_nuts cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
 cat: cats kitten katze katzen gatto gatti gattino chatte chaton paka
 caterer (cook chef): catering buffet partyservice traiteur
@@ -120,15 +120,15 @@ church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
 cinnamon: zimt cannella cannelle mdalasini
 clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulisce pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage
-cleaner (cleaning househelp): msafishaji househelp housekeeper maid haushaltshilfe putzhilfe colf femme_de_menage domestica mfanyakazi_wa_nyumbani
+cleaner (cleaning househelp): house_help msafishaji househelp housekeeper maid haushaltshilfe putzhilfe colf femme_de_menage domestica mfanyakazi_wa_nyumbani
 clinic (hospital doctor): klinik ambulatorio clinica clinique zahanati
-cloth: fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
+cloth: kitenge vitenge fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi kleider
 cloves: clove nelken chiodi_di_garofano clous_de_girofle karafuu
 cobbler: schuster schuhmacher calzolaio ciabattino cordonnier fundi_wa_viatu
 cockroach: cockroaches kakerlake kakerlaken scarafaggio scarafaggi cafard cafards mende
 coconut: coconuts kokosnuss kokos cocco coco nazi dafu madafu
-coffee (coffee cafe): coffees kaffee espresso cappuccino caffe cafe kahawa
+coffee (coffee cafe): coffee_shop coffees kaffee espresso cappuccino caffe cafe kahawa
 cold: freezing kalt freddo freddi froid froide baridi
 comic: comics manga mangas fumetti fumetto bande_dessinee
 complain: complaint beschweren beschwerde reclamo reclamare lamentarmi plainte plaindre malalamiko kulalamika nalalamika
@@ -136,8 +136,8 @@ computer: laptop rechner portatile ordinateur ordi kompyuta
 concert (events music): konzert concerto tamasha concerts concerti konzerte
 condom: condoms kondom kondome preservativo preservativi preservatif preservatifs kondomu
 contract: vertrag contratto contrat mkataba
-cook (cook chef): koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch
-cooking: kochen cucinare cucina cuisiner cuisine kupika mapishi
+cook (cook chef): cuoco_privato chef_prive koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch
+cooking (cooking cook): kochen cucinare cucina cuisiner cuisine kupika mapishi
 cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs swahili_cooking cucina_swahili swahili_kochen cuisine_swahilie mapishi_ya_kiswahili
 copy (printing): photocopy photocopies fotokopie fotokopien kopieren fotocopia fotocopie photocopie nakala
 coral: corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
@@ -145,7 +145,7 @@ corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 cough: coughing husten hustet tosse tousse toux kikohozi anakohoa
 courier (delivery): errand errands kurier botengang corriere_espresso fattorino coursier mjumbe
-course (lesson teacher): lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours
+course (lesson teacher): learn learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours
 cow: cows kuh vache mucca ng_ombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa krebs krebse
 cream: ointment lotion salbe crema pomata creme pommade krimu
@@ -166,7 +166,7 @@ delayed: verspatet verspatung ritardo retard amechelewa imechelewa tutachelewa
 deliver: delivery delivered a_la_maison nach_hause a_domicile a_domicilio liefern lieferung geliefert consegna consegnare consegnate consegnato consegnata livrer livraison livree livrees livrez livre_moi livre_a livre_au livre_chez kuletewa mnaleta leteeni brought gebracht portato apporte
 dentist (doctor clinic): zahnarzt dentista dentiste
 deposit: anzahlung caparra acconto acompte arrhes
-dhow_builder (dhow builders): dhow_builders boatyard boat_yard bootsbauer cantiere_navale chantier_naval shipyard
+dhow_builder (builders boatbuilder): dhow_building dhow_builders boatyard boat_yard bootsbauer cantiere_navale chantier_naval shipyard
 diabetes: diabetic diabetiker zuckerkrank diabete diabetico diabetique kisukari
 diaper (nappies): diapers nappy nappies windel windeln pannolino pannolini couches nepi pampers
 diarrhoea: diarrhea runs durchfall diarrea diarrhee kuhara anahara anaharisha kuharisha
@@ -175,7 +175,7 @@ dinner (restaurant meal dish seafood): supper abendessen abendbrot silvesteresse
 dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu uchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
-dive: diving scuba tauchen taucher tauchen_lernen learn_to_dive learn_diving imparare_a_fare_immersioni apprendre_la_plongee kujifunza_kupiga_mbizi tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
+dive (snorkelling): diving scuba tauchen taucher tauchen_lernen learn_to_dive learn_diving imparare_a_fare_immersioni apprendre_la_plongee kujifunza_kupiga_mbizi tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
 dizzy: dizziness schwindlig schwindel vertigini vertige vertiges kizunguzungu
 doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte
 dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa
@@ -197,7 +197,7 @@ duty: zoll dogana douane forodha
 ear: ears ohr ohren orecchio orecchie oreille oreilles sikio masikio
 earring: earrings ohrring ohrringe orecchino orecchini boucle_d_oreille hereni herini
 easter: ostern pasqua paques pasaka
-eat (food): eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
+eat (food): hungry hunger starving hungrig fame faim njaa eating meal essen isst mangiare mangiamo manger mangeons kula tule mangia
 egg: eggs eier uovo uova oeuf oeufs mayai yai
 elderly: senior seniors senioren anziani anziano anziana agee ages mzee wazee older_people
 electrician: elektriker elettricista electricien fundi_umeme fundi_wa_umeme elektrik
@@ -205,7 +205,7 @@ electricity: electric strom elettricita electricite umeme stima
 embassy: consulate botschaft konsulat ambasciata consolato ambassade consulat ubalozi
 emergency: notfall notruf hilfe emergenza aiuto urgence urgences secours dharura msaada ajali
 empty: leer vuoto vide tupu
-engine: outboard motor motore moteur injini
+engine: outboard aussenborder aussenbordmotor fuoribordo hors_bord motor motore moteur injini
 english: englisch inglese anglais kiingereza
 entry: entrance admission eintritt eingang ingresso entrata entree kiingilio
 error: fehler erreur hitilafu
@@ -226,7 +226,7 @@ farm: bauernhof fattoria ferme shamba
 feel_bad: awful terrible uebel sto_male nausea nauseous nausee kichefuchefu
 fever: fieber hat_fieber hat_hohes_fieber febbre fievre homa
 fight: fighting schlagerei rissa bagarre ugomvi
-film: filmen filmare filmer
+film: video videos filmen filmare filmer
 finger: fingers thumb dito dita doigt doigts kidole vidole
 fins: flippers flossen pinne palmes
 fire: feuer brennt incendio fuoco feu incendie moto_unawaka
@@ -236,7 +236,7 @@ fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
 fishing_hook (hooks line): fish_hook fish_hooks angelhaken haken ami_da_pesca hamecon hamecons ndoana
 fishing_line (line hooks): fishing_rod fishing_rods fishing_tackle angelschnur angelrute lenza canna_da_pesca canne_a_peche fil_de_peche mshipi
-fix: fixed fixing repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
+fix (repair repairs mechanic boatbuilder sailmaker welder fundi tailor): fixed fixing repair repairs repaired mend patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
 flour: mehl farina farine unga
@@ -248,7 +248,7 @@ forbidden: illegal prohibited verboten vietato proibito interdit interdite maruf
 forget: forgot forgotten vergessen dimenticato oublie nimesahau kusahau
 fort: fortress festung fortezza forteresse ngome forte forti
 french: franzosisch francese francais francophone kifaransa
-fresh: frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi
+fresh: raw roh crudo cru frisch frische frischer frischen frisches fresco fresca freschi frais fraiche freshi mbichi wabichi mabichi
 fridge: refrigerator freezer kuhlschrank gefrierschrank frigo frigorifero frigidaire friji jokofu refrigerateur
 fruit: fruits obst fruchte frutta matunda frucht
 frying_pan (pot): pan pfanne padella poele kikaango
@@ -258,7 +258,7 @@ fuse (electrician): fuses sicherung sicherungen fusibile fusibili fusible fusibl
 game: match partita spiel mechi
 garage: werkstatt officina gereji
 garden: garten giardino jardin bustani
-gardener: gardening gartner giardiniere jardinier mtunza_bustani jardinage giardinaggio hedge hecke siepe weeding unkraut desherber kupalilia
+gardener: cut_grass gardening gartner giardiniere jardinier mtunza_bustani jardinage giardinaggio hedge hecke siepe weeding unkraut desherber kupalilia
 garlic: knoblauch aglio ail
 gas: bombola gaz gesi cooking_gas gesi_ya_kupikia gas_cylinder gasflasche
 gate: tor cancello portail lango
@@ -278,8 +278,8 @@ greet: grussen salutare saluer kusalimia
 grill: grilled barbecue bbq gegrillt grillen griglia grigliata grillade kuchoma
 ground_floor: erdgeschoss ebenerdig parterre pianterreno piano_terra rez_de_chaussee ghorofa_ya_chini downstairs
 group: gruppe gruppo groupe kikundi
-guesthouse (hotel lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
-guide (guide walks): guides reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo ranger
+guesthouse (lodging): guest_house bnb b_b homestay lodge lodging accommodation pension unterkunft gastehaus herberge alloggio pensione affittacamere hebergement logement auberge gite_d_etape maison_d_hotes malazi nyumba_ya_wageni
+guide (guide walks): guides fuhrer fuhrerin reisefuhrer stadtfuhrer fremdenfuhrer guida kiongozi mwongozo ranger
 guitar: guitarist gitarre gitarrist chitarra chitarrista guitare guitariste gitaa
 gun: pistole pistola pistolet bunduki
 gym: fitness fitnessstudio palestra salle_de_sport
@@ -310,7 +310,6 @@ host: landlord landlady gastgeber vermieter wirt padrone_di_casa proprietario ho
 hot: heiss caldo calda calde chaud chaude joto
 hotel (hotel lodging): hotels albergo alberghi hoteli albergi
 house (house lodging): houses villa haus hauser ferienhaus casa maison maisons nyumba case cottage cottages bungalow casetta maisonnette hauschen
-hungry (food): hunger starving hungrig fame faim njaa
 ice: eiswurfel ghiaccio glacon glacons barafu
 ice_cream: gelato gelati eis eisdiele glace glaces aiskrimu
 identity: id_card personalausweis ausweis carta_d_identita documenti carte_d_identite papiers kitambulisho
@@ -321,7 +320,7 @@ internet (wifi): wifi wlan wi_fi intaneti mtandao
 interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin translation ubersetzung traduzione traduction tafsiri
 intolerance: intolerant unvertraglichkeit intolleranza intollerante
 invoice (receipt): receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
-iron: ironing bugeln stirare repasser pasi
+iron (laundry): ironing bugeln stirare repasser pasi
 island: insel inseln isola isole ile iles kisiwa visiwa
 italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
@@ -332,7 +331,7 @@ jet_ski: jetski moto_dacqua
 jewellery: jewelry schmuck gioielli gioiello bijou bijoux vito jeweller jeweler juwelier gioielliere gioielleria bijoutier bijouterie goldschmied orafo sonara
 job: jobs arbeit arbeiten stelle lavoro lavorare travail travailler boulot emploi kazi ajira
 juice: smoothie saft succo spremuta jus juisi juices safte succhi spremute
-kayak (kayak canoe): canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
+kayak: canoeing kajak kanu canoa canoe_kayak mtumbwi canoe
 kebab: skewers spiedini brochettes mishkaki
 kettle: wasserkocher bollitore bouilloire birika
 key: keys schlussel chiave chiavi clef cles ufunguo funguo
@@ -347,10 +346,9 @@ lamp: lamps bulb lampe lampada lampadina ampoule taa balbu
 land (land plot): plot grundstuck terreno terrain ardhi kiwanja viwanja
 language: sprache lingua langue lugha
 lantern (lantern): lanterns laterne laternen lanterne taa_ya_fanusi fanusi
-laundry: washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie
+laundry: fua_nguo carpet_cleaning teppichreinigung washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
-learn (lesson teacher): learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha
 leather: leder cuoio cuir
 leg: bein gamba jambe
 lemon: lemons lime limes zitrone zitronen limette limetten limone limoni citron citrons ndimu limau
@@ -363,8 +361,8 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock: locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa
-look_after (nanny babysitter): babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_d_enfants garder_les_enfants garderie kulea_watoto
-lost: lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone handy_verloren perso_il_telefono perdu_mon_telephone nimepoteza_simu lost_keys lost_my_keys lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
+look_after (nanny babysitter): kinder_huten babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_d_enfants garder_les_enfants garderie kulea_watoto
+lost: lost_property lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone handy_verloren perso_il_telefono perdu_mon_telephone nimepoteza_simu lost_keys lost_my_keys lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
@@ -379,9 +377,9 @@ market: markets markt mercato marche soko sokoni
 marry (wedding): married marriage wedding weddings heiraten verheiratet hochzeit sposarsi sposati sposarci matrimonio nozze marier maries mariage harusi ndoa kuoa kuolewa kuoana
 masala: spice_mix gewurzmischung
 mask: goggles taucherbrille maschera masque
-mason: bricklayer maurer muratore macon mwashi
+mason: mjenzi bricklayer maurer muratore macon mwashi
 massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore kuchua
-mat: matte stuoia natte mkeka mikeka
+mat: matte stuoia natte mkeka mikeka carpet carpets rug rugs teppich teppiche tappeto tappeti tapis zulia
 matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
 maths: math matematica mathe mathematik mathematiques hesabu hisabati
 mattress: matratze materasso matelas godoro
@@ -392,10 +390,10 @@ medicine (pharmacy): medication medicines meds medikament medikamente medizin me
 meet: treffen incontrare rencontrer kukutana
 menu: speisekarte menue menyu
 message: nachricht messaggio ujumbe
+model (models): model_boat model_dhow schiffsmodell modellino maquette
 milk: milch latte lait maziwa
 mirror: spiegel specchio miroir kioo_cha_kujiangalia kioo_cha_kujitazama
 missing: vermisst verschwunden scomparso scomparsa sparito sparita disparu disparue haonekani
-money (bank): geld soldi denaro argent fric pesa hela
 monkey: monkeys affe affen scimmia scimmie singe singes tumbili nyani
 moon: mond luna lune mwezi_angani
 mosque: mosques moschee moschea mosquee msikiti misikiti
@@ -404,10 +402,10 @@ mosquito_net: moskitonetz moskitonetze zanzariera moustiquaire chandarua muckenn
 motorbike: motorcycle moped scooter motorrad motorino roller mobylette pikipiki bodaboda boda
 mould: moldy schimmel muffa moisi
 mouse: mice rat rats maus ratte topo topi souris panya
-movers: trasloco umzug demenagement kuhama_nyumba house_moving moving_house removal removals umziehen mobelpacker traslocare traslochi demenager demenageur demenageurs kuhamisha
+movers: move_furniture move_house trasloco umzug demenagement kuhama_nyumba house_moving moving_house removal removals umziehen mobelpacker traslocare traslochi demenager demenageur demenageurs kuhamisha
 museum: museums museen museo musei musee musees makumbusho exhibition ausstellung mostra_darte exposition maonyesho
 music: musik musica musique muziki taarab
-musician (music): musicians musiker musicista musicisti musicien musiciens mwanamuziki wanamuziki banda_musicale
+musician (music): band bands musicians musiker musicista musicisti musicien musiciens mwanamuziki wanamuziki banda_musicale
 muslim: muslims muslime moslem musulmano musulmani musulman musulmane mwislamu waislamu
 nail: fingernail nagel unghia unghie ongle ongles kucha manicure manikure manucure pedicure pedikure smalto vernis nail_polish nagellack
 necklace: halskette kette collana collier mkufu
@@ -416,7 +414,7 @@ neighbour: neighbours nachbar nachbarn vicini voisin voisins jirani majirani
 net: netz netze rete filet wavu nyavu
 newspaper: zeitung giornale gazeta gazeti
 notebook: exercise_book heft quaderno cahier daftari
-novel (book books): paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books thriller krimi krimis giallo gialli polar polars roman_policier romanzo romanzi hadithi
+novel (book books): guide_book guidebook paperback buch bucher roman libro libri livre livres bouquin kitabu vitabu books thriller krimi krimis giallo gialli polar polars roman_policier romanzo romanzi hadithi
 number: nummer numero namba nambari
 nurse: krankenschwester infermiera infermiere infirmiere infirmier muuguzi nesi pfleger
 oar: oars paddles ruder remo remi rames kasia makasia
@@ -438,7 +436,7 @@ parasol: sun_umbrella sonnenschirm ombrellone
 parcel (parcel delivery cargo): package parcels paket pacco pacchi colis kifurushi packages pakete vifurushi
 parking: parken parkplatz parcheggio parcheggiare garer kuegesha
 parrot: parrots papagei pappagallo perroquet kasuku
-party (event party): parties feier feiern feste fete sherehe birthday_party party_planner event_planner partyplaner
+party (planner party): parties feier feiern feste fete sherehe birthday_party party_planner event_planner partyplaner
 passion_fruit: maracuja passionsfrucht frutto_della_passione fruits_de_la_passion pasheni karakara grenadille
 passport: reisepass passaporto passeport pasipoti
 password: passwort kennwort mot_de_passe nywila
@@ -449,8 +447,7 @@ pepper (masala spice): peppercorns pfeffer pepe poivre pilipili_manga
 perfume: parfum profumo marashi manukato
 pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa heart_tablets heart_pills herztabletten pastiglie_per_il_cuore comprimes_pour_le_coeur vidonge_vya_moyo blood_pressure_tablets blood_pressure_pills blutdrucktabletten
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
-photo (photo photographer): photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha
-photographer (photo photographer): fotograf fotografo photographe mpiga_picha
+photo (photo photographer): photographer fotograf fotografo photographe mpiga_picha photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha
 pickle: pickles chutney achari
 picnic: picknick pique_nique
 pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge seasickness seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness sea_legs
@@ -532,7 +529,7 @@ sea: ocean meer ozean mare oceano mer bahari baharini
 seafood: meeresfruchte frutti_di_mare fruits_de_mer
 season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
-sell: sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
+sell: for_sale zu_verkaufen zum_verkauf in_vendita a_vendre sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
 sew: sewing genaht cucire cucito coudre couture kushona stitch nahen cucitura recoudre raccommoder
 sewing_machine: nahmaschine macchina_da_cucire machine_a_coudre
@@ -544,14 +541,13 @@ shelf: shelves regal mensola scaffale etagere rafu
 shell: shells seashell seashells muschel muscheln conchiglia conchiglie coquillage coquillages kombe
 shilling: shillings schilling schillinge scellini shilingi
 shirt: shirts hemd hemden camicia camicie chemise chemises shati mashati
-shoe (sandal shoe shoes cobbler): boots shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
+shoe (sandal shoe shoes cobbler): makubadhi boots shoes schuh schuhe scarpa scarpe chaussure chaussures kiatu viatu
 shop: shops store stores geschaft geschafte negozio negozi boutique magasin magasins duka maduka laden shopping einkaufen
 shoulder: shoulders schulter schultern spalla spalle epaule epaules bega mabega
 shower: dusche duschen doccia douche bafu
 sick (doctor clinic): ill unwell sick_of krank malato malata malade mgonjwa anaumwa naumwa
 silver: silber argento en_argent
 sim: sim_card sim_karte esim simkarte laini_ya_simu
-single_room (room lodging): einzelzimmer camera_singola singola chambre_simple
 size: grosse_xl taglia taille_xl saizi
 skin: haut pelle peau ngozi
 skirt: jupe sketi
@@ -603,11 +599,11 @@ swahili: suaheli kiswahili souahili
 swallow: swallowed verschluckt ingoiato ingerito avale amemeza
 sweet: sweets dessert susses nachtisch dolce dolci sucreries tamu
 swim: swimming swam schwimmen schwimmt nuotare nuoto nager natation kuogelea
-swimming_lesson (swimming): swimming_lessons swim_lessons learn_to_swim schwimmkurs schwimmunterricht schwimmen_lernen schwimmlehrer corso_di_nuoto lezioni_di_nuoto imparare_a_nuotare cours_de_natation apprendre_a_nager mwalimu_wa_kuogelea kujifunza_kuogelea
+swimming_lesson (swimming): swim_teacher swimming_teacher swimming_lessons swim_lessons learn_to_swim schwimmkurs schwimmunterricht schwimmen_lernen schwimmlehrer corso_di_nuoto lezioni_di_nuoto imparare_a_nuotare cours_de_natation apprendre_a_nager mwalimu_wa_kuogelea kujifunza_kuogelea
 swimsuit: swimwear bikini badeanzug badehose costume_da_bagno maillot maillot_de_bain swimming_trunks
 swollen: swelling geschwollen gonfio gonfia gonfle enfle amevimba kimevimba umevimba
 table (restaurant): tables tisch tische tavolo tavoli meza
-tailor: seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei fundi_wa_kushona fundi_wa_kushona_nguo
+tailor: made_to_measure su_misura sur_mesure seamstress schneider schneiderin sarto sarta couturier couturiere cherehani tailleur mshonaji fundi_cherehani fundi_nguo fundi_wa_nguo dressmaker anderungsschneiderei fundi_wa_kushona fundi_wa_kushona_nguo
 tamarind: tamarindo tamarindi tamarinde tamarin ukwaju
 tampon: tampons sanitary_pads damenbinden assorbenti serviettes_hygieniques taulo_za_kike
 tap: faucet wasserhahn rubinetto robinet bomba
@@ -632,7 +628,7 @@ toothbrush: brosse_a_dents mswaki zahnburste spazzolino
 toothpaste: zahnpasta dentifricio dentifrice dawa_ya_meno
 torch: flashlight taschenlampe torcia lampe_de_poche tochi lampe_torche kurunzi
 tourist: tourists touristen turisti turista touristes touriste watalii mtalii
-towel: towels handtuch handtucher asciugamano asciugamani serviette serviettes taulo
+towel: beach_towel strandtuch telo_mare serviette_de_plage towels handtuch handtucher asciugamano asciugamani serviette serviettes taulo
 town: city citta stadt ville mji
 toy: toys spielzeug giocattolo giocattoli jouet jouets doll dolls puppe puppen bambola poupee mwanasesere
 tractor: traktor trattore tracteur trekta
@@ -641,13 +637,13 @@ transfer: wire uberweisung uberwiesen bonifico virement
 tray: trei trays
 treasure (treasure hunts): hunts schatzsuche schatzsuchen schatzjagd schnitzeljagd caccia_al_tesoro chasse_au_tresor kusaka_hazina
 tree: baum albero arbre mti miti
-trip (experience transport trip): trips tour tours excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions uscita
+trip (experience transport trip): trips excursion outing ausflug ausfluge fahrt fahrten gita gite escursione sortie safari ziara excursions uscita
 trousers: pants jeans hose hosen pantaloni pantalon suruali
 truck (lorry cargo): lorry trucks lastwagen lkw camion lori
 turmeric (masala spice): kurkuma curcuma manjano
 turtle: turtles schildkrote schildkroten tartaruga tartarughe tortue tortues kasa
 twist: twisted sprained sprain verstaucht verknackst umgeknickt slogata slogato storta foulee foule entorse ameteguka
-tyre: tire reifen gomma pneu tairi
+tyre (puncture): flat_tyre flat_tire puncture tire reifen gomma pneu tairi
 umbrella: regenschirm ombrello parapluie mwavuli schirm ombrelli
 underwear: unterwasche mutande sous_vetements chupi
 uniform (tailor clothes): uniforms uniformen divisa divise sare
@@ -666,7 +662,7 @@ wait: waiting warten aspettare aspettiamo attendre attend attendons tunasubiri k
 waiter: kellner kellnerin cameriere cameriera serveur serveuse mhudumu
 wake: woken wakes wakeup wecken weckt geweckt svegliare svegliarmi sveglia reveiller reveil reveille kuamka niamshe
 walk: walking stroll spazieren spaziergang zu_fuss laufen passeggiata passeggiare a_piedi camminare promenade balade marcher a_pied kutembea matembezi kwa_miguu
-walking_tour (tour walk): rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour town_walk old_town_walk
+walking_tour (tour walk): tour tours rundgang stadtfuhrung stadtrundgang visita_guidata visite_guidee guided_tour guided_walk city_tour town_tour town_walk old_town_walk
 wall: mauer muro mur ukuta
 wallet: purse geldbeutel portemonnaie brieftasche portafoglio portefeuille pochi reisemappe
 wardrobe: cupboard schrank kleiderschrank armadio armoire kabati
@@ -678,8 +674,8 @@ watermelon: watermelons wassermelone wassermelonen anguria angurie cocomero past
 wave: waves welle wellen onda onde vague vagues wimbi mawimbi
 wear: wearing anziehen tragen_kleidung vestirmi indossare mettermi habiller porter_vetement kuvaa nivae
 weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa tempo temps
-weave: weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
-wedding_planner (wedding event): hochzeitsplanerin hochzeitsplaner organisatrice mpangaji_wa_harusi
+weave: weaving weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili ukili
+wedding_planner (wedding planner): hochzeitsplanerin hochzeitsplaner organisatrice mpangaji_wa_harusi
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
 welder: welding schweisser saldatore soudeur kuchomelea
 wetsuit: neoprenanzug muta_da_sub combinaison_de_plongee
@@ -690,7 +686,7 @@ wind: windy windig vento ventoso venteux upepo
 window: windows fenster finestra finestre fenetre dirisha
 wine (restaurant): wein vino vin mvinyo divai
 wiring (wiring electrician): cable cables wire_cable kabel cavo waya
-wood: wooden holz holzern legno bois mbao
+wood: timber wooden holz holzern legno bois mbao
 worry: worried besorgt preoccupato preoccupata inquiet inquiete wasiwasi
 wound: injured injury verletzt wunde verletzung ferito ferita blesse blessee blessure plaie jeraha ameumia kidonda
 wrong: falsch falsche sbagliato sbagliata errore mauvais trompe nimekosea

@@ -1,11 +1,11 @@
 import { isVessel } from './english-words';
-import { BEGINS, likeness, SAME, SLIP } from './letters';
-import { isForm as isFormOf, otherWordFor, slips } from './match';
+import { BEGINS, type Likeness, likeness, SAME, SLIP } from './letters';
+import { endOf, isForm as isFormOf, otherWordFor, slips } from './match';
 import { isAside, isSmall } from './small-words';
 import { alsoCalled, rootOf, THINGS, thingCalled, thingMeant } from './things';
 import type { SearchQuery } from './types';
 import { WEIGHTS } from './weights';
-import { INDEX, type Indexed } from './word-index';
+import { INDEX, type Indexed, isWay } from './word-index';
 
 /** What each typed word finds, and how much it says of what is looked for. */
 
@@ -33,9 +33,11 @@ export function answersTo(typed: string, isWhole = true): Answers {
   let answers = known.get(key);
   if (!answers) {
     const fits = lookUp(typed, isWhole);
+    // Screens are listed under no kind.
+    const forWay: Fits = { called: fits.called };
     answers = {
-      how: Float64Array.from(INDEX.things, thing => howWell(thing, fits)),
-      is: Uint8Array.from(INDEX.things, thing => whatIs(thing, fits)),
+      how: Float64Array.from(INDEX.things, thing => howWell(thing, isWay(thing) ? forWay : fits)),
+      is: Uint8Array.from(INDEX.things, thing => whatIs(thing, isWay(thing) ? forWay : fits)),
       meant: fits.meant,
     };
     known.set(key, answers);
@@ -57,22 +59,24 @@ interface Fits {
 
 function lookUp(typed: string, isWhole = true): Fits {
   const others = alsoCalled(typed);
-  if (!others.length && isSmall(typed)) return { called: new Uint8Array(INDEX.words.length) };
   const called = fitsOf(others, true, fitsOf([typed], isWhole || others.length > 0));
   const thing = thingCalled(typed);
   const [name = ''] = thing?.names ?? [];
   const listed = thing?.listed.filter(word => word !== name) ?? [];
   if (listed.length) return { called, listed: fitsOf(listed), isOnlyListed: !thing!.listed.includes(name) };
   if (others.length || called.some(one => one >= BEGINS)) return { called };
-  const meant = otherWordFor(typed);
+  const meant = otherWordFor(typed) ?? endOf(typed);
   if (meant && isFormOf(typed, meant)) return lookUp(meant);
   if (isWhole && typed.length < LONG) return { called };
   return meant ? { ...lookUp(meant), meant } : isWhole ? { called } : forgiving(typed, called);
 }
 
 /** Whether a word that is whole means that one: "cot" is no cottage, "pane" no panel, and whoever wants fish goes on no fishing trip. */
-const isForm = (typed: string, word: string): boolean =>
-  rootOf(typed) === rootOf(word) && (!THINGS.has(word) || THINGS.get(typed) === THINGS.get(word));
+function isForm(typed: string, word: string, fit: Likeness): boolean {
+  const [one, other] = [THINGS.get(typed), THINGS.get(word)];
+  if (typed === word || !other || one === other) return fit === SAME || rootOf(typed) === rootOf(word);
+  return !one && fit === SAME;
+}
 
 /** The best that each word of the index answers some words. */
 function fitsOf(
@@ -85,7 +89,7 @@ function fitsOf(
       const word = INDEX.words[at]!;
       if (!INDEX.said[at] || (isWhole && typed[0] !== word[0])) continue;
       const fit = likeness(typed, word);
-      if (fit > fits[at]! && (fit === SAME || !isWhole || isForm(typed, word))) fits[at] = fit;
+      if (fit > fits[at]! && (!isWhole || isForm(typed, word, fit))) fits[at] = fit;
     }
   return fits;
 }
@@ -107,26 +111,25 @@ function forgiving(typed: string, called: Uint8Array): Fits {
 
 function whatIs({ itself, kinds }: Indexed, { called, listed, isOnlyListed }: Fits): number {
   if (called[itself]! >= BEGINS) return isOnlyListed ? BY_KIND : BY_NAME;
-  return kinds.some(word => called[word]! >= BEGINS || listed?.[word]) ? BY_KIND : 0;
+  return [itself, ...kinds].some(word => called[word]! >= BEGINS || listed?.[word]) ? BY_KIND : 0;
 }
 
-/** A word weighs most in a name, hardly less in what the thing is, and little in what is said about it. */
+/** A word weighs most in what the thing is, less in what it is for, made of or called after, and little in what is said about it. */
 function howWell(thing: Indexed, fits: Fits): number {
-  const { words, ends } = thing;
-  const { called, listed } = fits;
+  const { words, ends, kinds } = thing;
+  const { called, listed = called } = fits;
   const is = whatIs(thing, fits);
-  if (is === BY_NAME)
-    return listed && !thing.kinds.some(word => listed[word]) ? WEIGHTS.onlyCalled : WEIGHTS.isIt;
+  const isListed = !kinds.length || kinds.some(word => listed[word]! >= BEGINS);
+  if (is === BY_NAME) return isListed ? WEIGHTS.isIt : WEIGHTS.onlyCalled;
   const best = [0, 0, 0];
   for (let at = 0; at < words.length; at++) {
     const word = words[at]!;
     const part = at < ends[0] ? 0 : at < ends[1] ? 1 : 2;
-    // What only its name has in common with a kind is hardly of it.
-    if (listed?.[word]) best[1] = BEGINS;
+    if (fits.listed?.[word]) best[part] = BEGINS;
     if (called[word]! > best[part]!) best[part] = called[word]!;
   }
-  const isInName = best[0]! >= BEGINS && !fits.isOnlyListed;
-  if (is) return isInName ? WEIGHTS.bothKindAndName : WEIGHTS.isItsKind;
+  const isInName = best[0]! >= BEGINS;
+  if (is) return isInName && isListed ? WEIGHTS.bothKindAndName : WEIGHTS.isItsKind;
   if (isInName) return WEIGHTS.inItsName;
   if (best[1]! >= BEGINS) return WEIGHTS.inItsKind;
   return Math.max(...best) >= BEGINS ? WEIGHTS.saidWell : Math.max(...best) ? WEIGHTS.said : 0;
@@ -143,9 +146,12 @@ export const isFound = ({ how }: Answers): boolean => how.some(Boolean);
 const shareThing = ({ how: a }: Answers, { how: b }: Answers): boolean =>
   a.some((one, at) => one > 0 && b[at]! > 0);
 
+/** "To do" is a thing to look for, and "how do I" is none. */
+const isSaid = (word: string): boolean => !isSmall(word) || alsoCalled(word).length > 0;
+
 /** A correction that leads away from the words that were found as typed is none. */
 export function soughtIn({ text, words }: SearchQuery): Word[] {
-  const all = words.map(typed => ({ typed, ...answersTo(typed, !text.endsWith(typed)) }));
+  const all = words.filter(isSaid).map(typed => ({ typed, ...answersTo(typed, !text.endsWith(typed)) }));
   const sure = all.filter(
     one => !one.meant && isFound(one) && !PRAISE.includes(thingMeant(one.typed)?.name ?? ''),
   );
@@ -165,7 +171,10 @@ export const isItself = (words: readonly Word[], at: number): boolean =>
 
 /** What is said of many things, and what is done with them: a lawyer to hire is a lawyer. */
 const PRAISE = ['fresh', 'quiet', 'safe'];
-const OF_MANY = [...PRAISE, ...'buy carry deliver fix handyman hire rent sell send speak'.split(' ')];
+const OF_MANY = [
+  ...PRAISE,
+  ...'trip walking_tour buy carry deliver fix handyman hire rent sell send speak'.split(' '),
+];
 const isOfMany = (word: string): boolean => OF_MANY.includes(thingMeant(word)?.name ?? '');
 
 /** Whether a word only says more of what another one names. */

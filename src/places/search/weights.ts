@@ -24,8 +24,6 @@ export const WEIGHTS = {
   asSaid: 0.15,
   /** A tray of thirty for who wants thirty. */
   justSo: 0.4,
-  /** Who names an hour sits down to eat. */
-  table: 0.15,
   /** A wooden bowl is no wooden door. */
   anotherThing: 0.5,
 
@@ -36,8 +34,7 @@ export const WEIGHTS = {
   /** Whoever types a whole name is after that thing, whatever else its words may mean. */
   wholeName: 3,
   /** What has the text in its name as it stands comes before what only has its words. */
-  inName: 0.2,
-  atItsEnd: 0.25,
+  inName: 0.07,
 
   /** Who does it comes before one of the things that are done, and a place after what can be had there. */
   byGroup: {
@@ -45,11 +42,11 @@ export const WEIGHTS = {
     shop: -0.06,
     mkt: -0.05,
     farm: -0.05,
-    bsale: -0.25,
+    bsale: -0.1,
     prop: -0.1,
     people: 0.02,
-    businesses: -0.25,
-    places: -0.45,
+    businesses: -0.2,
+    places: -0.25,
   },
 
   // ---- what a word tells ----
@@ -59,8 +56,8 @@ export const WEIGHTS = {
   byItsName: 0.25,
   /** How well it names a thing: as what it is, by its kind, in its name, or only in what is said about it. */
   isIt: 1,
-  onlyCalled: 0.95,
-  bothKindAndName: 0.85,
+  onlyCalled: 0.9,
+  bothKindAndName: 0.84,
   isItsKind: 0.8,
   inItsName: 0.7,
   inItsKind: 0.5,
@@ -73,7 +70,7 @@ export const WEIGHTS = {
   // ---- where it is ----
   /** So much speaks for what is there, and against what is or leads elsewhere. */
   there: 0.3,
-  elsewhere: 1,
+  elsewhere: 0.6,
   /** What one can walk to comes first, but for what lies where it was asked for. */
   overWater: 0.2,
 };

@@ -66,15 +66,17 @@ function isByJetty(item: CatalogueItem): boolean {
 export function there(thing: Indexed, query: SearchQuery): number {
   const { area, bound, around } = query;
   const { name } = thing;
-  if (leadsElsewhere(thing, query)) return -WEIGHTS.elsewhere;
+  // What stops there on its way elsewhere comes nearer than the others.
+  if (leadsElsewhere(thing, query))
+    return landingsIn(name).includes(bound ?? '') ? -WEIGHTS.there / 2 : -WEIGHTS.elsewhere;
   if (around.some(word => leadsTo(thing, word))) return WEIGHTS.there;
   const item = itemOf(thing);
   if (item && isThere(item) && around.some(word => thingMeant(word)?.name === 'harbour'))
     return isByJetty(item) ? WEIGHTS.there / 2 : 0;
   // A boat from the airport waits for those who land there.
   if (!area || (bound && landingCalled(name.split(' ')[0]!) === AIRPORT)) return 0;
-  // Whoever wants to be taken there is after a boat.
-  if (bound && thing.group !== 'boats' && liesIn(thing, area)) return WEIGHTS.there / 2;
+  // Whoever wants to be taken there is after what leads there.
+  if (bound && thing.group !== 'boats' && liesIn(thing, area) && !leadsTo(thing, plain(area))) return 0;
   return liesIn(thing, area) ? WEIGHTS.there : name.includes(plain(area)) ? 0 : -WEIGHTS.there;
 }
 

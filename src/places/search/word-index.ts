@@ -124,12 +124,16 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const [holds = '', held] = isSold ? called.split(/[,:]/)[0]!.split(/ of (?:an? |the )?/) : [];
   const container = HOLDS.test(holds) || isVessel(plain(holds).split(' ').at(-1)!) ? held : undefined;
   // Who sells "tomatoes and red onions" sells both.
-  const both = (isSold ? called.split(/,| and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
+  const both = (isSold ? called.split(/ and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
+  const itself = tie(container ? calledIn(container).join(' ') : first).replace(/.* /, '');
+  // A pharmacy is one, and "Mama Viungo" is called after the spices that she sells.
+  const isAfter = told.group === 'businesses' && !plain(kinds.join(' ')).split(' ').includes(itself);
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
   const ends: Indexed['ends'] = [words.size, 0];
   for (const text of [name, ...kinds, ...has]) for (const word of wordsOf(text)) words.add(word);
   ends[1] = words.size;
   for (const text of more) for (const word of wordsOf(text)) words.add(word);
+  const its = kinds.slice(0, ITS_KINDS).flatMap(wordsOf);
   return {
     ...told,
     name,
@@ -138,13 +142,8 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
     s,
     words: [...words],
     ends,
-    itself: numberOf(
-      tie((container ? calledIn(container) : names).join(' '))
-        .split(' ')
-        .at(-1) ?? '',
-    ),
-    kinds:
-      told.entry || told.person ? [...kinds.slice(0, ITS_KINDS).flatMap(wordsOf), ...both.map(numberOf)] : [],
+    itself: numberOf(isAfter ? '' : itself),
+    kinds: told.entry || told.person ? [...its, ...(isAfter ? [] : both).map(numberOf)] : [],
   };
 }
 

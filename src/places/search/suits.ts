@@ -1,0 +1,87 @@
+import { forSale } from '../catalogue/buying';
+import { countedBy, sleepsAll } from '../prices/price';
+import type { CatalogueItem } from '../types';
+import { isRaw, soldAsOne } from './amounts';
+import { MEAT } from './diets';
+import { ENGLISH } from './english-words';
+import { countOf, isGoods } from './pieces';
+import { isItself } from './typed-words';
+import type { SearchQuery } from './types';
+import { WEIGHTS } from './weights';
+import { nightCount } from './when';
+import { isMended, type Wish } from './wish';
+
+/** What speaks for or against a listing, whatever it is called. To have another reason count, add its row to `suits`. */
+
+/** Whoever stays so many nights rents. */
+const MONTH = 28;
+
+/** A room by the month is for no weekend, and one by the night for nobody who rents. */
+function isForOtherStay(item: CatalogueItem, { query, says }: Wish): boolean {
+  const nights = nightCount(query);
+  const isRent =
+    nights >= MONTH ||
+    (says('rent', 'hire') && !nights) ||
+    query.beside.some(word => ENGLISH.get(word) === 'month');
+  const isByMonth = countedBy(item) === 'month' || item.cat === 'realestate';
+  return (
+    (nights > 0 || isRent || query.people !== undefined) &&
+    (item.cat === 'stay' || isByMonth) &&
+    isRent !== isByMonth
+  );
+}
+
+/** Fish by the kilo is not cooked, nor is fresh fish, and a plate of it is. */
+function isCookedOtherwise({ cat, k6 }: CatalogueItem, { query, says }: Wish): boolean {
+  const isRawFish = says('fresh') && says(...MEAT);
+  const raw = isRaw(query) ?? (isRawFish || undefined);
+  const isForLater = k6 === 'food.takehome';
+  if (cat === 'food' && raw) return !isForLater;
+  if (cat === 'food' && isForLater) return raw === false || Boolean(query.people || query.time);
+  return raw === false && k6 === 'store.kitchen';
+}
+
+/** What is bought is no longer somebody else's. */
+const isSold = (item: CatalogueItem): boolean => isGoods(item) || /\bsale/.test(item.k6 ?? '');
+
+/** Whether all who come find a seat. */
+export const holdsAll = ({ maxPeople }: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
+  people <= (maxPeople || people);
+
+/** Whether it lasts as long: paid by the hour, slept in at night. */
+const lastsSo = (item: CatalogueItem, query: SearchQuery): boolean =>
+  (query.hours !== undefined && countedBy(item) === 'hour') || (item.cat === 'stay' && nightCount(query) > 0);
+
+/** A tray of thirty for who wants thirty. */
+function isJustSo(item: CatalogueItem, query: SearchQuery): boolean {
+  const { pieces = 0, measure } = (isGoods(item) && countOf(item, query)) || {};
+  return pieces > 1 && soldAsOne(item.name, measure) === pieces;
+}
+
+/** Ruins and festivals are sold by nobody, and there all the same. */
+const VISITED = ['event', 'experience', 'history'];
+
+/** All reasons together. */
+export function suits(item: CatalogueItem, at: number, wish: Wish, near: number): number {
+  const { query, main, parts, says, isRide } = wish;
+  const { people = 0, tonight } = query;
+  const isOfOtherKind =
+    isForOtherStay(item, wish) ||
+    isCookedOtherwise(item, wish) ||
+    // Who sleeps there buys no bed, and who wants fish tonight does not sleep there.
+    (item.cat === 'shop' && nightCount(query) > 0 && !tonight) ||
+    // A jetty is no boat.
+    (item.cat === 'transport' && !forSale(item));
+  const reasons: [isSo: boolean, weighs: number][] = [
+    [isOfOtherKind, -WEIGHTS.ofOtherKind],
+    // Whoever wants a boat mended neither buys one nor sails with it, and who buys one goes nowhere with it yet.
+    [isMended(wish) && item.cat !== 'service', -WEIGHTS.ofOtherKind],
+    [says('buy', 'sell') && !isSold(item), -WEIGHTS.ofOtherKind],
+    [isRide && item.cat !== 'transport' && near <= 0, -WEIGHTS.ofOtherKind],
+    [!sleepsAll(item, people) || !holdsAll(item, query), -WEIGHTS.tooSmall],
+    [!forSale(item) && !VISITED.includes(item.cat), -WEIGHTS.notHere],
+    [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],
+    [isItself(main, at) && isJustSo(item, query), WEIGHTS.justSo],
+  ];
+  return reasons.reduce((sum, [isSo, weighs]) => sum + (isSo ? weighs : 0), 0);
+}
