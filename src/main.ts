@@ -16,16 +16,16 @@ import { installMedia } from './media/install';
 import { installPlaces, startPlacesLater } from './places/install';
 import { installPlan, startPlan } from './plan/install';
 import { installServer, startServer, startServerLater } from './server/install';
-import { IN_APP } from './server/link/base';
+import { firstTaps, keepApp } from './server/link/app-comes';
 import { wait } from './shell/clock';
 import { installShell, startFirstScreen, startShell, startShellLater } from './shell/install';
 import { laidOut } from './shell/laid-out';
-import { inTurn } from './shell/line';
+import { begin, inTurn } from './shell/line';
 import { fillOlderBrowsers } from './shell/older-browsers';
 import { allOperations } from './shell/operations-table';
 import { startClock } from './shell/phone-clock';
 import { breath } from './shell/slices';
-import { keepOffline, whenIdle } from './shell/storage/offline';
+import { whenIdle } from './shell/storage/offline';
 import { installStaff, startStaff } from './staff/install';
 import { installTown, startTown } from './town/install';
 import { installWizard } from './wizard/install';
@@ -75,15 +75,18 @@ async function start(): Promise<void> {
   await startFirstScreen();
   // The frame stands before the map is made.
   setTimeout(startMap);
-  void firstPicture.then(startServerLater);
+  void firstPicture.then(() => begin(startServerLater));
   void firstPicture.then(askLang);
   // Not in the task that has drawn the map.
-  void mapStands.then(breath).then(() => inTurn(startPlan));
+  void mapStands.then(breath).then(() => inTurn(() => begin(startPlan)));
   void mapStands.then(() => whenIdle(later));
 }
 
 /** What the first screen does not need, one after the other: a slow phone answers touches in between. */
 async function later(): Promise<void> {
+  // Its sections belong to the first screen.
+  await inTurn(() => begin(startExplore), true);
+  void firstTaps();
   const starts = [
     allOperations,
     startShellLater,
@@ -91,7 +94,6 @@ async function later(): Promise<void> {
     startPlacesLater,
     startMe,
     startMarket,
-    startExplore,
     startDiscover,
     startCommunity,
     startBoats,
@@ -99,10 +101,10 @@ async function later(): Promise<void> {
     startLang,
     startAdverts,
     startStaff,
-    () => keepOffline(IN_APP),
+    keepApp,
   ];
-  for (const begin of starts) {
-    await inTurn(() => void begin());
+  for (const start of starts) {
+    await inTurn(() => begin(start));
     await wait(0);
   }
 }

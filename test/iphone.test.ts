@@ -51,7 +51,7 @@ test(JOURNEY, { retry: 4 }, async ({ skip }) => {
   await on('run', 'history.back() ?? true');
   await on('run', `!document.body.innerText.includes('Ride now')`);
 
-  await on('run', 'navigator.serviceWorker.controller !== null');
+  await on('run', `caches.match('whole').then(whole => !!whole)`);
   await on('signal', false);
   await on('reload');
   await on('tap', 'Me');

@@ -201,6 +201,17 @@ const steps = {
     await page.waitForFunction(() => 'keepApp' in globalThis, undefined, { timeout: PATIENCE });
     await page.evaluate(() => (globalThis as unknown as { keepApp(): Promise<void> }).keepApp());
   },
+  /** This phone keeps no files: the page has only what it has fetched by itself. */
+  async keepNothing({ page }: Journey) {
+    await page.waitForFunction(() => 'keepNothing' in globalThis, undefined, { timeout: PATIENCE });
+    await page.evaluate('keepNothing()');
+  },
+  /** What other journeys have loaded in this browser is no longer at hand. */
+  async forgetFiles({ page }: Journey) {
+    const browser = await page.context().newCDPSession(page);
+    await browser.send('Network.clearBrowserCache');
+    await browser.detach();
+  },
   /** A newer build stands at the app's address, and the phone hears of it. For journeys of the kind "renewed". */
   async renew({ page }: Journey) {
     await renewed();
@@ -275,12 +286,14 @@ function keepLater(): void {
   const { serviceWorker } = navigator;
   const register = serviceWorker.register.bind(serviceWorker);
   serviceWorker.register = (...worker) =>
-    new Promise(registered => {
+    new Promise((registered, refused) => {
+      const keepNothing = () => refused(new DOMException('No workers here', 'SecurityError'));
       const keepApp = async () => {
+        serviceWorker.register = register;
         registered(await register(...worker));
-        await serviceWorker.ready;
+        while (!(await caches.match('whole'))) await new Promise(done => setTimeout(done, 50));
       };
-      Object.assign(globalThis, { keepApp });
+      Object.assign(globalThis, { keepApp, keepNothing });
     });
 }
 

@@ -10,6 +10,8 @@ const { values, positionals } = parseArgs({ allowPositionals: true, options: { d
 installPackages();
 process.env.VITE_DOMAIN ??= 'localhost';
 process.env.VITE_DHOW ??= 'Nyota';
+// What is imported before the app is built would make it one to work on.
+process.env.NODE_ENV = 'production';
 
 const { build, runnerImport } = await import('vite');
 const typescript = async file =>

@@ -22,13 +22,15 @@ const POLICY = {
 export const contentPolicy = (): Plugin => ({
   name: 'content-policy',
   apply: 'build',
-  transformIndexHtml: (_html, { bundle }) => {
-    // The names of the files stand in the page itself, and are let through as they are.
+  transformIndexHtml: (html, { bundle }) => {
+    // The names of the files stand in the page itself, with what it does by itself, and are let through as they are.
     const names = bundle?.['importmap.json'];
-    const mark = createHash('sha256')
-      .update(names?.type === 'asset' ? names.source : '')
-      .digest('base64');
-    const policy = { ...POLICY, 'script-src': `'self' 'sha256-${mark}'` };
+    const own = [
+      names?.type === 'asset' ? names.source : '',
+      /<script>(.*?)<\/script>/s.exec(html)?.[1] ?? '',
+    ];
+    const marks = own.map(text => `'sha256-${createHash('sha256').update(text).digest('base64')}'`);
+    const policy = { ...POLICY, 'script-src': `'self' ${marks.join(' ')}` };
     return [
       {
         tag: 'meta',

@@ -7,7 +7,7 @@ const LATE = /(?<!typeof )import\(['"](\.(?!\/operations['"])[^'"]+)['"]\)/g;
 
 /**
  * What the built app loads late comes with the words of its folder and with the late steps of its hook points:
- * `import('./cart')` becomes `codeComes(import('./cart'), 'market', 'v30Add saveCart')`.
+ * `import('./cart')` becomes `codeComes(() => import('./cart'), 'market', 'v30Add saveCart')`.
  */
 export const lateCode = (): Plugin => {
   let root = '';
@@ -33,7 +33,7 @@ export const lateCode = (): Plugin => {
         const asked = code.replace(LATE, (late, path) => {
           const module = `${relative(root, join(id, '..', path))}.ts`;
           const points = pointsOf(module).join(' ');
-          return `codeComes(${late}, '${module.split('/')[0]}'${points && `, '${points}'`})`;
+          return `codeComes(() => ${late}, '${module.split('/')[0]}'${points && `, '${points}'`})`;
         });
         return `${asked}\nimport { codeComes } from '/src/shell/line';`;
       },

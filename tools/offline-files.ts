@@ -79,7 +79,9 @@ export const offlineFiles = (): Plugin => {
           for (const path of packs[pack]) apart.add(path);
         }
         const all = [...own, BUILD, ...shared.filter(path => !whenSeen(path))].sort();
+        const start = all.filter(path => /\.(js|css)$/.test(path) && String(page.source).includes(path));
         worker.code = worker.code
+          .replaceAll('__START__', JSON.stringify([...start, BUILD]))
           .replaceAll('__FILES__', JSON.stringify(['./', ...all.filter(path => !apart.has(path))]))
           .replaceAll('__PACKS__', JSON.stringify(packs))
           .replaceAll('__MARKS__', JSON.stringify(marks))

@@ -48,15 +48,10 @@ export const pages = operations(
   ['v341Home', 'v341Again', 'v341Refresh', 'chooseGroup', 'toggleGrid', 'v349Jump', 'lastVisit', 'drawTop'],
 );
 export const search = operations(
-  () => import('./search-screen/overlay'),
-  ['xSearchOpen', 'xSearchClose', 'v343Clr', 'v343RecDel'],
+  () => import('./search'),
+  ['xSearchOpen', 'xSearchClose', 'v343Clr', 'v343RecDel', 'xSearchRun', 'searchTyped'],
 );
-
-/** What reads words comes with the first letter. */
-export const typed = operations(
-  () => import('./search-screen/typed'),
-  ['xSearchRun', 'searchTyped', 'xAsk', 'xqMore', 'v343Sug'],
-);
+export const typed = operations(() => import('./search-screen/typed'), ['xAsk', 'xqMore', 'v343Sug']);
 
 export const picked = operations(() => import('./search-screen/picked'), ['xqPick', 'v343Go', 'searchLeave']);
 export const taken = operations(() => import('./search-screen/taken'), ['searchTaken']);

@@ -1,4 +1,4 @@
-import { IN_APP } from '../server/link/base';
+import { keepApp } from '../server/link/app-comes';
 import { api } from '../server/requests/api';
 import { SV } from '../server/state';
 import { drawFrame } from '../shell/explore/explore-frame';
@@ -9,7 +9,6 @@ import { tapReads } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { anySheet, closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
-import { keepOffline } from '../shell/storage/offline';
 import { storedText } from '../shell/storage/stored';
 import { LANG_RTL, V37_LANGS } from '../shell/text/languages';
 import { toast } from '../shell/toast';
@@ -76,7 +75,7 @@ export async function setLang(given: string): Promise<void> {
   // Another tap was later.
   if (S.lang !== code) return;
   chosenLang.set(code);
-  keepOffline(IN_APP);
+  void keepApp();
   // Nobody has to be asked for it any more.
   $('v37Lg')?.remove();
   closeSheet();

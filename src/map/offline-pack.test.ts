@@ -6,8 +6,16 @@ import { goOffline } from './offline-pack';
 
 readPage();
 
+/** What the worker beside the page answers, one after the other: how many parts of the screens are still to come. */
+let left: (number | 'later' | 'never')[];
+
 beforeEach(() => {
   S.offlineReady = false;
+  left = [];
+  const active = {
+    postMessage: (_: unknown, [port]: MessagePort[]) => port!.postMessage(left.shift() ?? 0),
+  };
+  vi.spyOn(navigator.serviceWorker, 'register').mockResolvedValue({ active } as never);
 });
 
 afterEach(() => vi.restoreAllMocks());
@@ -37,6 +45,19 @@ test.each([
   expect(said()).toMatch(first);
   await goOffline();
   expect(said()).toMatch(again);
+});
+
+test('nothing is saved before the screens are there as well', async () => {
+  phone(() => true);
+  left = [4, 1, 'later'];
+  await goOffline();
+  expect(said()).toMatch(/^Only 3 of \d+ map pieces were saved/);
+  left = ['never'];
+  await goOffline();
+  expect(said()).toMatch(/^This browser keeps no offline copy here/);
+  left = [4, 1];
+  await goOffline();
+  expect(said()).toMatch(/^Saved on this phone/);
 });
 
 test('the end does not take the place of what was opened meanwhile', async () => {

@@ -4,6 +4,7 @@ import { webBase } from '../places/sharing/links';
 import { IN_APP } from '../server/link/base';
 import { type Html, html } from '../shell/markup';
 import { S } from '../shell/state';
+import { keepMore } from '../shell/storage/offline';
 import { toast } from '../shell/toast';
 import { offProgress, offSheet, offShown } from './offline-sheet';
 
@@ -26,12 +27,18 @@ async function packFiles(): Promise<string[]> {
   return [...new Set([here('./'), manifest, ...pictures, here(townFile), here(coastFile)])];
 }
 
-/** The worker beside the page keeps the screens; says whether it could. */
-async function screensKept(): Promise<boolean> {
-  const worker = (await navigator.serviceWorker?.getRegistration())?.installing;
-  while (worker?.state === 'installing')
-    await new Promise(changes => worker.addEventListener('statechange', changes, { once: true }));
-  return worker?.state !== 'redundant';
+type Progress = (done: number, all: number) => void;
+
+/** Keeps the screens, without which no map opens; gives how many parts of them there were, and how many are missing. */
+async function keepScreens(progress: Progress): Promise<{ all: number; missing: number } | undefined> {
+  for (let all = 0, missing = 0; ; progress(all - missing, all)) {
+    const left = await keepMore();
+    if (left === 'never') return undefined;
+    if (left === 'later') return { all: all || 1, missing: missing || 1 };
+    all ||= left;
+    missing = left;
+    if (!left) return { all, missing };
+  }
 }
 
 /** Stores the files; gives how many the phone took. */
@@ -66,18 +73,21 @@ const ended = (message: Html, percent: number): void =>
   offShown() ? offSheet(message, percent, true) : toast(message, 5000);
 
 async function save(): Promise<void> {
+  const progress: Progress = (done, all) =>
+    offProgress(html`Saving the map… ${done} of ${all}`, Math.round((done / all) * 100));
   const pack = await globalThis.caches?.open(PACK).catch(() => undefined);
-  if (!pack)
+  const screens = pack && (await keepScreens(progress));
+  if (!screens)
     return ended(
       html`This browser keeps no offline copy here — install the app (Android) or open ${webBase()} to save the map.`,
       0,
     );
   const files = await packFiles();
-  const progress = (done: number): void =>
-    offProgress(html`Saving the map… ${done} of ${files.length}`, Math.round((done / files.length) * 100));
-  const stored = (await screensKept()) ? await storeFiles(pack, files, progress) : 0;
-  S.offlineReady = stored === files.length;
-  ended(whatWasSaved(stored, files.length), Math.round((stored / files.length) * 100));
+  const all = screens.all + files.length;
+  const kept = screens.all - screens.missing;
+  const stored = screens.missing ? 0 : await storeFiles(pack, files, done => progress(kept + done, all));
+  S.offlineReady = kept + stored === all;
+  ended(whatWasSaved(kept + stored, all), Math.round(((kept + stored) / all) * 100));
 }
 
 function whatWasSaved(stored: number, all: number): Html {

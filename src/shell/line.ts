@@ -1,9 +1,10 @@
+import { wait } from './clock';
 import { fetchSteps, provider } from './hooks';
 
 /** Who goes first on a line that is slow. */
 
 /** Settled by `line.js`, before anything is loaded. */
-const slow = (): boolean => document.documentElement.classList.contains('slow-line');
+export const isSlow = (): boolean => document.documentElement.classList.contains('slow-line');
 
 const coming = new Set<Promise<unknown>>();
 
@@ -18,26 +19,72 @@ export function goesFirst<T>(work: Promise<T>): Promise<T> {
   return work;
 }
 
+/** Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. */
+export async function untilItComes<T>(ask: () => Promise<T | undefined>): Promise<T> {
+  for (let failed = 1; ; failed++) {
+    try {
+      const answer = await ask();
+      if (answer) return answer;
+    } catch {}
+    await wait(Math.min(15_000, 1500 * failed));
+  }
+}
+
+let begins = false;
+
+/** Begins something that belongs to each start: the code that it asks for comes, however often the line breaks off. */
+export function begin(start: () => unknown): void {
+  begins = true;
+  try {
+    void start();
+  } finally {
+    begins = false;
+  }
+}
+
 /** Everything that is loaded late comes through here, with the hook points in it; `tools/late-code.ts` sees to it. */
-export async function codeComes<T>(code: Promise<T>, folder: string, points?: string): Promise<T> {
-  const both = goesFirst(Promise.all([code, wordsOf(folder)]));
-  if (points) fetchSteps(points.split(' '));
-  return (await both)[0];
+export async function codeComes<T>(code: () => Promise<T>, folder: string, points?: string): Promise<T> {
+  const ask = async (): Promise<T> => {
+    const both = goesFirst(Promise.all([code(), wordsOf(folder)]));
+    if (points) fetchSteps(points.split(' '));
+    return (await both)[0];
+  };
+  return begins ? untilItComes(ask) : ask();
 }
 
 async function codeIsHere(): Promise<void> {
   while (coming.size) await Promise.allSettled(coming);
 }
 
-let turn: Promise<unknown> = Promise.resolve();
+const turns: (() => Promise<void>)[] = [];
+let isTaking = false;
+
+async function takeTurns(): Promise<void> {
+  if (isTaking) return;
+  isTaking = true;
+  while (turns.length) {
+    await codeIsHere();
+    await turns.shift()!();
+  }
+  isTaking = false;
+}
 
 /**
  * For what nobody has tapped for. On a slow line one such thing comes after the other, and each waits until no code is on its
- * way: what somebody taps never shares the line with more than one of them.
+ * way: what somebody taps never shares the line with more than one of them. What is `likely` to be tapped goes before the rest.
  */
-export async function inTurn<T>(work: () => T | Promise<T>): Promise<T> {
-  if (!slow()) return work();
-  const mine = turn.then(codeIsHere).then(work);
-  turn = mine.catch(() => {});
-  return mine;
+export async function inTurn<T>(work: () => T | Promise<T>, likely = false): Promise<T> {
+  if (!isSlow()) return work();
+  return new Promise((done, fail) => {
+    const mine = async (): Promise<void> => {
+      try {
+        done(await work());
+      } catch (error) {
+        fail(error);
+      }
+    };
+    if (likely) turns.unshift(mine);
+    else turns.push(mine);
+    void takeTurns();
+  });
 }

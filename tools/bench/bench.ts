@@ -3,6 +3,7 @@ import { moveClock } from '../../test/town-hour.mjs';
 import { business } from './business';
 import { card } from './card';
 import { category } from './category';
+import { certificate } from './certificate';
 import { chat } from './chat';
 import { counter } from './counter';
 import { discover } from './discover';
@@ -42,7 +43,7 @@ export interface Setting {
 /** A group of figures; each is printed as a line. */
 export type Measure = (setting: Setting) => Promise<[name: string, figure: string][]>;
 
-const measures: Record<string, Measure> = {
+export const measures: Record<string, Measure> = {
   start,
   line,
   map,
@@ -86,7 +87,7 @@ const SLOWED = 4;
 const MEMORY = '--js-flags=--max-semi-space-size=8';
 
 /** The slow line has a certificate for which nobody vouches. */
-const UNKNOWN = '--ignore-certificate-errors';
+const UNKNOWN = `--ignore-certificate-errors-spki-list=${certificate.print}`;
 
 /** The longest measure watches the map for ten minutes. */
 const LONGEST_S = 15 * 60;

@@ -57,20 +57,26 @@ async function firstTap({ newcomer }: Setting, address: string, button: string, 
   return { bar, took: shown - tapped };
 }
 
+/** Waits until the phone has kept all of the app. */
+export const allKept = (page: Page): Promise<void> =>
+  page.evaluate(async () => {
+    await navigator.serviceWorker.ready;
+    // Builds from before 2027 were ready only then.
+    const saysSo = /['"`]whole['"`]/.test(await (await fetch('offline-worker.js')).text());
+    while (saysSo && !(await caches.match('whole')))
+      await new Promise(done => setTimeout(done, 200));
+  });
+
 /** When all is on the phone, and how many files that is. */
 async function offline({ newcomer }: Setting, address: string): Promise<[name: string, figure: string]> {
   const page = await newcomer();
   await page.goto(address, { waitUntil: 'commit' });
-  const [after, files] = await inTime(
-    page.evaluate(async () => {
-      await navigator.serviceWorker.ready;
-      const after = performance.now();
-      const kept = (await caches.keys()).find(name => name.startsWith('qz-app-'))!;
-      return [after, (await (await caches.open(kept)).keys()).length] as const;
-    }),
-    'all files',
-    LONG_S,
-  );
+  await inTime(allKept(page), 'all files', LONG_S);
+  const [after, files] = await page.evaluate(async () => {
+    const after = performance.now();
+    const kept = (await caches.keys()).find(name => name.startsWith('qz-app-'))!;
+    return [after, (await (await caches.open(kept)).keys()).length] as const;
+  });
   await page.context().close();
   return ['all of it on the phone', `${files} files, after ${seconds(after)}`];
 }

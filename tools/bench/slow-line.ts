@@ -35,7 +35,7 @@ function way(): () => Transform {
  */
 export async function slowLine(to: number): Promise<{ port: number; close(): void }> {
   const [up, down] = [way(), way()];
-  const town = createSecureServer(certificate(), (asked, answer) => {
+  const town = createSecureServer(certificate, (asked, answer) => {
     const headers = Object.entries(asked.headers).filter(([name]) => !name.startsWith(':'));
     const { method, url: path } = asked;
     const passed = request({ port: to, method, path, headers: Object.fromEntries(headers) }, given => {

@@ -2,6 +2,7 @@ import type { Page } from 'playwright';
 import type { Measure, Setting } from './bench';
 import { percentile, workPerFrame } from './frames';
 import { inTime } from './in-time';
+import { allKept } from './line';
 
 const kilobytes = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;
 
@@ -34,7 +35,7 @@ const STARTS = 7;
 
 /** When somebody who comes back sees the first screen, in English and in Kiswahili: the middle one of several starts. */
 async function comingBack({ page, open }: Setting): Promise<[name: string, figure: string][]> {
-  await page.evaluate(() => navigator.serviceWorker.ready.then(() => {}));
+  await allKept(page);
   const paints = { en: [] as number[], sw: [] as number[] };
   for (let start = 0; start < STARTS; start++)
     for (const [language, times] of Object.entries(paints)) {

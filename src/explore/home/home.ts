@@ -5,6 +5,7 @@ import { type Block, putAfter, xsH, xsPos, xsSnap } from '../../shell/explore/ex
 import { type SheetPosition, XS } from '../../shell/explore/explore-state';
 import { hookPoint, loadWhole } from '../../shell/hooks';
 import { laidOut } from '../../shell/laid-out';
+import { untilItComes } from '../../shell/line';
 import { html } from '../../shell/markup';
 import { xIsWide } from '../../shell/motion';
 import { $, draw, insert } from '../../shell/page';
@@ -82,13 +83,16 @@ export function beginSections(): void {
   refresh();
 }
 
+let sections: Promise<typeof import('./sections')> | undefined;
+
 /** Draws the sections anew where something has changed. */
 export function refresh(): void {
   if (!begun) return;
   clearTimeout(waiting);
   waiting = setTimeout(async () => {
     if (!home?.isConnected) return;
-    const { drawSections } = await loadWhole(() => import('./sections'));
+    sections ??= untilItComes(() => import('./sections'));
+    const { drawSections } = await loadWhole(() => sections!);
     await drawSections(home);
     sectionsDrawn();
   }, SOON);

@@ -1,5 +1,7 @@
 /** Keeps the app's own files, so that it opens without signal. Runs beside the page, in a worker of its own. */
 
+/** Scripts and styles that the page itself names: with them it opens. */
+declare const __START__: string[];
 declare const __FILES__: string[];
 /** Files that hold many small scripts, and which. */
 declare const __PACKS__: Record<string, string[]>;
@@ -32,6 +34,7 @@ interface Worker {
     openWindow(address: string): Promise<unknown>;
   };
   addEventListener(type: 'install' | 'activate', work: (event: Moment) => void): void;
+  addEventListener(type: 'message', work: (event: Moment & MessageEvent<readonly string[]>) => void): void;
   addEventListener(type: 'notificationclick', work: (event: NoteMoment) => void): void;
   addEventListener(type: 'fetch', work: (event: FetchMoment) => void): void;
 }
@@ -44,6 +47,8 @@ const LANGUAGE = location.search.slice(1);
 const ALL_WORDS = __WORDS__;
 const WORDS = LANGUAGE ? (ALL_WORDS[LANGUAGE] ?? []) : Object.values(ALL_WORDS).flat();
 
+const FILES = __FILES__;
+const PACKS = __PACKS__;
 const PAGE = './';
 const MARKS = __MARKS__;
 
@@ -72,14 +77,62 @@ async function keepPack(cache: Cache, pack: string, scripts: readonly string[]):
     for (const [path, code] of Object.entries<string>(await answer.json()))
       await cache.put(path, new Response(code, { headers }));
   }
-  for (const path of scripts) await keep(cache, path);
+  await Promise.all(scripts.map(path => keep(cache, path)));
 }
 
-async function keepFiles(): Promise<void> {
+/** Stands among the files once none is missing. */
+const WHOLE = 'whole';
+
+/** So many come at once: what somebody taps shares the line with them. */
+const AT_ONCE = 3;
+
+const isScript = new Set(Object.values(PACKS).flat());
+const isOurs = new Set([...FILES, ...isScript, ...Object.values(ALL_WORDS).flat()]);
+
+/**
+ * Keeps some more files, and says how many steps that left. What the page has `loaded` by itself comes first: the browser has
+ * it at hand.
+ */
+async function keepMore(loaded: readonly string[] = []): Promise<number> {
   const cache = await caches.open(KEPT);
-  for (const path of [...__FILES__, ...WORDS]) await keep(cache, path);
-  for (const [pack, scripts] of Object.entries(__PACKS__)) await keepPack(cache, pack, scripts);
+  if (await cache.match(WHOLE)) return 0;
+  const kept = new Set((await cache.keys()).map(({ url }) => url));
+  const isMissing = (path: string): boolean => !kept.has(new URL(marked(path), location.href).href);
+  const atHand = loaded.filter(path => isOurs.has(path) && isMissing(path));
+  for (const path of atHand) await keep(cache, path);
+  const files = [...FILES, ...WORDS].filter(isMissing).map(path => () => keep(cache, path));
+  const packs = Object.entries(PACKS).filter(([, scripts]) => scripts.some(isMissing));
+  const steps = [
+    ...files,
+    ...packs.map(
+      ([pack, scripts]) =>
+        () =>
+          keepPack(cache, pack, scripts),
+    ),
+  ];
+  if (!atHand.length) await Promise.all(steps.splice(0, AT_ONCE).map(step => step()));
+  if (!steps.length) await cache.put(WHOLE, new Response());
+  return steps.length;
+}
+
+/** With a first build the page opens as soon as its start is here. Who has another one stays with it until all of this one is. */
+async function install(): Promise<void> {
+  const cache = await caches.open(KEPT);
+  await cache.delete(WHOLE);
+  await Promise.all([PAGE, ...__START__].map(path => keep(cache, path)));
+  const isFirst = !(await caches.keys()).some(name => name.startsWith('qz-app-') && name !== KEPT);
+  while (!isFirst && (await keepMore()));
   await worker.skipWaiting();
+}
+
+let keeping: Promise<unknown> = Promise.resolve();
+
+/** Answers the page, which asks again until nothing is left: no browser lets a worker go on for long by itself. */
+async function answer({ data, ports }: MessageEvent<readonly string[]>): Promise<void> {
+  const left = keeping.then(() => keepMore(data));
+  keeping = left.catch(() => {});
+  // Without signal, or without room for more.
+  ports[0]!.postMessage(await left.catch(error => (error instanceof TypeError ? 'later' : 'never')));
 }
 
 /** The build before this one stays: a page that is still open loads its later screens from it. */
@@ -140,7 +193,8 @@ worker.addEventListener('notificationclick', event => {
   event.notification.close();
   event.waitUntil(openNote(event.notification));
 });
-worker.addEventListener('install', event => event.waitUntil(keepFiles()));
+worker.addEventListener('install', event => event.waitUntil(install()));
+worker.addEventListener('message', event => event.waitUntil(answer(event)));
 worker.addEventListener('activate', event => event.waitUntil(dropOldBuilds()));
 worker.addEventListener('fetch', event => {
   const { request } = event;
