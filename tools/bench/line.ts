@@ -63,8 +63,7 @@ export const allKept = (page: Page): Promise<void> =>
     await navigator.serviceWorker.ready;
     // Builds from before 2027 were ready only then.
     const saysSo = /['"`]whole['"`]/.test(await (await fetch('offline-worker.js')).text());
-    while (saysSo && !(await caches.match('whole')))
-      await new Promise(done => setTimeout(done, 200));
+    while (saysSo && !(await caches.match('whole'))) await new Promise(done => setTimeout(done, 200));
   });
 
 /** When all is on the phone, and how many files that is. */
