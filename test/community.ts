@@ -9,9 +9,7 @@ import { freshTown } from './town';
 /** What tests of the town's page share: the app with it, and a member in a town of their own. */
 
 /** Once for each file. */
-export function openCommunity(): void {
-  openWith(installServer, installPlaces, installCommunity);
-}
+export const openCommunity = (): Promise<void> => openWith(installServer, installPlaces, installCommunity);
 
 export async function member(name = 'guest') {
   const town = freshTown();

@@ -11,17 +11,20 @@ export function readPage(): void {
   draw(document.body, ownMarkup(page.slice(page.indexOf('<body>') + 6, page.indexOf('</body>'))));
 }
 
-/** Opens the app with what these folders add to it: `openWith(installServer, installPlaces)`. Once for each file. */
-export function openWith(...installs: (() => unknown)[]): void {
+/**
+ * Opens the app with what these folders add to it: `openWith(installServer, installPlaces)`. Once for each file. Whoever
+ * clears the page waits until the first screen stands.
+ */
+export function openWith(...installs: (() => unknown)[]): Promise<void> {
   readPage();
   installShell();
   for (const install of installs) install();
   startShell();
-  startFirstScreen();
+  return startFirstScreen();
 }
 
 /** The frame with the sample screens, as `npm run dev` shows it. */
-export const openSamples = (): void => openWith(installSamples);
+export const openSamples = (): Promise<void> => openWith(installSamples);
 
 const named = (button: HTMLElement): string => button.ariaLabel || button.title || button.innerText;
 const reachable = (button: HTMLElement): boolean =>

@@ -6,7 +6,7 @@ import type { CommunityPost, PostTag } from '../types';
 import { k30Card } from './card';
 import { k30PShare } from './share';
 
-openCommunity();
+await openCommunity();
 
 const POST: CommunityPost = {
   id: 7,
