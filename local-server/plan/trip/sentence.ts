@@ -56,7 +56,7 @@ const INTERESTS = {
   sailing: ['sail'],
   fishing: ['fishing'],
   beach: ['beach', 'swim', 'bathe'],
-  history: ['history', 'museum', 'old_town'],
+  history: ['history', 'culture', 'museum', 'old_town'],
   rest: ['yoga', 'massage', 'spa', 'quiet'],
   music: ['music', 'party', 'dance', 'concert'],
   crafts: ['shop', 'handmade', 'basket', 'carving'],

@@ -90,12 +90,13 @@ function namedBy(thing: Indexed, at: number, { query, words, sum }: Wish, near: 
 function inItsName({ name }: Indexed, at: number, { query: { text }, words }: Wish): number {
   if (name === text) return WEIGHTS.wholeName;
   const isIn = text.length > 1 && (name.startsWith(text) || ` ${name} `.includes(` ${text} `));
-  return isIn && (!words.length || text.includes(' ') || isItself(words, at)) ? WEIGHTS.inName : 0;
+  if (isIn && text.includes(' ')) return WEIGHTS.phraseInName;
+  return isIn && (!words.length || isItself(words, at)) ? WEIGHTS.inName : 0;
 }
 
-/** What only tells of a thing is none; but whoever does something tells what. */
+/** What only tells of a thing is none; but of whoever does something a sentence may say what. */
 function isMeant(thing: Indexed, at: number, { query, words, main }: Wish): boolean {
-  const isDone = itemOf(thing)?.cat === 'service' && !query.counts.length;
+  const isDone = words.length > 1 && itemOf(thing)?.cat === 'service' && !query.counts.length;
   return !words.length || main.some(word => answers(word, at) || (isDone && word.how[at]! > 0));
 }
 
@@ -109,9 +110,9 @@ function lacking(at: number, { query, sum, unheard }: Wish, near: number): numbe
 const BY_GROUP: Partial<Record<Indexed['group'], number>> = WEIGHTS.byGroup;
 
 /** What the group tells; a listing has a price and a day, and whoever does it has to be asked. */
-function ofItsGroup(thing: Indexed, { query, says }: Wish): number {
+function ofItsGroup(thing: Indexed, { query, says, isRide }: Wish): number {
   const { max, people, counts } = query;
-  const isWish = max || people || counts.length || nightCount(query) || says('buy', 'sell');
+  const isWish = isRide || max || people || counts.length || nightCount(query) || says('buy', 'sell');
   const isAsked = isWish && !itemOf(thing) && !isWay(thing);
   return (BY_GROUP[thing.group] ?? 0) - (isAsked ? WEIGHTS.bySomebody : 0);
 }

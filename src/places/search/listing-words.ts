@@ -85,9 +85,10 @@ export function listing(item: CatalogueItem): Told | undefined {
   const has = [amenities, ...((isServed && providerOf(shop?.slug ?? '')?.amenities) || [])];
   // By what it is sold, it is counted: two baskets of laundry.
   const where = isServed && k6 !== 'food.cafe' ? 'restaurant' : '';
-  // An "event_planner" is a planner, for events.
-  const is = k6.replace(/(?<=\.)\w+_/, '');
-  const kind = [cat, ...ofServer(sub), is, where, ...kindWords(entry, item, group), unit, k6];
+  // What a kitchen sells is no shop and no kitchen, and an "event_planner" is a planner, for events.
+  const kind6 = cat === 'food' ? k6.replace(/^store.*/, '') : k6;
+  const is = kind6.replace(/(?<=\.)(?!rent_)\w+_/, '');
+  const kind = [cat, ...ofServer(sub), is, where, ...kindWords(entry, item, group), unit, kind6];
   const more = [
     area,
     shop?.name ?? '',

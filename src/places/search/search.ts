@@ -14,6 +14,7 @@ import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { suitsDiet } from './diets';
 import { type Found, foundFor, wellCalled } from './found';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
+import { plain } from './letters';
 import {
   eatable,
   forKitchen,
@@ -24,7 +25,7 @@ import {
   SHOWN_TO_KITCHEN,
   wishBeside,
 } from './makes-ill';
-import { meanings, otherWordFor, qzMatch, unwantedIn } from './match';
+import { meanings, otherWordFor, qzMatch, telling, unwantedIn } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
 import { v343Parse } from './query';
@@ -184,9 +185,9 @@ function within(
   const passed = wanted.filter(({ thing: { entry } }) => !qzfOn() || !entry || v331Pass(entry));
   const isOver = ({ over }: Found): boolean => over > 0;
   const isHere = ({ entry }: Indexed): boolean => entry?.t !== 'item' || !whyGone(entry.id, query);
-  // "Carved door" is a door, however well a wooden bowl is carved.
+  // "Carved door" is a door, however well a wooden bowl is carved. But few who say "dhow" buy one.
   const well = ({ thing, fits, isIt }: Found): number =>
-    fits + (isIt === BY_NAME && isGoods(itemOf(thing)) ? WEIGHTS.byItsName : 0);
+    fits + (isIt === BY_NAME && isGoods(itemOf(thing)) && thing.group !== 'bsale' ? WEIGHTS.byItsName : 0);
   const best = Math.max(...passed.map(well));
   const isGood = (one: Found): boolean => well(one) > WEIGHTS.asGood * best;
   const isEnough = passed.some(one => !isOver(one) && isHere(one.thing) && isGood(one));
@@ -232,9 +233,14 @@ function mayServe(hits: SearchHits): boolean {
   );
 }
 
-/** "Tides" asks for that screen, and not for what is done at low tide. */
-const isScreen = ([way]: readonly Found[], [thing]: readonly Found[]): boolean =>
-  way !== undefined && way.isIt > 0 && !thing?.isIt && !(thing && thing.fits > way.fits);
+/** "Tides" asks for that screen, and not for what is done at low tide; "mangrove" not only for "Plant mangroves". */
+const isScreen = (ways: readonly Found[], [thing]: readonly Found[], query: SearchQuery): boolean =>
+  !(thing?.isIt || isRide(query)) &&
+  !(thing && thing.fits > (ways[0]?.fits ?? 0)) &&
+  ways.some(
+    ({ isIt, thing: { screen } }) =>
+      isIt > 0 && screen && telling(plain(screen[0])).length <= query.words.length,
+  );
 
 /** Categories and screens as their tables have them, first what is called so. A category that only has such a group gives way. */
 function inOrder(ways: readonly Found[]): Found[] {
@@ -264,7 +270,7 @@ function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () =
       return !isWay(thing) && (!item || (isOffered(item, asked) && isSuited(item) && isWanted(item)));
     }),
   );
-  const { found: had, held, dear } = within(isScreen(ways, things) ? [] : things, query);
+  const { found: had, held, dear } = within(isScreen(ways, things, query) ? [] : things, query);
   const missing = missingIn(query, had);
   // Whoever names a day, a number or a sum wants the thing itself.
   const found = missing.length && beside.length ? [] : had;

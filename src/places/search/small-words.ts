@@ -26,7 +26,7 @@ anybody nobody everybody everyone everything nothing used using himself herself 
 lot lots whose sale across time times later early late quickly urgently finally ago date
 `,
   sw: `
-kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko kuna kufanya je
+kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko zipo kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
 nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
 mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kuletwa iletwe ziletwe yaletwe kuletewa kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili tu
@@ -93,7 +93,7 @@ export const isSmall = (word: string): boolean =>
   words.has(word) || word.split(TIE).every(one => words.has(one));
 
 /** How large and how old something is tells things apart, and names none. */
-const HOW = new Set('big full help little long new old short small strong whole'.split(' '));
+const HOW = new Set('big full help little local long new old short small strong whole'.split(' '));
 
 const WHOM = new Set('adult child couple family friend human me my people relative we'.split(' '));
 

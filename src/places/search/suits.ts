@@ -16,7 +16,7 @@ import { isMended, type Wish } from './wish';
 /** Whoever stays so many nights rents. */
 const MONTH = 28;
 
-/** A room by the month is for no weekend, and one by the night for nobody who rents. */
+/** A room by the month is for no weekend, one by the night for nobody who rents, and whoever looks for a shop rents none. */
 function isForOtherStay(item: CatalogueItem, { query, says }: Wish): boolean {
   const nights = nightCount(query);
   const isRent =
@@ -25,7 +25,7 @@ function isForOtherStay(item: CatalogueItem, { query, says }: Wish): boolean {
     query.beside.some(word => ENGLISH.get(word) === 'month');
   const isByMonth = countedBy(item) === 'month' || item.cat === 'realestate';
   return (
-    (nights > 0 || isRent || query.people !== undefined) &&
+    (nights > 0 || isRent || query.people !== undefined || says('shop')) &&
     (item.cat === 'stay' || isByMonth) &&
     isRent !== isByMonth
   );
@@ -33,7 +33,7 @@ function isForOtherStay(item: CatalogueItem, { query, says }: Wish): boolean {
 
 /** Fish by the kilo is not cooked, nor is fresh fish, and a plate of it is. */
 function isCookedOtherwise({ cat, k6 }: CatalogueItem, { query, says }: Wish): boolean {
-  const isRawFish = says('fresh') && says(...MEAT);
+  const isRawFish = says('fresh', 'buy') && says(...MEAT);
   const raw = isRaw(query) ?? (isRawFish || undefined);
   const isForLater = k6 === 'food.takehome';
   if (cat === 'food' && raw) return !isForLater;
@@ -71,7 +71,7 @@ export function suits(item: CatalogueItem, at: number, wish: Wish, near: number)
     // Who sleeps there buys no bed, and who wants fish tonight does not sleep there.
     (item.cat === 'shop' && nightCount(query) > 0 && !tonight) ||
     // A jetty is no boat.
-    (item.cat === 'transport' && !forSale(item));
+    (item.cat === 'transport' && !forSale(item) && !isItself(main, at));
   const reasons: [isSo: boolean, weighs: number][] = [
     [isOfOtherKind, -WEIGHTS.ofOtherKind],
     // Whoever wants a boat mended neither buys one nor sails with it, and who buys one goes nowhere with it yet.

@@ -173,7 +173,7 @@ export const isItself = (words: readonly Word[], at: number): boolean =>
 const PRAISE = ['fresh', 'quiet', 'safe'];
 const OF_MANY = [
   ...PRAISE,
-  ...'trip walking_tour buy carry deliver fix handyman hire rent sell send speak'.split(' '),
+  ...'trip walking_tour ride captain buy carry deliver fix handyman hire rent sell send speak'.split(' '),
 ];
 const isOfMany = (word: string): boolean => OF_MANY.includes(thingMeant(word)?.name ?? '');
 

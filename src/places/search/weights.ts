@@ -34,7 +34,8 @@ export const WEIGHTS = {
   /** Whoever types a whole name is after that thing, whatever else its words may mean. */
   wholeName: 3,
   /** What has the text in its name as it stands comes before what only has its words. */
-  inName: 0.07,
+  inName: 0.1,
+  phraseInName: 0.2,
 
   /** Who does it comes before one of the things that are done, and a place after what can be had there. */
   byGroup: {

@@ -1,3 +1,4 @@
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { thingsIn } from './in-english';
 import { isAside, languageOf } from './small-words';
 import { alsoCalled } from './things';
@@ -72,9 +73,10 @@ export function wishOf(query: SearchQuery): Wish {
   };
 }
 
-export const isMended = ({ says }: Pick<Wish, 'says'>): boolean => says('break', 'fix');
+export const isMended = ({ says }: Pick<Wish, 'says'>): boolean => says('break', 'fix', 'cobbler');
 export const isBrought = ({ query, says }: Wish): boolean => query.parts.includes('house') || says('deliver');
 
-/** A boat is to take somebody somewhere. */
+/** A boat is to take somebody somewhere; no taxi drives to the airport, either. */
 export const isRide = ({ bound, fetched, text }: SearchQuery): boolean =>
-  Boolean(bound || fetched) && thingsIn(text).has('boat');
+  (Boolean(bound || fetched) && thingsIn(text).has('boat')) ||
+  ([bound, fetched].includes(AIRPORT) && thingsIn(text).has('taxi'));

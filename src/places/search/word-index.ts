@@ -6,7 +6,7 @@ import { isVessel } from './english-words';
 import { plain } from './letters';
 import type { Told } from './listing-words';
 import { calledIn } from './match';
-import { THINGS, tie } from './things';
+import { THINGS, thingCalled, tie } from './things';
 import type { FoundPlace } from './types';
 
 /** One index of words over everything that can be searched, on the phone (`keep-index.ts`) or in the town. */
@@ -77,7 +77,7 @@ function partsOf(word: string): string[] {
     known = [word];
     for (let at = PART; !THINGS.has(word) && at <= word.length - PART; at++) {
       const [first, last] = [word.slice(0, at), word.slice(at)];
-      if (THINGS.has(last)) known.push(last, ...(THINGS.has(first) ? [first] : []));
+      if (THINGS.has(first) && THINGS.has(last)) known.push(last, first);
     }
     parts.set(word, known);
   }
@@ -125,7 +125,9 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const container = HOLDS.test(holds) || isVessel(plain(holds).split(' ').at(-1)!) ? held : undefined;
   // Who sells "tomatoes and red onions" sells both.
   const both = (isSold ? called.split(/ and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
-  const itself = tie(container ? calledIn(container).join(' ') : first).replace(/.* /, '');
+  // "Shoes and sandals mended" are no shoes.
+  const mended = name.split(' ').find(word => thingCalled(word)?.name === 'fix');
+  const itself = mended ?? tie(container ? calledIn(container).join(' ') : first).replace(/.* /, '');
   // A pharmacy is one, and "Mama Viungo" is called after the spices that she sells.
   const isAfter = told.group === 'businesses' && !plain(kinds.join(' ')).split(' ').includes(itself);
   const words = new Set(numbersIn(`${first} ${tie(first)}`));
@@ -143,7 +145,7 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
     words: [...words],
     ends,
     itself: numberOf(isAfter ? '' : itself),
-    kinds: told.entry || told.person ? [...its, ...(isAfter ? [] : both).map(numberOf)] : [],
+    kinds: told.entry || told.person ? [...its, ...(isAfter || mended ? [] : both).map(numberOf)] : [],
   };
 }
 
