@@ -5,7 +5,9 @@ import { S } from '../state';
 /** The worker beside the page that keeps the app's own files, with the words of the language that is spoken now. */
 async function keeper(): Promise<ServiceWorker | null> {
   const address = ownScript(new URL(`offline-worker.js?${S.lang}`, document.baseURI).href);
-  const registration = await navigator.serviceWorker.register(address);
+  const registration: ServiceWorkerRegistration | undefined = await navigator.serviceWorker.register(address);
+  // Where workers are blocked, some browsers neither give one nor refuse.
+  if (!registration) throw new DOMException('no worker', 'NotSupportedError');
   const coming = () => registration.installing ?? registration.waiting;
   for (let worker = coming(); worker; worker = coming())
     await new Promise(changes => worker!.addEventListener('statechange', changes, { once: true }));
