@@ -28,12 +28,14 @@ const [plain, bread, asked, traces, promised] = [
   dish('Bean cakes', 'No nuts.'),
   dish('Bean soup', 'Gluten-free, and without nuts'),
 ];
+const packet = { ...dish('Spaghetti, 250 g'), cat: 'shop', k6: 'store.groceries' };
 
 test.each([
   ['gluten free beans', [plain, bread, asked, promised], false, [promised]],
   ['gluten free beans', [plain, bread, asked], true, [plain]],
   ['beans, no nuts, no gluten', [traces, promised], false, [promised]],
   ['chapati without gluten', [bread], true, [bread]],
+  ['pasta senza glutine', [packet], true, []],
   ['gluten free', [plain, bread], true, [plain]],
   ['beans', [plain, bread], false, [plain, bread]],
 ])('“%s”: only what a kitchen has promised fits', (typed, all, asksKitchen, left) => {

@@ -11,7 +11,7 @@ import { alsoCalled } from './things';
  */
 const TABLE = `
 gluten: gluten- glutin- wheat rye barley flour coeliac- celiac- farina frumento grano weizen weizenmehl roggen mehl zoliak-
-  farine ble coeliaq- ngano unga siliaki / bread pizza- pasta spaghetti noodles chapati- mandazi maandazi cake- keki samosa-
+  farine ble coeliaq- ngano unga siliaki / bread pizza- pasta spaghetti noodles chapati- mandazi maandazi mahamri kaimati cake- keki samosa-
   sambusa- burger- biscuit- cookie- pancake- sandwich- toast pastr- beer karai mkate
 nuts: nut nuts peanut- cashew- almond- walnut- hazelnut- pistachio- noce noci frutta_secca nocciol- arachid- mandorl- anacard- pistacch-
   nuss nusse nussen erdnuss- mandel mandeln haselnuss- walnuss- noix noisette- amande- cacahuet- cacahouet- cajou pistache-
@@ -205,9 +205,9 @@ const isCalledSo = (word: string, wanted: readonly string[]): boolean =>
 /** Whether a dish holds some of it, as far as it says; what was asked for by its name may be made without. */
 export function holdsSome(item: CatalogueItem, harms: readonly string[], rest: string): boolean {
   const text = spoken(saidOf(item));
-  const wanted = spoken(rest)
-    .split(' ')
-    .filter(word => word && !isSmall(word));
+  // What comes out of a packet is as it is.
+  const named = item.cat === 'food' ? spoken(rest).split(' ') : [];
+  const wanted = named.filter(word => word && !isSmall(word));
   return ROWS.some(
     ({ harm, holds }) =>
       harms.includes(harm) && (text.match(holds) ?? []).some(word => !isCalledSo(word, wanted)),
