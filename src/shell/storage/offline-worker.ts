@@ -100,16 +100,9 @@ async function keepMore(loaded: readonly string[] = []): Promise<number> {
   const isMissing = (path: string): boolean => !kept.has(new URL(marked(path), location.href).href);
   const atHand = loaded.filter(path => isOurs.has(path) && isMissing(path));
   for (const path of atHand) await keep(cache, path);
-  const files = [...FILES, ...WORDS].filter(isMissing).map(path => () => keep(cache, path));
-  const packs = Object.entries(PACKS).filter(([, scripts]) => scripts.some(isMissing));
-  const steps = [
-    ...files,
-    ...packs.map(
-      ([pack, scripts]) =>
-        () =>
-          keepPack(cache, pack, scripts),
-    ),
-  ];
+  const steps = [...FILES, ...WORDS].filter(isMissing).map(path => () => keep(cache, path));
+  for (const [pack, scripts] of Object.entries(PACKS))
+    if (scripts.some(isMissing)) steps.push(() => keepPack(cache, pack, scripts));
   if (!atHand.length) await Promise.all(steps.splice(0, AT_ONCE).map(step => step()));
   if (!steps.length) await cache.put(WHOLE, new Response());
   return steps.length;
