@@ -35,8 +35,11 @@ const payOnly = (app: App, ...names: string[]) =>
     const wanted = row => ${JSON.stringify(names)}.some(name => row.querySelector('.ct-o').innerText === name);
     const box = row => row.querySelector('[type=checkbox]');
     const wrong = () => [...document.querySelectorAll('#v-k42c .ct-l > li')].find(row => box(row).checked !== wanted(row));
-    for (let tries = 100; wrong() && tries; tries--) {
-      box(wrong()).click();
+    // The list may be drawn anew right after a tick.
+    for (let tries = 100, right = 0; right < 6 && tries; tries--) {
+      const row = wrong();
+      right = row ? 0 : right + 1;
+      if (row) box(row).click();
       await new Promise(done => setTimeout(done, 50));
     }
   })()`);

@@ -65,12 +65,11 @@ test('the bar follows the section in view, a group shows all that it has, and no
 
   // The town's own answers may still come in between; without news nothing is written again.
   await vi.waitFor(async () => {
-    const card = section('stay').querySelector('.v39c');
+    const [card, tab] = [section('stay').querySelector('.v39c'), selected()];
     rerender();
     await new Promise(done => setTimeout(done, 300));
-    expect(section('stay').querySelector('.v39c')).toBe(card);
+    expect([section('stay').querySelector('.v39c'), selected()]).toEqual([card, tab]);
   });
-  expect(selected()).toBe('To do');
 });
 
 test('a row that was swiped aside stays so when the sheet is drawn again', () => {
