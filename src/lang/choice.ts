@@ -14,6 +14,7 @@ import { LANG_RTL, V37_LANGS } from '../shell/text/languages';
 import { toast } from '../shell/toast';
 import { drawNav } from '../shell/views/nav';
 import { redraw } from '../shell/views/redraw';
+import { rerender } from '../shell/views/views';
 import { loadTeamWords, otherWords, useWords } from './packs';
 
 /** Which language the app speaks: chosen on this phone, else remembered by the account. */
@@ -54,6 +55,11 @@ export const langApply = hookPoint(
 export const inUse = (): boolean =>
   anySheet() || !!document.activeElement?.matches('input, textarea, select');
 
+/** Brings all other words. What a server says, such as "per boat", may stand in English until then. */
+export async function restOfWords(): Promise<void> {
+  if ((await otherWords()) && !inUse()) rerender();
+}
+
 /** Shows what the server has to say in the current language. */
 export async function teamWordsSoon(): Promise<void> {
   if ((await loadTeamWords()) && !inUse()) await langApply();
@@ -79,7 +85,7 @@ export async function setLang(given: string): Promise<void> {
   // Nobody has to be asked for it any more.
   $('v37Lg')?.remove();
   closeSheet();
-  void otherWords();
+  void restOfWords();
   void teamWordsSoon();
 }
 

@@ -5,10 +5,10 @@ import { after, late } from '../shell/hooks';
 import { wordsOf } from '../shell/line';
 import { addOperations } from '../shell/operations-table';
 import { missing } from '../shell/text/words';
-import { chosenLang, speak, teamWordsSoon } from './choice';
+import { chosenLang, restOfWords, speak, teamWordsSoon } from './choice';
 import { startBig } from './large-text';
 import * as operations from './operations';
-import { firstWords, otherWords, wordsFor } from './packs';
+import { firstWords, wordsFor } from './packs';
 
 /** Gives the words of a stored language while they are on their way: nothing is drawn before they are there. */
 export function installLang(): Promise<void> | undefined {
@@ -18,7 +18,7 @@ export function installLang(): Promise<void> | undefined {
   after('svInit', 'team words', () => {
     void teamWordsSoon();
     // Those that did not come while there was no signal.
-    if (begun) void otherWords();
+    if (begun) void restOfWords();
   });
   after(
     'problemParts',
@@ -38,7 +38,7 @@ let begun = false;
 
 export function startLang(): void {
   begun = true;
-  void otherWords();
+  void restOfWords();
   setInterval(() => {
     if (SV.on && missing.size) void import('./missing').then(({ reportMissing }) => reportMissing());
   }, REPORT_EVERY);

@@ -82,11 +82,14 @@ export function wordsFor(folder: string): Promise<void> | undefined {
   return pack.code === 'en' ? undefined : load(pack, folder).catch(() => {});
 }
 
-/** All that nobody has needed yet: what a server says may stand in any folder. */
-export async function otherWords(): Promise<void> {
+/** All that nobody has needed yet: what a server says may stand in any folder. Tells whether some of it has come. */
+export async function otherWords(): Promise<boolean> {
+  const { parts } = pack;
+  const had = parts.size;
   for (const part of Object.keys(packs[pack.code] ?? {}))
     await inTurn(() => load(pack, part).catch(() => {}));
   whenIdle(readySentences);
+  return parts.size > had;
 }
 
 let asked = 0;

@@ -153,6 +153,12 @@ async function file(request: Request): Promise<Response> {
   const before = { ignoreSearch: true };
   try {
     const answer = await fetch(request);
+    // What was opened once opens again without signal, such as the words of a language that was tried.
+    if (answer.ok && isOurs.has(path)) {
+      const copy = answer.clone();
+      const store = async (): Promise<void> => (await caches.open(KEPT)).put(now, copy);
+      store().catch(() => {});
+    }
     if (answer.ok && path.startsWith('img/')) {
       const seen = await caches.open(SEEN);
       await seen.delete(request, before);
