@@ -32,6 +32,7 @@ import { errandHandedOn, errandRoutes } from '../market/errands/errands';
 import { ended } from '../market/orders/ending';
 import type { KeptOrder } from '../market/orders/kept-order';
 import { lackingTimes } from '../market/orders/lacking';
+import { changeTimes } from '../market/orders/leans';
 import { orderWaits, takenBack } from '../market/orders/order-waits';
 import { accepted, paid } from '../market/orders/orders';
 import { fewerCome } from '../market/trips/too-few';
@@ -231,7 +232,10 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         { order: 'A1', until: now + 1e8, shares: [{ token: 'g', name: 'guest', share: 2500 }, share] },
       ];
       town.deliveries = [
-        { code: 'D', orders: ['A1'], status: 'packing', runner: 1, packed: [] } as unknown as KeptDelivery,
+        {
+          ...{ code: 'D', orders: ['A1'], status: 'packing', runner: 1, packed: [] },
+          when_at: `${DAY} 16:00`,
+        } as unknown as KeptDelivery,
       ];
       return order;
     },
@@ -253,6 +257,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
             }
           });
           expect(calm).toBe(true);
+          happen(town, changeTimes);
         },
         'not sure any more, by the team'(town) {
           town.boats[0]!.status = 'suspended';
@@ -358,7 +363,7 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         set(ride, { status: 'requested', boat: null });
         acceptRide(town, 'R', town.boats[0]!);
       },
-      moved: ['guest', timeChanged],
+      moved: ['guest', (town, ride) => timeChanged(town, ride, now)],
       'off by guest': ['guest', cancelRide],
       'off by seller': {
         'by its captain': (town, ride) => giveBackRide(town, ride),

@@ -21,15 +21,16 @@ import { foodTeamRoutes } from './food/team-work';
 import { listRoutes } from './gifts/lists';
 import { voucherRoutes } from './gifts/vouchers';
 import { offerRoutes } from './offers/offers';
-import { occasionTimes } from './orders/booked-with';
 import { linkedOrderRoutes } from './orders/by-link';
 import { pointTimes } from './orders/earned-points';
 import { guestTimes } from './orders/guest-leaves';
 import { lackingTimes } from './orders/lacking';
+import { changeTimes } from './orders/leans';
 import { notOfferedTimes } from './orders/not-offered';
 import { orderRoutes } from './orders/order-routes';
 import { orderTimes } from './orders/orders';
 import { creditTimes } from './orders/time-up';
+import { unsureTimes } from './orders/unsure';
 import { whereRoutes } from './orders/where-routes';
 import { whereTimes } from './orders/where-to';
 import { bundleRoutes } from './packages/bundles';
@@ -97,8 +98,9 @@ export const market: Folder = {
     fishing,
     errandTimes,
     deliveryTimes,
+    changeTimes,
+    unsureTimes,
     whereTimes,
-    occasionTimes,
     splitTimes,
     packageAskTimes,
     wishTimes,

@@ -56,6 +56,8 @@ export interface Order {
   moves?: 'lands' | 'comes';
   /** Its day and hour without the delay of the flight: YYYY-MM-DD HH:MM. */
   planned?: string;
+  /** It was moved: the day that it was booked for before. Plans made for that day mean this. */
+  moved_from?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
   /** So many of them are children. */

@@ -63,8 +63,9 @@ export const airportRoutes: Routes = {
     const planned = ride.planned ?? ride.for_at;
     const at = wantedAt(ask.body, false);
     const late = flag(ask.body, 'late') || (ride.from === AIRPORT && at > planned);
+    const before = ride.for_at;
     Object.assign(ride, { for_at: at, planned: late ? planned : undefined });
-    timeChanged(ask.town, ride);
+    timeChanged(ask.town, ride, before);
     return rideOf(ask.town, ride, ask.base);
   },
 };

@@ -7,7 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { except, happened, isGuest } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
-import { placeOff } from '../../market/orders/where-to';
+import { bookingIs } from '../../market/orders/changes';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import { captainsLook } from './captains-look';
@@ -42,7 +42,7 @@ import {
 
 /** What was to be brought to the sail is not cooked, or goes elsewhere. */
 const noPlace = (town: Town, sail: KeptSail, person: number): void =>
-  placeOff(town, { code: sail.token, person, title: nameOf(sail) });
+  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, 'off');
 
 const TURNS = {
   weather: 'off by seller',

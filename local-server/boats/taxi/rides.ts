@@ -1,7 +1,7 @@
 import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../../src/boats/taxi/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
-import { nice, townClock, townDay } from '../../../src/shell/calendar/dates';
+import { nice, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
@@ -14,6 +14,7 @@ import { except, happened, tell } from '../../concerned/tell';
 import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
+import { bookingIs } from '../../market/orders/changes';
 import { playing } from '../../market/paying/playing';
 import { allBack, STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
@@ -523,8 +524,10 @@ function setDue(town: Town, ride: KeptRide): void {
 }
 
 /** The boat is wanted at another time: whoever has taken it hears so, and may give it back. */
-export function timeChanged(town: Town, ride: KeptRide): void {
+export function timeChanged(town: Town, ride: KeptRide, before: number): void {
   setDue(town, ride);
+  const [date_for, time] = townTime(before).split(' ');
+  bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, 'at another time', { was: { date_for, time } });
   const sellers = 'Your guest comes at another time';
   happened(
     town,

@@ -10,6 +10,7 @@ import { isAsAgreed } from '../../market/booking/rooms';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
 import { startsAt } from '../../market/orders/begins';
+import { bookingIs } from '../../market/orders/changes';
 import { handing } from '../../market/orders/handing-over';
 import { guestOf, type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
 import { boatRests, lackOf, sailsBy } from '../../market/orders/lacking';
@@ -18,6 +19,7 @@ import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
 import { whichOrder } from '../../market/orders/order-notes';
 import { wishOf } from '../../market/orders/orders';
+import { guestGoesTo } from '../../market/orders/where-routes';
 import { mustGiveBack } from '../../market/orders/whose-order';
 import { askedAway } from '../../market/trips/too-windy';
 import { withId } from '../../store/lists';
@@ -36,7 +38,8 @@ export const instead = <T extends { id: number }>(all: readonly T[], changed: T)
   all.map(one => (one.id === changed.id ? changed : one));
 
 interface Loss {
-  lost(town: Town, order: KeptOrder): boolean;
+  /** In the town as it will be, or as it is; `now` is always that. */
+  lost(town: Town, order: KeptOrder, now: Town): boolean;
   ways(order: KeptOrder): Way[];
 }
 
@@ -71,6 +74,11 @@ const LOSSES: Loss[] = [
     },
     ways: order => ['keep', ...movesOrEnds(order)],
   },
+  {
+    // It leaves from elsewhere, or its shop has moved: who comes there knows the old place.
+    lost: (town, order, now) => guestGoesTo(town, order) !== guestGoesTo(now, order),
+    ways: () => ['keep', 'off'],
+  },
 ];
 
 /** Who has paid for a day chooses another one in the app. */
@@ -86,7 +94,7 @@ function leavesShop(town: Town, order: KeptOrder): string {
 
 /** The ways that are left for an order after all that it would lose; none when it loses nothing. */
 function waysFor(town: Town, later: Town, order: KeptOrder): Way[] {
-  const lost = LOSSES.filter(loss => loss.lost(later, order) && !loss.lost(town, order));
+  const lost = LOSSES.filter(loss => loss.lost(later, order, town) && !loss.lost(town, order, town));
   const [first = [], ...others] = lost.map(({ ways }) => ways(order));
   return first.filter(way => others.every(ways => ways.includes(way)));
 }
@@ -104,6 +112,8 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
     .flatMap(order => {
       const ways = waysFor(town, later, order);
       const { name, phone } = guestOf(town, order);
+      const there = guestGoesTo(later, order);
+      const where = there === guestGoesTo(town, order) ? undefined : there;
       return ways.length
         ? {
             code: order.code,
@@ -112,12 +122,14 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
             phone,
             back: isToPay(order) ? (order.shared ?? 0) : comesBack(town, order).back,
             ways,
+            where,
             may: (ask, way) =>
               (way === 'day' || way === 'off') && !isToPay(order) && mustGiveBack(ask, order),
             goes(way) {
               if (way === 'day') askedAway(town, order);
               else if (way === 'off') orderOff(town, order, 'The business cancelled it');
               else order.stays = order.date_for ?? '';
+              if (way === 'keep' && where) bookingIs(town, order, 'at another place');
             },
           }
         : [];

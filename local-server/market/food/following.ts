@@ -134,7 +134,7 @@ function tellAsker(town: Town, order: KeptOrder, kept: KeptAsk, says: string): v
 function tellOfAsk({ town }: Ask, order: KeptOrder, kept: KeptAsk): void {
   const asks =
     kept.by === 'captain' ? 'Your captain suggests food for your trip' : 'Something to add to your food?';
-  tellBooker(town, order, asks, whichAsk(kept), order.food ? undefined : '?go=food');
+  tellBooker(town, order, asks, whichAsk(kept), order.food ? {} : { link: '?go=food' });
 }
 
 /** What the guest says yes to becomes an order of its own, and is paid at once. */

@@ -382,9 +382,9 @@ test('a meal is not paid without its delivery after a payment that failed', asyn
 
 test('food for a trip is cooked for its new day when the wind moves it, and paid back where it cannot be', async () => {
   const { town, order, see, guest, cook } = await kitchenTown();
-  const [calm, windy] = [townDay(2), townDay(3)];
+  const calm = townDay(2);
   await town.ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
-  const moved = async () => {
+  const moved = async (windy: string) => {
     await town.ask('POST test/town', { fronts: [] });
     const trip = (await order('Sunset dhow sail from Shela', 1, { date_for: windy })).body.order.code;
     const food = (await order('Chicken biryani', 1, { trip_code: trip })).body.order.code;
@@ -396,10 +396,10 @@ test('food for a trip is cooked for its new day when the wind moves it, and paid
       move: () => town.ask(`POST api/orders/${trip}/weather`, { action: 'move', date: calm }, guest),
     };
   };
-  const first = await moved();
+  const first = await moved(townDay(3));
   expect((await first.move()).status).toBe(200);
   expect((await see(first.food)).slot).toContain(calm);
-  const second = await moved();
+  const second = await moved(townDay(4));
   await town.ask('POST api/kitchen/limits', { ...LIMITS, day_cap: 1 }, cook);
   await second.move();
   const { body } = await town.ask<Order>(`GET api/orders/${second.food}`, undefined, guest);

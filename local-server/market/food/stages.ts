@@ -11,12 +11,13 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
+import { WAIT } from '../orders/lacking';
 import { openOrders } from '../orders/open-orders';
 import { tellHow, whichOrder } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { handsOver, handTo, whoHas, whyNotWork } from './staff';
-import type { FoodWork, KitchenOrder } from './work';
+import { type FoodWork, type KitchenOrder, mayBeInVain } from './work';
 
 /** The steps of a kitchen's order. They alone move its status. */
 
@@ -62,6 +63,7 @@ export function moveBy(
     refuse(409, 'This kitchen is closed for now: nobody cooks there');
   if (order.asks && (to === 'cooking' || to === 'onway'))
     refuse(409, 'Its guest is asked where it goes now: wait for the answer');
+  if (mayBeInVain(town, order) && (to === 'cooking' || to === 'onway')) refuse(409, WAIT);
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
   if (move.needs === 'code') mustHaveCode(town, order, roles, given);
   food.by_hand = true;
@@ -185,7 +187,7 @@ export const cooksFrom = ({ slot }: FoodWork): number => (slot ? momentOf(slot) 
 export const kitchenTimes: Happening = {
   ...waits(
     town => openOrders(town).filter((order): order is KitchenOrder => order.food !== undefined),
-    ({ answers, asks }) => (asks ? undefined : answers),
+    (order, town) => (order.asks || mayBeInVain(town, order) ? undefined : order.answers),
     kitchenActs,
   ),
 };

@@ -13,7 +13,7 @@ import type { KitchenOrder } from './work';
 /** What was ordered for a trip moves with it; how it is called off with it: orders/where-to.ts. */
 
 /** What a guest has ordered from kitchens for a trip. */
-const foodWith = (town: Town, { code, person }: KeptOrder): KitchenOrder[] =>
+export const foodWith = (town: Town, { code, person }: KeptOrder): KitchenOrder[] =>
   town.orders.filter(
     (order): order is KitchenOrder =>
       order.food !== undefined &&
@@ -22,6 +22,9 @@ const foodWith = (town: Town, { code, person }: KeptOrder): KitchenOrder[] =>
       order.food.stage !== 'declined' &&
       isOpen(order),
   );
+
+/** Somebody has taken it in hand in the kitchen. */
+export const isBegun = ({ food }: KitchenOrder): boolean => food.stage !== 'new' && food.stage !== 'accepted';
 
 /** Shopping that is handed over there comes on the new day, too. */
 function shoppingMoves(town: Town, { code, date_for, time }: KeptOrder): void {
@@ -42,9 +45,8 @@ export function foodMoves(town: Town, trip: KeptOrder): void {
     const slot = tripFoodTime(trip.date_for!, trip.time);
     if (slot === food.slot) continue;
     const item = listingOf(town, order);
-    const begun = food.stage !== 'new' && food.stage !== 'accepted';
     const wish = { qty, made, food: { slot }, day: trip.date_for! };
-    if (!item || begun || whyNot(town, item, wish, Date.now(), code)) {
+    if (!item || isBegun(order) || whyNot(town, item, wish, Date.now(), code)) {
       foodOff(town, order, Date.now(), `The kitchen cannot cook it for ${nice(trip.date_for!)}`);
       continue;
     }

@@ -7,7 +7,7 @@ import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { costOf } from '../booking/day-price';
-import type { KeptOrder } from '../orders/kept-order';
+import { isUnsure, type KeptOrder } from '../orders/kept-order';
 import { staffWith } from './staff';
 
 declare module '../orders/kept-order' {
@@ -63,6 +63,10 @@ export interface KeptAsk extends FoodAsk {
 interface KeptMessage extends FoodMessage {
   order: string;
 }
+
+/** Nobody knows whether the trip takes place for which it was ordered. */
+export const mayBeInVain = ({ orders }: Town, { food: { trip } }: KitchenOrder): boolean =>
+  trip !== undefined && orders.some(order => order.code === trip && isUnsure(order));
 
 /** It has been paid for, so the kitchen knows of it. */
 export const isWork = (order: KeptOrder): order is KitchenOrder =>
@@ -129,6 +133,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     qty,
     amount,
     stage,
+    on_hold: mayBeInVain(town, order) || undefined,
     slot,
     trip,
     extra_of,

@@ -4,9 +4,9 @@ import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../src/places/o
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
-import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
+import type { Hears, Now } from './changes';
 import type { KeptOrder } from './kept-order';
 import { tellBooker } from './order-notes';
 
@@ -19,19 +19,14 @@ import { tellBooker } from './order-notes';
 declare module './kept-order' {
   interface KeptOrder {
     /** What of its occasion has fallen away, this itself or something else, and when. */
-    broken?: { why: string; since: number };
+    broken?: {
+      why: string;
+      since: number;
+      /** The booking because of which, while that may still take place. */
+      unsure?: string;
+    };
     /** The listing to which it was added: lunch for a sail, a cook for a house. */
     beside?: number;
-  }
-}
-
-declare module '../../store/town' {
-  interface Town {
-    /**
-     * What has fallen away a moment ago, and whether its guest has wished so. They are asked about the rest once all has ended
-     * that ends with it.
-     */
-    fallen?: { code: string; wished: boolean }[];
   }
 }
 
@@ -70,7 +65,11 @@ const isAhead = (order: KeptOrder): boolean =>
 export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
   orders.filter(
     one =>
-      one !== order && one.person === order.person && one.person > 0 && isAhead(one) && belongs(order, one),
+      one.code !== order.code &&
+      one.person === order.person &&
+      one.person > 0 &&
+      isAhead(one) &&
+      belongs(order, one),
   );
 
 /** What its guest wants only as long as they have this. */
@@ -87,47 +86,59 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
-/** An order has ended: by the wish of its guest, or without it. */
-export function fallsAway(town: Town, order: KeptOrder, wished = false): void {
-  const { code, item } = order;
-  if (!wished) order.broken = { why: `${item.title} is off`, since: Date.now() };
-  town.fallen = [...(town.fallen ?? []), { code, wished }];
-}
-
-/** It is off, or on another day: its guest is asked about the rest of the occasion, and whoever provides that hears so. */
-export function breaks(town: Town, order: KeptOrder, why: string): void {
-  const broken = { why, since: Date.now() };
-  const rest = bookedWith(town, order);
-  // Nobody pays back the discount of a package that its sellers have broken.
-  for (const one of [order, ...rest]) delete one.alone;
-  for (const one of rest) {
-    // Who has not paid yet need not pay.
-    if (isUnderWay(one)) one.broken = broken;
-    const until = chooseUntil(one);
-    const back = until && joined('All your money comes back if you cancel', untilWhen(until));
-    asks(town, one, joined(why, back));
-    const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: why } };
-    if (until) happened(town, ['order', one], 'moved', says, who => !isGuest(who));
-  }
-}
-
-const asks = (town: Town, order: KeptOrder, more: string): void =>
-  tellBooker(town, order, 'Do you still want this?', more);
-
-/** Who has cancelled a boat may have forgotten the porter who waits for it. */
-function forgotten(town: Town, order: KeptOrder): void {
-  for (const one of onlyWith(town, order)) asks(town, one, `${order.item.title} is off`);
-}
-
-export const occasionTimes: Happening = {
-  due: town =>
-    (town.fallen ?? []).map(one => ({
-      at: 0,
-      happen() {
-        town.fallen = town.fallen!.filter(other => other !== one);
-        const order = town.orders.find(({ code }) => code === one.code);
-        if (order && one.wished) forgotten(town, order);
-        else if (order?.broken) breaks(town, order, order.broken.why);
-      },
-    })),
+const BECOMES = {
+  off: (title: string) => `${title} is off`,
+  unsure: (title: string) => `${title} may not take place`,
+  'at another time': (title: string) => `${title} is on another day`,
 };
+
+const ask =
+  (now: keyof typeof BECOMES): Hears[Now] =>
+  (town, { asks, title, was }, order) => {
+    const isSameDay = was && was.date_for === order?.date_for;
+    if (!order || !asks || isSameDay) return;
+    const before = { ...order, ...was };
+    const broken = {
+      why: BECOMES[now](title),
+      since: Date.now(),
+      unsure: now === 'unsure' ? order.code : undefined,
+    };
+    if (asks === 'only with it')
+      // Who has cancelled a boat may have forgotten the porter who waits for it.
+      for (const one of onlyWith(town, before)) stillWanted(town, one, broken.why);
+    else {
+      // Nobody pays back the discount of a package that its sellers have broken.
+      delete order.alone;
+      for (const one of bookedWith(town, before)) breaks(town, one, broken);
+    }
+  };
+
+/** What else belongs to the occasion: its guest says whether they still want it. */
+export const restOfOccasion: Hears = {
+  off: ask('off'),
+  unsure: ask('unsure'),
+  'at another time': ask('at another time'),
+  sure(town, { code }) {
+    for (const one of town.orders) {
+      if (one.broken?.unsure !== code) continue;
+      delete one.broken;
+      const says = { guests: 'Your booking goes ahead', sellers: 'This booking goes ahead' };
+      if (isUnderWay(one)) happened(town, ['order', one], 'moved', says);
+    }
+  },
+};
+
+/** Its guest may give it back whole, and whoever provides it hears so. */
+export function breaks(town: Town, order: KeptOrder, broken: NonNullable<KeptOrder['broken']>): void {
+  delete order.alone;
+  // Who has not paid yet need not pay.
+  if (isUnderWay(order)) order.broken = broken;
+  const until = chooseUntil(order);
+  const back = until && joined('All your money comes back if you cancel', untilWhen(until));
+  stillWanted(town, order, joined(broken.why, back));
+  const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: broken.why } };
+  if (until) happened(town, ['order', order], 'moved', says, who => !isGuest(who));
+}
+
+const stillWanted = (town: Town, order: KeptOrder, more: string): void =>
+  tellBooker(town, order, 'Do you still want this?', more, { holds: 'now' });

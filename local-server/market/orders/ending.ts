@@ -8,17 +8,10 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
-import { fallsAway } from './booked-with';
+import { bookingIs } from './changes';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
-
-declare module '../../store/town' {
-  interface Town {
-    /** Bookings that have just ended, or were paid: what is sent there goes along (where-to.ts). */
-    changed_places?: string[];
-  }
-}
 
 /** How an order ends: its money and points go back, and what was wanted for it ends with it. */
 
@@ -52,8 +45,9 @@ export function ended(
   delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
-  if (letsDown || wished !== undefined) fallsAway(town, order, !letsDown);
-  placeChanged(town, order);
+  if (letsDown) order.broken = { why: `${order.item.title} is off`, since: Date.now() };
+  const asks = letsDown ? 'all' : wished !== undefined ? 'only with it' : undefined;
+  bookingIs(town, order, 'off', { asks });
   if (order.food) extrasOff(town, order, at);
   if (!message) return;
   // Of friends who share it some may not have paid.
@@ -74,12 +68,6 @@ export function cashBack(town: Town, order: KeptOrder, pct = 100): void {
   if (!cash_back) return;
   Object.assign(order, { cash_back, cash_back_at: Date.now() });
   tellBusiness(town, order, 'Give your guest their cash back', money0(cash_back));
-}
-
-/** Whatever leans on a booking follows it next. */
-export function placeChanged(town: Town, { code, food, cat }: KeptOrder): void {
-  if (food || cat === 'shop') return;
-  town.changed_places = [...(town.changed_places ?? []), code];
 }
 
 const NO_TRIP = 'Do not cook this: your guest’s trip is off or on another day';

@@ -1,6 +1,6 @@
 import type { Order } from '../../../src/market/types';
 import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
-import { isAsked, isHad, isOff } from '../../../src/places/orders/states';
+import { isAsked, isHad, isOff, isWithSeller } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { joined } from '../../../src/shell/text/text';
 import { asWritten } from '../../server/checked-anew';
@@ -88,9 +88,12 @@ export const listingOf = (
 export const leavesFrom = (town: Town, order: KeptOrder): string | undefined =>
   String(listingOf(town, order)?.more?.attrs?.jetty ?? '') || undefined;
 
-/** The village where its guest has to be. */
-export const startsIn = (town: Town, order: KeptOrder): string | undefined =>
-  leavesFrom(town, order) ?? listingOf(town, order)?.area;
+/** The village where its guest has to be: goods and meals are where their business is by now. */
+export function startsIn(town: Town, order: KeptOrder): string | undefined {
+  const isThere = order.cat === 'shop' || order.cat === 'food';
+  const shop = isThere ? withId(town.businesses, order.business)?.area : undefined;
+  return leavesFrom(town, order) ?? (shop || listingOf(town, order)?.area);
+}
 
 /** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
@@ -117,6 +120,10 @@ export const keptUntil = ({ pay_by, held }: KeptOrder): string | number | undefi
 
 /** Both sides have said yes, and it is neither taken back nor over. */
 export const isAgreed = (order: KeptOrder): boolean => !isAsked(order) && !isOff(order) && !wasHad(order);
+
+/** It is paid, and nobody knows whether it takes place: or its guest has still to choose another day or the money. */
+export const isUnsure = (order: KeptOrder): boolean =>
+  isWithSeller(order) && (order.blown_off ?? order.lacks) !== undefined;
 
 /** Whoever comes to it or takes it, and is called when they are not there. */
 export const whoIsThere = (town: Town, order: KeptOrder): WhoComes => order.comes ?? guestOf(town, order);

@@ -8,7 +8,8 @@ import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { beginsAt, startsAt } from './begins';
-import type { KeptOrder } from './kept-order';
+import { bookingIs } from './changes';
+import { isUnsure, type KeptOrder } from './kept-order';
 import { openOrders } from './open-orders';
 
 /**
@@ -58,10 +59,13 @@ export const whyNotThen = ({ not_then }: Pick<KeptOrder, 'not_then'>): string =>
 const toldOf = (order: KeptOrder, lack: Lack): string =>
   joined(LACKS[lack.what], 'It goes ahead, or your money goes back', untilWhen(lacksUntil(order, lack)));
 
+/** To whoever cooks, brings or comes for a booking that is not sure. */
+export const WAIT = 'Wait: what this goes with may not take place';
+
 /** What a guest reads in place of "Confirmed" while nobody knows whether it takes place. */
 export function unsureOf(order: KeptOrder): Pick<Order, 'unsure' | 'message'> | undefined {
-  const { lacks, blown_off } = order;
-  if (!isWithSeller(order) || !(lacks || blown_off)) return undefined;
+  const { lacks } = order;
+  if (!isUnsure(order)) return undefined;
   if (lacks) return { unsure: 'waits', message: toldOf(order, lacks) };
   return {
     unsure: order.not_then ? 'choose' : 'windy',
@@ -91,13 +95,16 @@ export const lackingTimes: Happening = {
       const what = lackOf(town, order);
       if (what === order.lacks?.what) continue;
       if (what) {
+        const isKnown = isUnsure(order);
         const lack: Lack = { what, since: order.lacks?.since ?? now };
         order.lacks = lack;
         const titles = ['Your booking is not sure any more', 'This booking is not sure any more'] as const;
         says(town, order, titles, toldOf(order, lack));
+        if (!isKnown) bookingIs(town, order, 'unsure', { asks: 'all' });
       } else {
         delete order.lacks;
         says(town, order, ['Your booking goes ahead', 'This booking goes ahead']);
+        if (!isUnsure(order)) bookingIs(town, order, 'sure');
       }
     }
   },

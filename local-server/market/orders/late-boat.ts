@@ -5,18 +5,17 @@ import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { type Ask, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
-import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
-import { bookedWith, sameLanding } from './booked-with';
-import { houseHears } from './house-hears';
+import { bookedWith, breaks, sameLanding } from './booked-with';
+import { type Hears, moveBooking } from './changes';
+import { fetchedAt } from './house-hears';
 import { type KeptOrder, listingOf } from './kept-order';
 import { giveBack, leftOf } from './money-back';
 import { holdsNow } from './order-facts';
 import { wishOf } from './orders';
-import { placeMoved } from './where-to';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 
@@ -43,11 +42,11 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
   const by = at - hourOf(boat);
   if (!by) return;
-  const [lands, day] = [orderFacts(boat).lands, boat.date_for];
   const moved = [boat, ...bookedWith(town, boat)]
     .filter(order => order === boat || (sameLanding(order, boat) && canWait(town, order)))
     .map(order => ({ order, change: hourAfter(order, by) }));
-  for (const one of moved) mustFit(town, one);
+  const full = moved.map(one => whyNotThen(town, one)).find(Boolean);
+  if (full) refuse(409, full);
   const dearer = moved.reduce((sum, { order, change }) => sum + Math.max(0, moreOn(town, order, change)), 0);
   if (dearer && !flag(body, 'dearer'))
     refuse(
@@ -55,7 +54,6 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
       `On that day it costs ${money0(dearer)} more. Tap once more to have it all the same.`,
       'dearer',
     );
-  if (lands && day) houseHears(town, boat.person, day, townTime(at));
   for (const one of moved) move(town, one, by);
 }
 
@@ -65,28 +63,39 @@ interface Move {
 }
 
 /** Another hour may have no place for it. */
-function mustFit(town: Town, { order, change }: Move): void {
-  const item = listingOf(town, order) ?? refuse(409, 'It is not offered any more');
+function whyNotThen(town: Town, { order, change }: Move): string {
+  const item = listingOf(town, order);
   const wish = { ...wishOf(order), ...change, day: change.date_for };
-  const full = whyNot(town, item, wish, Date.now(), order.code);
-  if (full) refuse(409, full);
+  return item ? whyNot(town, item, wish, Date.now(), order.code) : 'It is not offered any more';
 }
 
 function move(town: Town, { order, change }: Move, by: number): void {
   const more = moreOn(town, order, change);
-  const newDay = change.date_for !== order.date_for;
-  if (newDay) order.first_day ??= order.date_for!;
+  if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
   const { lands } = orderFacts(order);
   const landsAt = lands && townTime(momentOf(`${order.date_for} ${lands}`) + by).slice(11);
-  Object.assign(order, change);
+  moveBooking(town, order, change, { asks: 'only with it', by: order.person });
   holdsNow(order, { time: change.time, lands: landsAt });
   settle(town, order, more);
-  placeMoved(town, order);
-  const says = newDay
-    ? { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' }
-    : { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' };
-  happened(town, ['order', order], 'moved', says, except(order.person));
 }
+
+/** Whoever waits for a boat that was asked for as a ride comes by as much later. Where they cannot, their guest is asked. */
+export const porters: Hears = {
+  'at another time'(town, ride, booked) {
+    const { person, title, was } = ride;
+    const at = booked ? undefined : fetchedAt(town, ride);
+    if (!at || !was) return;
+    const by = at - momentOf(`${was.date_for} ${was.time}`);
+    for (const order of town.orders) {
+      const isFor = order.person === person && order.date_for === was.date_for && orderFacts(order).lands;
+      if (!isFor || !canWait(town, order)) continue;
+      const one: Move = { order, change: hourAfter(order, by) };
+      const fits = !whyNotThen(town, one) && moreOn(town, order, one.change) <= 0;
+      if (fits) move(town, one, by);
+      else breaks(town, order, { why: `${title} is at another time`, since: Date.now() });
+    }
+  },
+};
 
 /** What an order costs more on another day; less than nothing when that is a cheaper one. */
 function moreOn(town: Town, order: KeptOrder, { date_for }: { date_for: string }): number {

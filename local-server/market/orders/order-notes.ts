@@ -1,10 +1,11 @@
 import { nightsNote, orderFacts, peopleNote, wayNote } from '../../../src/places/orders/booking-note';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { isGuest, type Said, tell } from '../../concerned/tell';
+import { except, happened, isGuest, type Said, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import type { KeptOrder } from './kept-order';
+import type { Hears } from './changes';
+import { isUnsure, type KeptOrder, startsIn } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
@@ -47,10 +48,37 @@ export function tellGuest(
 export const tellHow = (town: Town, order: KeptOrder, title: string, more?: string | null): void =>
   tellGuest(town, order, title, more, undefined, { holds: 'now' });
 
+/** Everybody whom it concerns reads where and when it is now. */
+export const peopleOfOrder: Hears = {
+  'at another time'(town, { was, by }, order) {
+    if (!order) return;
+    const says =
+      was?.date_for === order.date_for
+        ? { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' }
+        : { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' };
+    happened(town, ['order', order], 'moved', says, except(by));
+  },
+  'at another place'(town, _, order) {
+    // Whoever has still to choose another day reads the place then.
+    if (!order || isUnsure(order)) return;
+    // What has a day is told with its place.
+    const more = order.date_for ? '' : startsIn(town, order);
+    const said = { title: 'The place has changed', more };
+    // Its business has said so itself.
+    happened(town, ['order', order], 'moved', { guests: said, sellers: '', does: said, brings: said });
+  },
+};
+
 /** Only whoever has booked it hears of it. */
-export function tellBooker(town: Town, order: KeptOrder, title: string, more = '', link?: string): void {
+export function tellBooker(
+  town: Town,
+  order: KeptOrder,
+  title: string,
+  more = '',
+  lasts: Pick<Said, 'link' | 'holds'> = {},
+): void {
   tell(town, ['order', order], one =>
-    one.as === 'pays' && one.link === linkTo(order) ? { title, more, link } : undefined,
+    one.as === 'pays' && one.link === linkTo(order) ? { title, more, ...lasts } : undefined,
   );
 }
 

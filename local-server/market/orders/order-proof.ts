@@ -6,7 +6,8 @@ import type { Town } from '../../store/town';
 import { deliveryWith, thereBy } from '../delivery/kept-deliveries';
 import { handOver } from '../delivery/under-way';
 import { GOES_BACK } from '../paying/sent-back';
-import { cashBack, ended, placeChanged } from './ending';
+import { bookingIs } from './changes';
+import { cashBack, ended } from './ending';
 import { handedBy } from './handing-over';
 import { guestOf, type KeptOrder } from './kept-order';
 import { byRule, canGoBack, cashFor, givePartBack, isLetDown } from './money-back';
@@ -108,6 +109,6 @@ export const orderProof: Proof<KeptOrder> = {
     if (isPaid && (!order.date_for || order.delivers || order.food)) had(town, order);
     if (isPaid) return;
     Object.assign(order, { status: 'cancelled', ended_at: Date.now() });
-    placeChanged(town, order);
+    bookingIs(town, order, 'off');
   },
 };

@@ -312,14 +312,14 @@ test('a trip is moved or paid back when the forecast is too windy, and only then
     return said;
   };
   const moves = [other, calm].map(date => ({ action: 'move', date }));
-  expect(await move(one!, ...moves)).toEqual([409, 200]);
   expect(await move(two!, { action: 'refund' })).toEqual([200]);
+  expect(await move(one!, ...moves)).toEqual([409, 200]);
   expect(await move(three!, { action: 'refund' })).toEqual([409]);
   const orders = (await guest<Order[]>('GET api/orders')).body;
   expect(orders.map(({ status, date_for }) => [status, date_for])).toEqual([
     ['paid', calmer],
-    ['cancelled', windy],
     ['paid', calm],
+    ['cancelled', windy],
   ]);
   // No wind stops a walk through the lanes: its guide's rule holds.
   const walk = await town.order('Old town alley walk', one!);

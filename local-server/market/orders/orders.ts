@@ -15,7 +15,8 @@ import { goesAlong } from '../food/kitchens';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { beginsAt } from './begins';
-import { ended, placeChanged } from './ending';
+import { bookingIs } from './changes';
+import { ended } from './ending';
 import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad, writtenNote } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
@@ -59,7 +60,7 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
   const title = order.food ? 'New food order' : 'New booking';
   happened(town, ['order', order], 'paid', { sellers: { title, more: price }, does: 'You are booked' });
   if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
-  if (order.cat === 'stay') placeChanged(town, order);
+  if (order.cat === 'stay') bookingIs(town, order, 'sure');
 }
 
 function confirmed(town: Town, order: KeptOrder, isHad = wasHad(order)): void {
@@ -151,7 +152,7 @@ const SHOWN = [
     'together',
   ] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'cash', 'planned', 'fish'] as const),
-  ...(['custom', 'minutes', 'due_back', 'comes', 'let_down'] as const),
+  ...(['custom', 'minutes', 'due_back', 'comes', 'let_down', 'moved_from'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */

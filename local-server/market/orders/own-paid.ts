@@ -22,7 +22,7 @@ const DAY = 86_400_000;
 
 /**
  * What they have paid of a thing for the same day and hour; guests of a house say when they come, and have it all day. What
- * has no day counts for one.
+ * has no day counts for one. What was moved is what they wanted for the day before, too.
  */
 export const paidAlready = (
   { orders }: Town,
@@ -34,7 +34,8 @@ export const paidAlready = (
       one.item.id === item.id &&
       !(food || one.food) &&
       (date_for
-        ? one.date_for === date_for && (one.cat === 'stay' || (one.time || '') === (time || ''))
+        ? [one.date_for, one.moved_from].includes(date_for) &&
+          (one.cat === 'stay' || (one.time || '') === (time || ''))
         : !one.date_for && one.variant === variant && Date.now() - one.made < DAY) &&
       isUnderWay(one),
   );

@@ -1,12 +1,14 @@
 import type { Drop } from '../../../src/market/delivery/types';
 import { atTable } from '../../../src/places/catalogue/buying';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isOff, isOpen, unpaid } from '../../../src/places/orders/states';
 import type { WhereTo } from '../../../src/places/orders/where-to';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { checkoutQuote, dropIn } from '../delivery/delivery';
 import { deliveriesOf } from '../delivery/kept-deliveries';
@@ -14,7 +16,7 @@ import { goesAlong, soldAs } from '../food/kitchens';
 import { closePayment } from '../paying/kept-payments';
 import { missedDelivery } from '../paying/together';
 import { madeToOrder } from '../shop/goods';
-import { type KeptOrder, listingOf } from './kept-order';
+import { type KeptOrder, listingOf, startsIn } from './kept-order';
 import { collected, sendTo } from './where-to';
 import { ownOrder } from './whose-order';
 
@@ -63,8 +65,9 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   const item = listingOf(town, order);
   if (fish) return { at: 'shop', text: fish.landing };
   if (!item || ship_to) return undefined;
-  const there = joined(provider?.name, item.area);
-  if (atTable(soldAs(item)) && item.price) return { at: 'table', text: there };
+  const { lat, lng } = withId(town.businesses, order.business) ?? {};
+  const there = { text: joined(provider?.name, startsIn(town, order)), lat, lng };
+  if (atTable(soldAs(item)) && item.price) return { at: 'table', ...there };
   if (cat !== 'shop') return undefined;
   const missed = missedDelivery(town, order);
   if (missed) return placeOf(town, missed.drop);
@@ -72,7 +75,15 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   if (isOff(order)) return undefined;
   // What is made first is brought once it is ready.
   const isCarried = comesBy(item.more?.goods ?? {}, 'carried') && !madeToOrder(item);
-  return isToSay(town, order, isCarried) ? { at: 'asked' } : { at: 'shop', text: there };
+  return isToSay(town, order, isCarried) ? { at: 'asked' } : { at: 'shop', ...there };
+}
+
+/** The place to which its guest goes for it; empty where it comes to them. */
+export function guestGoesTo(town: Town, order: KeptOrder): string {
+  const where = whereOf(town, order);
+  if (where) return where.at === 'shop' || where.at === 'table' ? where.text : '';
+  const comes = order.food || order.ship_to || orderFacts(order).place;
+  return (!comes && startsIn(town, order)) || '';
 }
 
 /** Somebody could bring it, and its guest has neither said where to nor that they collect it. */

@@ -3,6 +3,7 @@ import type { BusinessOrder } from '../../../src/business/types';
 import type { MyHireRequest } from '../../../src/hire/types';
 import type { CarryWork } from '../../../src/market/delivery/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import { isOff } from '../../../src/places/orders/states';
 import type { WhereTo } from '../../../src/places/orders/where-to';
 import type { ServerItem } from '../../../src/places/types';
@@ -171,11 +172,11 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
   const before = await town.see(sent);
   await CHANGES[change]!(town, code!);
   const { where, note, asks } = await town.goes(sent);
-  const notes = (await town.as<{ notes: { title: string; link: string }[] }>('GET api/me/notes')).body.notes;
+  const { notes } = (await town.as<{ notes: ServerNote[] }>('GET api/me/notes')).body;
   const isAsked = notes.some(
-    ({ title, link }) => /^Where should .* now\?$/.test(title) && link.includes(asks),
+    ({ title, link, since }) => /^Where should .* now\?$/.test(title) && link?.includes(asks) && !since,
   );
-  expect(isAsked).toBe(becomes === 'asked' || change.includes('later'));
+  expect(isAsked).toBe(becomes === 'asked');
   const said = `${where && 'text' in where ? where.text : ''} ${note}`;
   if (becomes === 'off') expect(isOff(await town.see(sent))).toBe(true);
   else if (becomes === 'moved') expect((await town.see(sent)).handover!.at > before.handover!.at).toBe(true);

@@ -20,8 +20,11 @@ import { tellCarrier } from '../food/staff';
 import { cooksFrom } from '../food/stages';
 import { foodMoves } from '../food/with-trip';
 import type { KitchenOrder } from '../food/work';
+import { onlyWith } from './booked-with';
+import type { Change, Hears } from './changes';
 import { ended, foodOff } from './ending';
-import { type KeptOrder, listingOf } from './kept-order';
+import { type KeptOrder, listingOf, startsIn } from './kept-order';
+import { WAIT } from './lacking';
 import { openOrders } from './open-orders';
 import { holdsNow, placeOf } from './order-facts';
 import { tellBusiness, tellGuest, whichOrder } from './order-notes';
@@ -45,18 +48,9 @@ declare module './kept-order' {
 }
 
 /**
- * What was sent to a booking leans on it. Whatever moves or ends a booking, or gives its guest another house, says so here:
- * what was to come there goes along, or its guest is asked, and whoever cooks, packs, carries or comes reads the same.
+ * What was sent to a booking leans on it. When that moves or ends, or its guest has another house, what was to come there goes
+ * along, or its guest is asked, and whoever cooks, packs, carries or comes reads the same.
  */
-
-/** A booking by its code, or a shared sail by its token. */
-export interface Place {
-  code: string;
-  person: number;
-  title: string;
-  /** It has fallen away, and its guest has not wished so. */
-  broken?: KeptOrder['broken'];
-}
 
 /** Those who have to know where it goes, and where it is noted that its guest is asked. */
 interface Told {
@@ -111,7 +105,7 @@ function ofOrders(
     noted: orders,
     comes: Boolean(orderFacts(order).place),
     tellGuest(title, more, asks) {
-      tellGuest(town, order, title, more, asks && `?order=${order.code}`);
+      tellGuest(town, order, title, more, asks && `?order=${order.code}`, { holds: 'now' });
     },
     tellOthers(title, to = '') {
       for (const one of orders)
@@ -138,9 +132,9 @@ function meal(town: Town, order: KitchenOrder): Sent {
     off: food.trip ? off : undefined,
     goTo(drop) {
       const to = drop ? inWords(drop) : isUnderWay(order) ? ASKED : undefined;
-      order.house = drop?.trip;
-      for (const one of this.orders)
-        Object.assign(one.food!, { to, village: drop && villageOf(drop), trip: undefined });
+      const trip = drop?.trip === food.trip ? food.trip : undefined;
+      order.house = trip ? undefined : drop?.trip;
+      for (const one of this.orders) Object.assign(one.food!, { to, village: drop && villageOf(drop), trip });
     },
     // What is cooked already the team brings to somebody who can be called.
     inVain(why) {
@@ -287,10 +281,13 @@ const named = (town: Town, guest: Guest, name?: string): Pick<Sent, 'place' | 'n
 export const houseCalled = (town: Town, guest: Guest, name: string): KeptOrder | undefined =>
   namedSo(town, guest, name).findLast(one => !isOff(one));
 
-/** Where things are brought that go to a booked house. */
-function dropAt(town: Town, house: KeptOrder): Drop {
-  const { area, lat, lng } = listingOf(town, house) ?? {};
-  return { kind: 'house', text: nameOf(town, house), area, lat, lng, when: '', trip: house.code };
+/** Where things are brought that go to a booked house, or to the boat of a trip. */
+function dropAt(town: Town, booking: KeptOrder): Drop {
+  const { code: trip, cat, item } = booking;
+  if (cat !== 'stay')
+    return { kind: 'boat', text: item.title, area: startsIn(town, booking), when: '', trip };
+  const { area, lat, lng } = listingOf(town, booking) ?? {};
+  return { kind: 'house', text: nameOf(town, booking), area, lat, lng, when: '', trip };
 }
 
 // ---- what becomes of it ----
@@ -312,17 +309,19 @@ function goesThere(sent: Sent, drop: Drop): void {
   sent.tellOthers('The place has changed', inWords(drop));
 }
 
-function asks(sent: Sent, { title, broken }: Place): void {
-  sent.goTo();
+/** It is off, or its guest is not there on that day; while it may still take place, what goes there keeps its place. */
+function asks(sent: Sent, why: string, broken?: KeptOrder['broken'], unsure = false): void {
+  if (!unsure) sent.goTo();
   // Who has not paid for what is brought is asked when they do.
   if (!sent.inNote && !sent.orders.some(isUnderWay)) return;
-  const until = Math.max(sent.by, Date.now() + ANSWER);
-  for (const one of sent.noted) one.asks = until;
   // Who has no house any more may not come at all.
   if (sent.inNote) for (const one of sent.orders) one.broken ??= broken;
-  sent.tellOthers('Wait: the place is off, and the guest is asked for another one', title);
+  if (isAsked(sent)) return;
+  const until = Math.max(sent.by, Date.now() + ANSWER);
+  for (const one of sent.noted) one.asks = until;
+  sent.tellOthers(unsure ? WAIT : 'Wait: the place is off, and the guest is asked for another one', why);
   const question = sent.comes ? 'Where should they come now?' : 'Where should it go now?';
-  sent.tellGuest(question, `${title} is off`, true);
+  sent.tellGuest(question, why, true);
 }
 
 /** Somebody stands there with it, and nobody takes it: they wait for a word, and bring it back without one. */
@@ -346,19 +345,62 @@ function toHouse(town: Town, sent: Sent, house: KeptOrder): boolean {
   return true;
 }
 
-/** A booking does not go, or not with this guest. */
-export function placeOff(town: Town, place: Place, at = Date.now()): void {
-  for (const sent of sentTo(town, place.person)) {
-    if (sent.place !== place.code) continue;
-    if (sent.off) sent.off(at, `${place.title} does not go`);
-    else placeLost(town, sent, place);
-  }
+const sentToPlace = (town: Town, { person, code }: Change): Sent[] =>
+  sentTo(town, person).filter(({ place }) => place === code);
+
+/** What is to come to a booking, or with it. */
+export const sentThere: Hears = {
+  off(town, place, order) {
+    for (const sent of sentToPlace(town, place))
+      if (sent.off) sent.off(Date.now(), `${place.title} does not go`);
+      else placeLost(town, sent, place, order?.broken);
+  },
+  unsure(town, place) {
+    for (const sent of sentToPlace(town, place))
+      if (sent.off) sent.tellOthers(WAIT);
+      else asks(sent, `${place.title} may not take place`, undefined, true);
+  },
+  sure(town, place, order) {
+    for (const sent of sentToPlace(town, place)) goesOn(sent, place.title);
+    if (order?.cat === 'stay') houseFound(town, order);
+  },
+  'at another time'(town, place, order) {
+    if (order?.cat === 'stay') return houseMoved(town, order);
+    for (const sent of sentToPlace(town, place)) if (isAsked(sent)) goesOn(sent, place.title);
+    if (order) foodMoves(town, order);
+  },
+  'at another place'(town, place, order) {
+    if (!order) return;
+    const drop = dropAt(town, order);
+    for (const sent of sentToPlace(town, place)) {
+      const why = whyNotTo(town, sent, drop);
+      if (why) asks(sent, why);
+      else goesThere(sent, drop);
+    }
+    // Whoever was to come to the boat may have read where that was.
+    for (const one of onlyWith(town, order))
+      if (orderFacts(one).place) asks(visit(town, one), `${place.title} is at another place`);
+  },
+};
+
+/** Its place is sure again: who was told to wait goes on, and nobody is asked any more. */
+function goesOn(sent: Sent, title: string): void {
+  const asked = isAsked(sent);
+  if (!asked && !sent.off) return;
+  for (const one of sent.noted) delete one.asks;
+  sent.tellOthers('Go on: what this goes with takes place');
+  if (asked) sent.tellGuest('It goes along with your booking', title);
 }
 
 /** It goes to the other house that its guest has that day, if there is one. */
-function placeLost(town: Town, sent: Sent, place: Place): void {
-  const other = housesOn(town, place.person, sent.day).find(one => one.code !== place.code && isBought(one));
-  if (!other || !toHouse(town, sent, other)) asks(sent, place);
+function placeLost(
+  town: Town,
+  sent: Sent,
+  { person, code, title }: Pick<Change, 'person' | 'code' | 'title'>,
+  broken?: KeptOrder['broken'],
+): void {
+  const other = housesOn(town, person, sent.day).find(one => one.code !== code && isBought(one));
+  if (!other || !toHouse(town, sent, other)) asks(sent, `${title} is off`, broken);
 }
 
 /** Somebody comes to the house of the guest: the one that they have that day, or they say where. */
@@ -369,14 +411,15 @@ export function toOwnHouse(town: Town, order: KeptOrder): void {
   if (!house) order.asks = Math.max(sent.by, Date.now() + ANSWER);
 }
 
-/** A booking has another day or hour. */
-export function placeMoved(town: Town, booking: KeptOrder): void {
-  if (booking.cat !== 'stay') return foodMoves(town, booking);
-  for (const sent of sentTo(town, booking.person)) {
+/** A house has other days: what comes on one that it has left goes elsewhere. */
+function houseMoved(town: Town, house: KeptOrder): void {
+  for (const sent of sentTo(town, house.person)) {
     const { day, place, named = '' } = sent;
     // By its name it is not found any more on the day that it has left.
-    const wasThere = place ? place === booking.code : isCalled(town, booking, named);
-    if (wasThere && !sleepsOn(booking, day)) placeLost(town, sent, { ...booking, title: booking.item.title });
+    const wasThere = place ? place === house.code : isCalled(town, house, named);
+    if (!wasThere) continue;
+    if (!sleepsOn(house, day)) placeLost(town, sent, { ...house, title: house.item.title }, house.broken);
+    else goesOn(sent, house.item.title);
   }
 }
 
@@ -413,13 +456,6 @@ export function collected(town: Town, order: KeptOrder): void {
   sent.inVain('You collect it at the shop');
 }
 
-/** A booking has ended, or a house was paid for. */
-function follow(town: Town, code: string): void {
-  const place = town.orders.find(one => one.code === code);
-  if (place && isOff(place)) placeOff(town, { ...place, title: place.item.title });
-  else if (place) houseFound(town, place);
-}
-
 /** Whoever has not said where it goes fetches it from its shop, or has the money back. */
 function unsaid(order: { asks?: number }, sent?: Sent): void {
   for (const one of sent?.noted ?? [order]) delete one.asks;
@@ -428,13 +464,6 @@ function unsaid(order: { asks?: number }, sent?: Sent): void {
 
 export const whereTimes: Happening = {
   due: town => [
-    ...(town.changed_places ?? []).map(code => ({
-      at: 0,
-      happen() {
-        town.changed_places = town.changed_places!.filter(one => one !== code);
-        follow(town, code);
-      },
-    })),
     ...openOrders(town).flatMap(order =>
       order.asks ? { at: order.asks, happen: () => unsaid(order, sentWith(town, order)) } : [],
     ),

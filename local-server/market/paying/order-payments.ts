@@ -13,7 +13,7 @@ import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
-import { fallsAway } from '../orders/booked-with';
+import { bookingIs } from '../orders/changes';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
@@ -169,7 +169,8 @@ function partBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment
   sendBack(town, { ...payerOf(payment), at, amount, ...about });
   // Friends go on paying what they have begun to pay.
   if (unpaid(order) && !order.shared) {
-    if (!bookedAnew(town, order) && lostPlace(town, order, at)) fallsAway(town, order);
+    if (!bookedAnew(town, order) && lostPlace(town, order, at))
+      bookingIs(town, order, 'off', { asks: 'all' });
     order.status = 'cancelled';
     creditBack(town, order, at);
   }

@@ -10,6 +10,7 @@ import { page } from '../../asking/page';
 import { ISLANDS, isLongAgo, longAgo, map, silence, walkPage } from '../../conditions/help/walk-page';
 
 import type { Town } from '../../store/town';
+import type { Hears } from '../orders/changes';
 import type { KeptOrder } from '../orders/kept-order';
 import { type FollowedTrip, isOver, silentFrom } from './followed-trip';
 
@@ -24,11 +25,10 @@ export const tripRoutes: Routes = {
     const code = text(ask.body, 'code');
     const order = ask.town.orders.find(one => one.code === code && one.person === id);
     if (!order) return refuse(404, 'There is no such order');
-    const begins = Math.max(Date.now(), shownFrom(order));
-    const ends = begins + GUEST_LASTS;
+    const ends = followedUntil(order);
     const trip: FollowedTrip = { token: secret(), person: id, title: order.item.title, order: code, ends };
     ask.town.trips.push(trip);
-    return { token: trip.token, url: `${ask.base}/trip/${trip.token}/`, begins };
+    return { token: trip.token, url: `${ask.base}/trip/${trip.token}/` };
   },
   'POST trips/share/:token/pos': ask => {
     const trip = ownTrip(ask);
@@ -45,6 +45,13 @@ export const tripRoutes: Routes = {
     const trip = ownTrip(ask);
     trip.over = true;
     delete trip.at;
+  },
+};
+
+/** The link that was sent before shows the boat on its new day. */
+export const followers: Hears = {
+  'at another time'(town, { code }, order) {
+    for (const trip of town.trips) if (order && trip.order === code) trip.ends = followedUntil(order);
   },
 };
 
@@ -68,6 +75,8 @@ export const tripPages: Pages = {
 /** Until an hour before the boat leaves, or the day of one without an hour, it is nobody's concern where its guest is. */
 const shownFrom = ({ date_for, time }: KeptOrder): number =>
   date_for ? momentOf(`${date_for} ${time || '01:00'}`) - 60 * MINUTE : 0;
+
+const followedUntil = (order: KeptOrder): number => Math.max(Date.now(), shownFrom(order)) + GUEST_LASTS;
 
 function whereabouts(town: Town, trip: FollowedTrip) {
   const { at, over, ends = 0 } = trip;

@@ -9,14 +9,13 @@ import type { CountedOn } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
-import { breaks } from '../orders/booked-with';
+import { bookingIs, moveBooking } from '../orders/changes';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
 import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
-import { placeMoved } from '../orders/where-to';
 
 type Asked = Pick<Ask, 'town'> & Partial<Pick<Ask, 'person'>>;
 type Dated = KeptOrder & { date_for: string };
@@ -52,9 +51,10 @@ export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string
   Object.assign(order, { blown_off: Date.now(), kept_in: why ? true : undefined });
   // Nobody confirms it before it has a new day.
   delete order.answers;
-  tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`);
+  tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`, { holds: 'now' });
   const sellers = 'Too windy: your guest chooses another day or the money';
   happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
+  bookingIs(town, order, 'unsure', { asks: 'all' });
 }
 
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
@@ -66,6 +66,7 @@ export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   delete order.kept_in;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
   happened(town, ['order', order], 'off by seller', says, except(person?.id));
+  bookingIs(town, order, 'sure');
 }
 
 /** Where nobody has named an hour, its guests hear in time for the first one. */
@@ -89,7 +90,9 @@ export function boatOfTrip(town: Town, order: KeptOrder): CountedOn[] {
 /** Its business cannot have them that day, whatever it is: they choose in the same way. */
 export function askedAway(town: Town, order: KeptOrder): void {
   Object.assign(order, { blown_off: Date.now(), not_then: true });
-  tellGuest(town, order, 'Choose another day or your money', null, `?weather=${order.code}`);
+  const link = `?weather=${order.code}`;
+  tellGuest(town, order, 'Choose another day or your money', null, link, { holds: 'now' });
+  bookingIs(town, order, 'unsure', { asks: 'all' });
 }
 
 /** The captain has said that it is too windy, or the forecast does. */
@@ -127,16 +130,10 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   const date = day(body, 'date') || refuse(400, 'Pick a new day first');
   const why = whyNotOn(town, order, date);
   if (why) refuse(409, why);
-  breaks(town, order, `${order.item.title} is on another day`);
-  order.date_for = date;
   delete order.blown_off;
   delete order.kept_in;
   delete order.not_then;
-  placeMoved(town, order);
-  happened(town, ['order', order], 'moved', {
-    guests: 'Your trip has a new day',
-    sellers: 'Your guest comes on another day',
-  });
+  moveBooking(town, order, { date_for: date }, { asks: 'all' });
   return `Moved to ${nice(date)}, free of charge`;
 }
 

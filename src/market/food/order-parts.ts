@@ -9,12 +9,18 @@ import { V346_STAGE } from './stages';
 
 /** Pieces that all screens of food orders share. */
 
+/** Said while nobody knows whether somebody eats it. */
+export const onHold = ({ on_hold }: Pick<FoodOrder, 'on_hold'>): Html | false =>
+  on_hold === true && html`On hold: its trip may not take place`;
+
+type Stands = Pick<FoodOrder, 'stage' | 'refund_due' | 'on_hold'>;
+
 /** How far an order is, in words. */
-export function stageText({ stage, refund_due }: Pick<FoodOrder, 'stage' | 'refund_due'>): Html {
+export function stageText({ stage, refund_due, on_hold }: Stands): Html {
   if (stage === 'declined')
     return refund_due ? html`Declined — the money is on its way back` : html`Declined — refunded`;
   const [, name] = V346_STAGE.find(([key]) => key === stage) ?? [];
-  return name ? label(name) : html`${stage}`;
+  return dotted(name ? label(name) : html`${stage}`, onHold({ on_hold }));
 }
 
 /** For what hour it was ordered, and until when its guest was promised what comes as soon as it is ready. */

@@ -14,7 +14,7 @@ import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';
 import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
-import { dishName, dishPhoto } from './order-parts';
+import { dishName, dishPhoto, onHold } from './order-parts';
 import { V346_STAGE } from './stages';
 import { V346 } from './state';
 import { holdToSpeak, leaveTalk, ROLE, readTalk, talkBox } from './talk';
@@ -123,6 +123,7 @@ const page = (order: FoodOrder): Html =>
   join([
     head(order),
     order.stage === 'declined' ? declined(order) : join([overdue(order), tookPlace(order), codeBox(order)]),
+    order.on_hold && html`<p class="bad">${onHold(order)}</p>`,
     order.stage !== 'declined' && steps(order),
     v346Acts(order),
     extras(order),

@@ -18,6 +18,8 @@ export interface FoodOrder {
   /** The same name, for the lists of the team and of the runners. */
   kitchen_name: string;
   stage: FoodStage;
+  /** The trip that it goes with may not take place: nobody cooks it or sets out with it. */
+  on_hold?: true;
   /** When it is to be there: YYYY-MM-DD HH:MM in town time; none for as soon as it is ready. */
   slot: string | null;
   /** When it is promised, once it is paid with its way to the guest. */

@@ -30,6 +30,14 @@ test('a boat trip is followed after a reload too, and private once the town has 
   goOnSharing();
   expect(watch).toHaveBeenCalledTimes(2);
 
+  // The trip may have moved: only the town knows when it is over.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3 * 86_400_000);
+  watch.mock.lastCall![0]({
+    coords: { latitude: -2.29, longitude: 40.91, accuracy: 9 },
+  } as GeolocationPosition);
+  expect(sharedNow()).toBe(order.code);
+  clock.mockRestore();
+
   await endLiveShare();
   expect(toast()).toContain('private again');
   expect(sharedNow()).toBe('');

@@ -20,30 +20,22 @@ interface LiveShare {
   token: string;
   /** Its order. */
   code: string;
-  /** When the trip begins, or it was shared under way. */
-  begun: number;
 }
 
-const kept = storedJson<LiveShare | null>('qz-live-share', null, { token: '', code: '', begun: 0 });
+const kept = storedJson<LiveShare | null>('qz-live-share', null, { token: '', code: '' });
 
 /** The order whose boat is followed now; empty without one. */
 export const sharedNow = (): string => kept.get()?.code ?? '';
 
 const EVERY = 15_000;
-/** So long after that the link shows nothing any more; the town ends it by itself. */
-const LASTS = 12 * 3_600_000;
 
 let gps: number | undefined;
 
 export async function v312Share(code: string): Promise<void> {
   try {
     await endShare();
-    const {
-      token,
-      url,
-      begins = now(),
-    } = await api<{ token: string; url: string; begins?: number }>('POST', 'trips/share', { code });
-    kept.set({ token, code, begun: begins });
+    const { token, url } = await api<{ token: string; url: string }>('POST', 'trips/share', { code });
+    kept.set({ token, code });
     watch();
     await tellFriends(k29T('Follow my boat trip live on Marhalo Zandrel: {1}', url));
     toast(html`Sharing your position until you end it (Me → My trips)`, 4000);
@@ -89,7 +81,7 @@ function watch(): void {
 
 async function send({ latitude: lat, longitude: lng, accuracy }: GeolocationCoordinates): Promise<void> {
   const share = kept.get();
-  if (!share || now() - share.begun > LASTS) return ended();
+  if (!share) return ended();
   const position = { lat, lng, acc: Math.round(accuracy) };
   await api('POST', `trips/share/${share.token}/pos`, position).catch(error => {
     if (isOver(error)) ended();

@@ -20,8 +20,13 @@ const at = (jetty: Jetty | undefined, name = ''): MeetingPoint => ({
 
 /** Where somebody goes for what they have booked: to the boat, and not to where it leads or where its business is. */
 export function meetingPoint(
-  order: Pick<Order, 'item' | 'off_sale' | 'leaves_from'>,
+  order: Pick<Order, 'item' | 'off_sale' | 'leaves_from' | 'where'>,
 ): MeetingPoint | undefined {
+  const { where } = order;
+  if (where?.at === 'shop' || where?.at === 'table') {
+    const { text: name, lat, lng } = where;
+    if (lat && lng) return { name, spot: xXY({ lat, lng }) };
+  }
   const listing = bookedItem(order);
   const { leaves_from: village } = order;
   if (fetches(listing)) return at(btJ(AIRPORT));

@@ -158,6 +158,13 @@ test.each([
   expect(meetingPoint(sail)?.spot).toEqual(jettyXY(btJ(jetty)!));
 });
 
+test('who collects something is led to where its shop is by now', () => {
+  const { srvId = 0, name } = DB.items.find(({ cat, srvId }) => cat === 'shop' && srvId)!;
+  const where = { at: 'shop', text: 'Kikoi Kona · Zandrel Town', lat: -2.2705, lng: 40.9025 } as const;
+  const bought = { ...order(srvId, name, ''), where } as Order;
+  expect(meetingPoint(bought)).toEqual({ name: where.text, spot: xXY(where) });
+});
+
 test('who has paid finds the house and the sail, also when they are offered to nobody else any more', async () => {
   const [house, sail] = (['stay', 'experience'] as const).map(
     cat => DB.items.find(item => item.cat === cat && item.srvId)!,

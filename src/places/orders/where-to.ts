@@ -11,8 +11,8 @@ export type WhereTo =
   | { at: 'house' | 'trip'; text: string; booking: string }
   /** As somebody has typed it, or where the phone stood. */
   | { at: 'place'; text: string }
-  /** Its guest collects it, or eats it there. */
-  | { at: 'shop' | 'table'; text: string }
+  /** Its guest collects it, or eats it there: where its business is now. */
+  | { at: 'shop' | 'table'; text: string; lat?: number | null; lng?: number | null }
   /** Nobody knows yet: its guest has to say it. */
   | { at: 'asked'; text?: string };
 

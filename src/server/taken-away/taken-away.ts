@@ -10,8 +10,8 @@ import type { CountsOn, Way } from './types';
 
 /** Before a business takes something away, its people read who counts on it, and say what becomes of each. */
 
-const WAYS: Record<Way, (back: number) => Html> = {
-  keep: () => html`Keep it as agreed`,
+const WAYS: Record<Way, (back: number, where?: string) => Html> = {
+  keep: (_, where) => (where ? html`Keep it: they come to ${wholeText(where)}` : html`Keep it as agreed`),
   repair: () => html`Keep it: the boat works again 12 hours before`,
   day: () => html`Ask for another day`,
   off: back => (back ? html`Call it off: ${money0(back)} goes back` : html`Call it off`),
@@ -20,26 +20,26 @@ const WAYS: Record<Way, (back: number) => Html> = {
 };
 
 /** Where there is only one way, nothing is asked. */
-const row = ({ code, what, who, phone, back, ways }: CountsOn, at: number): Html =>
+const row = ({ code, what, who, phone, back, ways, where }: CountsOn, at: number): Html =>
   html`<li><p id="qzgone${at}"><b>${wholeText(what)}</b><br>${dotted(
     wholeText(who),
     phone && dial(`+${phone}`, undefined, who),
-    ways.length === 1 && WAYS[ways[0]!](back),
+    ways.length === 1 && WAYS[ways[0]!](back, where),
   )}</p>${
     ways.length > 1 &&
-    choice(code, html``, optionsOf(ways, back), '', html`required="" aria-labelledby="qzgone${at}"`)
+    choice(code, html``, optionsOf(ways, back, where), '', html`required="" aria-labelledby="qzgone${at}"`)
   }</li>`;
 
-const optionsOf = (ways: readonly Way[], back = 0): [way: string, shown: Html][] => [
+const optionsOf = (ways: readonly Way[], back = 0, where?: string): [way: string, shown: Html][] => [
   ['', html`Choose…`],
-  ...ways.map((way): [string, Html] => [way, WAYS[way](back)]),
+  ...ways.map((way): [string, Html] => [way, WAYS[way](back, where)]),
 ];
 
 /** One choice for all, wherever somebody has that way. */
 function forAll(list: readonly CountsOn[]): Html | false {
   const open = list.filter(({ ways }) => ways.length > 1);
   const ways = (Object.keys(WAYS) as Way[]).filter(way => open.some(one => one.ways.includes(way)));
-  return open.length > 2 && choice('', html`For all of them`, optionsOf(ways));
+  return open.length > 2 && choice('', html`For all of them`, optionsOf(ways, 0, open[0]?.where));
 }
 
 /** What there is to do; where nothing can be chosen, how much it is. */

@@ -12,4 +12,6 @@ export interface CountsOn {
   /** What goes back to them when it is called off. */
   back: number;
   ways: Way[];
+  /** They have to come to another place then. */
+  where?: string;
 }
