@@ -63,7 +63,7 @@ test('boats, seats and people are called by one person a few at a time', async (
   const { ask, signIn } = freshTown('calling');
   await ask('POST test/town', { playing: { beat: 3_600_000 } });
   const guest = await signIn('guest@zandrel.example');
-  const way = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', pay: 'cash' };
+  const way = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', seats: 1, pay: 'cash' };
   const rides = () => ask('POST api/boats/rides', way, guest);
   expect(await tooOften(AT_ONCE.rides, rides)).toEqual([
     ...[200, 409, 'You have asked for 3 boats: wait for them, or cancel one'],

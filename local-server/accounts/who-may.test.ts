@@ -65,7 +65,7 @@ test('with the number, id or code of somebody else each role reaches what the ta
   // Nothing happens to the ride and the order by itself.
   await ask('POST test/town', { playing: { beat: 3_600_000 } });
   const somebody = await signIn('somebody@zandrel.example');
-  const way = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', pay: 'cash' };
+  const way = { from: 'shela', to: 'zandrel-main', class: 'sail', kind: 'private', seats: 1, pay: 'cash' };
   const ride = (await ask<BoatRide>('POST api/boats/rides', way, somebody)).body.code;
   const items = (await ask<ServerItem[]>('GET api/items?limit=500')).body;
   const bag = items.find(({ title }) => title === 'Bag cut from an old sail')!.id;

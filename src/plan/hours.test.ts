@@ -83,6 +83,7 @@ test.each<[string, Partial<CatalogueItem>, proposed: boolean, luxury?: boolean]>
   ['Guide from the jetty to your door', { cat: 'service' }, false],
   ['Overnight sail', { minutes: 1080 }, false],
   ['Silver earrings', { cat: 'shop', stock: 0 }, false],
+  ['Canoe for one', { maxPeople: 1 }, false],
   ['Deep-sea charter', { price: 35_000 }, false],
   ['Deep-sea charter', { price: 35_000 }, true, true],
 ])('two people who asked for nothing are proposed: %s %j %s', (name, more, proposed, luxury) =>

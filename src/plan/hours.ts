@@ -4,6 +4,7 @@ import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
 import { type Guests, placesFor } from '../places/prices/price';
 import type { CatalogueItem } from '../places/types';
+import { howManyFit } from '../places/who-comes';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import { DAY, endsAt, isAllDay } from './outings';
 import type { PartOfDay } from './types';
@@ -187,5 +188,10 @@ const ARRIVING = /porter|airport|luggage|from the jetty/i;
 export function isProposed(item: CatalogueItem, people: number, luxury = false): boolean {
   const [begins = PART.morning.usual] = startTimes(item);
   const isDay = !ARRIVING.test(item.name) && !isRide(item) && endsAt(item, begins) <= DAY;
-  return isDay && !soldOut(item) && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
+  return (
+    isDay &&
+    !soldOut(item) &&
+    people <= howManyFit(item) &&
+    (luxury || costFor(item, { people }) <= DEAR_EACH * people)
+  );
 }

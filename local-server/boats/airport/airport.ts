@@ -1,5 +1,6 @@
 import type { AirportBooked } from '../../../src/boats/airport/types';
 import type { BoatRide } from '../../../src/boats/taxi/types';
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -8,7 +9,7 @@ import { BOAT_CLS, btFares, btPrice } from '../../../src/town/boats/fares';
 import { AIRPORT, type Jetty } from '../../../src/town/boats/jetty-list';
 import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater, isRunning } from '../../../src/town/boats/ride-states';
-import { AFTER_LANDING, MOST_ABOARD } from '../../../src/town/boats/timetable';
+import { AFTER_LANDING } from '../../../src/town/boats/timetable';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { reference, secret } from '../../asking/codes';
 import { type Fields, flag, oneOf, text, whole } from '../../asking/fields';
@@ -93,7 +94,7 @@ function wished(ask: Ask): KeptRide {
   const at = wantedAt(body, arrives);
   const boat = oneOf(body, 'class', ['slow', 'speed']);
   const kind = oneOf(body, 'kind', ['private', 'shared']);
-  const people = whole(body, 'people', 0, MOST_ABOARD) || refuse(400, 'Say how many people come');
+  const people = whole(body, 'people', 0, MOST_PEOPLE) || refuse(400, 'Say how many people come');
   if (people > BOAT_CLS[boat].cap) refuse(400, `This boat takes ${BOAT_CLS[boat].cap} people`);
   const bags = whole(body, 'bags', 0, 40);
   const pay = oneOf(body, 'pay', ['cash', 'mpesa']);

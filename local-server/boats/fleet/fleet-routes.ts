@@ -21,6 +21,7 @@ import { isReel, jettyOf, type KeptBoat, REGISTRATION } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { BOAT_PAPERS, rewrite, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
+import { lackSeats } from './fewer-seats';
 import { boatOut, fleetNow, STORY, written } from './fleet-now';
 import { needsAll } from './sent';
 
@@ -164,6 +165,7 @@ function goesFirst(ask: Ask, boat: KeptBoat, rests: boolean): void {
     ownBusiness(ask),
     { boats: instead(boats, later) },
     rests || boat.no_rides ? gone : undefined,
+    rests ? [] : lackSeats(ask.town, boat),
   );
 }
 

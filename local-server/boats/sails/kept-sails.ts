@@ -98,6 +98,10 @@ export const HOUR = 3_600_000;
 
 export const leaves = ({ day, at }: Pick<KeptSail, 'day' | 'at'>): number => momentOf(`${day} ${at}`);
 
+/** A boat is promised for it. */
+export const isOnBoat = (sail: KeptSail, boat: number): boolean =>
+  sail.boat === boat && !sail.off && leaves(sail) > Date.now();
+
 /** After so many hours a boat is back for whatever is next. */
 const OUT: Partial<Record<SailKind, number>> = { day: 6 };
 const USUAL = 3;

@@ -61,6 +61,15 @@ function captainWanted(town: Town, sail: KeptSail): Waiting[] {
   return [{ ...about, due, remind: [due - DAY, due - 3 * HOUR].map(at => byDay(at, 0, due)) }];
 }
 
+/** Another boat of its business sails instead, or another captain. */
+export function lacksBoat(town: Town, sail: KeptSail): void {
+  const sailing = businessWith(town, sail.captain);
+  if (!sailing || changeBoat(town, sail)) return;
+  const says = 'You have no boat for this sail: it was given back';
+  tellOwners(town, sailing, says, told(sail), `?sail=${sail.token}`);
+  giveBackSail(town, sail, sailing);
+}
+
 function owed(town: Town, sail: KeptSail): Owed[] {
   if (sail.off || leaves(sail) <= Date.now()) return [];
   const { captain, boat, host, mode, others } = sail;
@@ -71,11 +80,8 @@ function owed(town: Town, sail: KeptSail): Owed[] {
   const isPrivate = mode === 'private';
   const isPromised = counts.length > 0 || others > 0 || (isPrivate && sailing !== undefined);
   const off = (gone: Party): void => {
-    const lacksBoat = aboard.includes(gone);
-    if (!sailing || (lacksBoat && changeBoat(town, sail))) return;
-    const says = 'You have no boat for this sail: it was given back';
-    if (lacksBoat) tellOwners(town, sailing, says, told(sail), `?sail=${sail.token}`);
-    giveBackSail(town, sail, sailing);
+    if (aboard.includes(gone)) lacksBoat(town, sail);
+    else if (sailing) giveBackSail(town, sail, sailing);
   };
   const called = { code: sail.token, says: told(sail), day: sail.day };
   return [

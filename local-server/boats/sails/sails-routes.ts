@@ -48,6 +48,7 @@ import {
   sailFor,
   seatsAskedFor,
   seatsLeft,
+  seatsOfSail,
   seatsOn,
 } from './sails';
 
@@ -194,10 +195,11 @@ function wished(town: Town, body: Fields): Pick<KeptSail, 'kind' | 'day' | 'at' 
   };
 }
 
-/** Holds so many seats in all for a person on a private sail. */
-function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
+/** Holds so many seats in all for a person on a private sail; whoever comes along to help has another one. */
+function hold(town: Town, sail: KeptSail, person: number, seats: number, care = false): void {
   const mine = seatsOn(town, sail).find(seat => seat.person === person);
-  if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats) refuse(409, 'This sail is full');
+  if (seatsLeft(town, sail, person) + (mine?.seats ?? 0) < seats + Number(care))
+    refuse(409, 'This sail is full');
   const staysIn = seats > (mine?.seats ?? 0) && noSailOn(town, sail);
   if (staysIn) refuse(409, staysIn);
   if (mine) {
@@ -212,7 +214,7 @@ function hold(town: Town, sail: KeptSail, person: number, seats: number): void {
         sail: sail.token,
         person,
         seats,
-        care: false,
+        care,
         paid: false,
         amount: 0,
         phone: '',
@@ -241,7 +243,8 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
   }
   const own = seatsOn(town, sail).filter(({ person }) => person === sail.host);
   const seats = own.reduce((sum, one) => sum + one.seats, 0);
-  if (sail.seats - seatsLeft(town, sail) > seats + own.filter(({ care }) => care).length) {
+  const helpers = own.filter(({ care }) => care).length;
+  if (seatsOfSail(town, sail) - seatsLeft(town, sail) > seats + helpers) {
     sail.mode = 'shared';
     refuse(409, 'Others have paid for their seats, so this sail stays open');
   }
@@ -255,7 +258,7 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
     except(sail.host),
   );
   for (const one of own) seatBack(town, one);
-  if (seats) hold(town, sail, sail.host, seats);
+  if (seats) hold(town, sail, sail.host, seats, helpers > 0);
 }
 
 /** What is to be paid, at the town's own prices. */

@@ -203,6 +203,16 @@ test('a shared sail turns private only while nobody else has paid', async () => 
   expect((await guest(`GET api/sails/${token}`)).body.mode).toBe('shared');
 });
 
+test('whoever comes along to help keeps their seat when the sail turns private', async () => {
+  const { guest, other } = await water({ mode: 'mock' });
+  const wish = { kind: 'sunset', day: TOMORROW, at: '16:45', jetty: 'Shela jetty', mode: 'shared' };
+  const { token } = (await guest('POST api/sails', wish)).body;
+  await guest('POST api/sails/pay', { lines: [{ token, seats: 4, care: 1 }], phone: PHONE });
+  const own = (await guest(`POST api/sails/${token}/mode`, { mode: 'private' })).body;
+  expect(own).toMatchObject({ taken: 5, left: 3, mine: 4, seat_price: own.boat_price / 4 });
+  expect((await other(`POST api/sails/${token}/join`, { seats: 4 })).status).toBe(409);
+});
+
 test('one of four who falls ill gives up one seat, and its money comes back', async () => {
   const { guest, sail, pay, mine, refunds } = await water({ mode: 'mock' });
   const { token } = await sail('sunset', 5);

@@ -1,5 +1,6 @@
 import { K23_K } from '../../../src/boats/sails/kinds';
 import type { Sail, SailKind, SailPrices } from '../../../src/boats/sails/types';
+import { howManyFit } from '../../../src/places/who-comes';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { keptIn, outing } from '../../../src/town/boats/may-go';
 import { reference } from '../../asking/codes';
@@ -95,9 +96,13 @@ export const beingPaid = (town: Town, { token }: KeptSail, except?: number): num
     .flat()
     .reduce((sum, line) => sum + (line.sail === token ? places(line) : 0), 0);
 
+/** The seats of its boat, as soon as it has one. */
+export const seatsOfSail = ({ boats }: Town, { seats, boat = 0 }: KeptSail): number =>
+  howManyFit({ cat: 'transport', maxPeople: seats }, withId(boats, boat));
+
 /** Seats that a person could have. */
 export const seatsLeft = (town: Town, sail: KeptSail, person?: number): number =>
-  Math.max(0, sail.seats - taken(town, sail) - beingPaid(town, sail, person));
+  Math.max(0, seatsOfSail(town, sail) - taken(town, sail) - beingPaid(town, sail, person));
 
 /** Seats that were only held are free again. */
 export function letGo(town: Town, { token }: KeptSail, person?: number): void {
@@ -105,6 +110,10 @@ export function letGo(town: Town, { token }: KeptSail, person?: number): void {
     seat => seat.sail !== token || seat.paid || (person !== undefined && seat.person !== person),
   );
 }
+
+/** So many seats its boat has at least. */
+export const needsSeats = (town: Town, sail: KeptSail): number =>
+  Math.max(taken(town, sail), sail.mode === 'shared' ? sail.min : 0);
 
 /** Enough seats are paid: captains are asked for it. */
 export const isFilled = (town: Town, sail: KeptSail): boolean =>
@@ -132,10 +141,11 @@ export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =
 
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
-  const { token, kind, day, at, jetty, mode, seats, min, boat_price, captain, sample } = sail;
+  const { token, kind, day, at, jetty, mode, min, boat_price, captain, sample } = sail;
   const on = seatsOn(town, sail);
   const mine = on.filter(seat => seat.person === person?.id);
   const held = taken(town, sail);
+  const helpers = on.filter(({ care }) => care).length;
   const host = person !== undefined && sail.host === person.id;
   const sailor = businessWith(town, captain);
   return {
@@ -145,7 +155,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     at,
     jetty,
     mode,
-    seats,
+    seats: seatsOfSail(town, sail),
     min,
     boat_price,
     sample,
@@ -157,7 +167,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     off: sail.off !== undefined || undefined,
     stays_in: noSailOn(town, sail) || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
-    seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held)),
+    seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held - helpers)),
     captain: sailor?.name,
     provider: sailor && mine.length > 0 ? reached(sailor) : undefined,
     has_captain: captain !== null,

@@ -1,12 +1,24 @@
 import { money0 } from '../../../src/shell/text/money';
 import { btPrice } from '../../../src/town/boats/fares';
+import { carries } from '../../../src/town/boats/may-go';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf } from '../kept-boats';
 import { passOf } from './pass';
-import { acceptRide, fareBack, type KeptRide, payByPass } from './rides';
+import { aboardOf, acceptRide, fareBack, type KeptRide, payByPass } from './rides';
 
 /** Two riders who go the same way have agreed on one boat: the captain who takes one of them takes both, and each pays half. */
+
+/** Whether one boat has a seat for everybody: the one that has taken either of them, else any that could come. */
+export function takesBoth({ boats }: Town, ride: KeptRide, other: KeptRide): boolean {
+  const taken = ride.boat ?? other.boat;
+  return boats.some(
+    boat =>
+      (taken === null
+        ? boat.class === ride.class && boat.status === 'live' && !boat.no_rides
+        : boat.id === taken) && carries(boat) >= aboardOf([ride, other]),
+  );
+}
 
 const fullFare = ({ from, to, class: kind }: KeptRide): number =>
   btPrice(jettyOf(from), jettyOf(to), kind).private;

@@ -6,12 +6,13 @@ import type {
   ShareOffer,
   SosPlace,
 } from '../../../src/boats/taxi/types';
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import { termsOfRide } from '../../../src/places/orders/terms';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
-import { refusal } from '../../../src/town/boats/may-go';
+import { carries, refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { notTooMany } from '../../accounts/at-once';
 import { wakes } from '../../accounts/how-often';
@@ -36,7 +37,7 @@ import { lateBy } from '../../staff/planning/late-flights';
 import type { Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
 import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
-import { sailsAlone, shareBoat } from './one-boat';
+import { sailsAlone, shareBoat, takesBoth } from './one-boat';
 import { parentIn, tellParent } from './parents';
 import { riderOf } from './ride-people';
 import {
@@ -196,8 +197,8 @@ function wished(ask: Ask): KeptRide {
   if (from === to) refuse(400, 'Choose two different jetties');
   const boat = oneOf(body, 'class', CLASSES);
   const kind: RideKind = oneOf(body, 'kind', ['private', 'shared']);
-  const seats = kind === 'shared' ? whole(body, 'seats', 1, BOAT_CLS[boat].cap) : 1;
-  const why = refusal({ from, to, boat, at: Date.now() }, townSea(town));
+  const seats = whole(body, 'seats', 1, MOST_PEOPLE);
+  const why = refusal({ from, to, boat, at: Date.now(), people: seats }, townSea(town));
   if (why) refuse(409, why);
   const fare = btPrice(from, to, boat);
   const made = Date.now();
@@ -216,7 +217,7 @@ function wished(ask: Ask): KeptRide {
     pay: oneOf(body, 'pay', ['pass', 'mpesa', 'cash']),
     paid: false,
     boat: null,
-    captain: chosen(ask, boat),
+    captain: chosen(ask, boat, seats),
     guardian_phone: parentIn(body),
     comes,
     note: text(body, 'note', 'toCaptain'),
@@ -224,12 +225,14 @@ function wished(ask: Ask): KeptRide {
   };
 }
 
-/** The captain who is asked first. One who is not out with such a boat keeps nobody waiting. */
-function chosen({ town, body }: Ask, kind: BoatClass): number | null {
+/** The captain who is asked first. One who is not out with such a boat, with a seat for everybody, keeps nobody waiting. */
+function chosen({ town, body }: Ask, kind: BoatClass, seats: number): number | null {
   if (body.captain == null) return null;
   const sailor = town.sailors.find(({ id, sample }) => id === body.captain && !sample);
   if (!sailor) return refuse(404, 'There is no such captain');
-  const isOut = liveBoats(town).some(boat => boat.captain === sailor.id && boat.class === kind);
+  const isOut = liveBoats(town).some(
+    boat => boat.captain === sailor.id && boat.class === kind && carries(boat) >= seats,
+  );
   return isOut ? sailor.id : null;
 }
 
@@ -266,7 +269,8 @@ function offerFor(town: Town, ride: KeptRide): ShareOffer {
     OPEN.includes(one.status) &&
     one.from === ride.from &&
     one.to === ride.to &&
-    (!one.shares || one.shares === ride.code);
+    (!one.shares || one.shares === ride.code) &&
+    takesBoth(town, ride, one);
   const other = OPEN.includes(ride.status) && ride.kind === 'private' && ridesOf(town).find(fits);
   if (!other || (ride.shares && ride.shares !== other.code)) return { found: false };
   return {

@@ -81,7 +81,8 @@ test('a ride answers its rider alone, and a share link tells neither phone nor n
 
 test.each([
   [{ to: 'shela' }, 'two different jetties'],
-  [{ kind: 'shared', seats: 11 }, 'Type a whole number from 1 to 10'],
+  [{ kind: 'shared', seats: 11 }, 'seats and life-jackets for 10 people'],
+  [{ seats: 11 }, 'seats and life-jackets for 10 people'],
   [{ captain: 10 }, 'no such captain'],
   [{ to: 'pate', class: 'slow' }, 'Slow boats (9–25 hp) do not cross the open sea'],
 ])('a ride with %o is refused', async (wrong, why) => {
@@ -135,6 +136,27 @@ test('the boat is said to be at the jetty only where it is, and help stays near 
     true,
     false,
   ]);
+});
+
+test('for twelve people comes a boat with twelve seats, though a smaller one is nearer', async () => {
+  const { guest, wait } = await water();
+  const wish = { ...WISH, from: 'zandrel-mkomani', to: 'shela', class: 'slow' };
+  const boat = async (seats: number) => {
+    const { code } = (await guest('POST api/boats/rides', { ...wish, seats })).body;
+    await wait(2 * BEAT);
+    return (await guest(`GET api/boats/rides/${code}`)).body.boat!.capacity;
+  };
+  expect([await boat(2), await boat(12)]).toEqual([8, 12]);
+});
+
+test.each([
+  [5, true],
+  [6, false],
+])('two parties of %i go the same way: one boat for both is offered: %s', async (seats, found) => {
+  const { guest, other } = await water();
+  const { code } = (await guest('POST api/boats/rides', { ...WISH, seats })).body;
+  await other('POST api/boats/rides', { ...WISH, seats: 5 });
+  expect((await guest(`GET api/boats/share-offer?ride=${code}`)).body).toMatchObject({ found });
 });
 
 test('two riders who agree share one boat and its fare; when one cancels, the other has it alone', async () => {

@@ -64,6 +64,7 @@ export interface KeptRide extends Held {
   to: string;
   class: BoatClass;
   kind: RideKind;
+  /** So many come, also where they have the whole boat. */
   seats: number;
   price: number;
   pay: RidePay;
@@ -162,21 +163,27 @@ function isAway(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean
     .some(
       one =>
         isOut(town, one.id, { from, until: from + HOUR }, at) ||
-        (one !== boat && takenBy(town, one).some(other => Math.abs(begins(other, at) - from) < HOUR)),
+        (one !== boat && takenBy(town, one).some(other => sailTogether(other, ride, at))),
     );
 }
+
+/** Whether a boat has both at the same time. */
+export const sailTogether = (one: KeptRide, other: KeptRide, at = Date.now()): boolean =>
+  Math.abs(begins(one, at) - begins(other, at)) < HOUR;
+
+/** So many sit in one boat when it brings all these. */
+export const aboardOf = (rides: readonly (KeptRide | undefined)[]): number =>
+  rides.reduce((sum, ride) => sum + (ride?.seats ?? 0), 0);
 
 /** Whether a ride still fits into a boat: beside others only when all share it and go the same way. */
 function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
   const partner = partnerOf(town, ride);
-  const others = takenBy(town, boat).filter(
-    one => one !== partner && Math.abs(begins(one, at) - begins(ride, at)) < HOUR,
-  );
+  const others = takenBy(town, boat).filter(one => one !== partner && sailTogether(one, ride, at));
   const same = ({ kind, status, from, to }: KeptRide): boolean =>
     kind === 'shared' && status === 'accepted' && from === ride.from && to === ride.to;
-  const taken = others.reduce((sum, { seats }) => sum + seats, 0);
   return (
-    (!others.length || (ride.kind === 'shared' && others.every(same))) && taken + ride.seats <= carries(boat)
+    (!others.length || (ride.kind === 'shared' && others.every(same))) &&
+    aboardOf([...others, partner, ride]) <= carries(boat)
   );
 }
 
@@ -333,9 +340,7 @@ function leftOpen(town: Town, ride: KeptRide): string {
 }
 
 const passengers = (town: Town, boat: KeptBoat): number =>
-  ridesOn(town, boat)
-    .filter(({ status }) => status === 'onboard')
-    .reduce((sum, { seats }) => sum + seats, 0);
+  aboardOf(ridesOn(town, boat).filter(({ status }) => status === 'onboard'));
 
 /** The number of whoever sails a boat: that of its business for an account without one. */
 export const phoneOf = (town: Town, boat: KeptBoat): string | undefined =>
@@ -636,6 +641,11 @@ export function rideBoat(town: Town, boat: KeptBoat, at: number): BoatRide['boat
   return { name, number, hp, capacity, lifejackets, captain, rating, live: whereIs(boat, at) };
 }
 
+/** The kinds of boats that are online and have a seat for everybody. */
+const onlineFor = (town: Town, { seats }: KeptRide): BoatClass[] => [
+  ...new Set(liveBoats(town).flatMap(boat => (carries(boat) >= seats ? boat.class : []))),
+];
+
 /** A ride as its rider reads it. */
 export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
   const boat = ride.boat === null ? undefined : boatOf(town, ride.boat);
@@ -646,7 +656,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     share_url: `${base}/app/?trip=${ride.token}`,
     comes: ride.comes,
     first: askedFirst(town, ride),
-    online: ride.status === 'requested' ? [...new Set(liveBoats(town).map(one => one.class))] : undefined,
+    online: ride.status === 'requested' ? onlineFor(town, ride) : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,
     receipt: asked?.status === 'paid' || undefined,

@@ -1,4 +1,5 @@
 import type { BoatRide, RidePay, RunSeat } from '../../../src/boats/taxi/types';
+import { howManyFit } from '../../../src/places/who-comes';
 import { add, momentOf, nice, townClock, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import type { SharedRun } from '../../../src/town/boats/boat-runs';
@@ -20,6 +21,7 @@ import { tookOf } from '../../concerned/took-place/proof';
 import { type Held, say, wordOn } from '../../concerned/took-place/words';
 import { moneyBack } from '../../market/orders/money-back';
 import { type Happening, waits } from '../../store/happenings';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
@@ -80,7 +82,7 @@ export const runWith = (id: unknown): Departure =>
   TIMETABLE.find(run => run.id === Number(id)) ?? refuse(404, 'There is no such boat');
 
 /** People of the practice town who have their seats anyway. */
-const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
+export const regulars = (run: number, date: string): number => (run * 3 + Number(date.slice(8))) % 9;
 
 /** Its captain has left early, or called it off. */
 const hasLeft = (town: Town, run: number, date: string): boolean =>
@@ -134,9 +136,17 @@ export function staysIn(town: Town, run: Departure, date: string): string {
   return keptIn(way, townSea(town), day => leavesOn(run, day)) || refusal(way, townSea(town));
 }
 
+/** The seats of the boat that sails it. */
+const seatsIn = ({ boats }: Town, run: number): number =>
+  howManyFit({ cat: 'transport', maxPeople: SEATS }, withId(boats, boatOfRun({ id: run })));
+
 function seatsLeft(town: Town, run: number, date: string): number {
   if (hasLeft(town, run, date) || staysIn(town, runWith(run), date)) return 0;
-  return seatsOf(town, run, date).reduce((left, { seats }) => left - seats, SEATS - regulars(run, date));
+  const free = seatsIn(town, run) - regulars(run, date);
+  return Math.max(
+    0,
+    seatsOf(town, run, date).reduce((left, { seats }) => left - seats, free),
+  );
 }
 
 const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
@@ -146,7 +156,7 @@ const runOn = (town: Town, run: Departure, date: string): SharedRun => ({
   date,
   class: 'slow',
   seat: SEAT,
-  seats: SEATS,
+  seats: seatsIn(town, run.id),
   left: seatsLeft(town, run.id, date),
   stays_in: staysIn(town, run, date) || undefined,
 });
@@ -186,6 +196,16 @@ export function callOff(town: Town, run: Departure, date: string, why = ''): voi
     const follows = 'The boat that you follow does not sail';
     happened(town, ['seat', seat], 'off by seller', { guests, follows });
   }
+}
+
+/** Its boat takes fewer people now. */
+export function seatOff(town: Town, seat: KeptSeat): void {
+  const guests = {
+    title: 'Your boat takes fewer people now: you have no seat on it',
+    more: fareBack(town, seat),
+  };
+  const follows = 'The boat that you follow takes fewer people now: the seat on it is gone';
+  happened(town, ['seat', seat], 'off by seller', { guests, follows });
 }
 
 /** The storm keeps its boat in. */
@@ -281,6 +301,10 @@ export const leavesAt = ({ run, date }: KeptSeat): number => momentOf(`${date} $
 /** Whether somebody's seat is still ahead. */
 export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>
   date >= townDay() && !town.departed?.[`${run} ${date}`];
+
+/** The same for one that this boat sails. */
+export const isOnRun = (town: Town, seat: KeptSeat, { id }: KeptBoat): boolean =>
+  boatOfRun({ id: seat.run }) === id && isAhead(town, seat);
 
 /** A seat is not booked any more. */
 export function standingEnds(

@@ -99,7 +99,7 @@ function waysFor(town: Town, later: Town, order: KeptOrder): Way[] {
   return first.filter(way => others.every(ways => ways.includes(way)));
 }
 
-interface Counting extends CountsOn {
+export interface Counting extends CountsOn {
   /** Makes sure that the person of a request may choose so. */
   may?(ask: Ask, way: Way): void;
   goes(way: Way): void;
@@ -177,12 +177,18 @@ function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party
 
 /**
  * Ends a request that would take something from somebody, until it says what becomes of each of them; then that is done.
- * `gone` is a boat that does nothing more.
+ * `gone` is a boat that does nothing more; `others` lose something that is no booking of the business.
  */
-export function askFirst(ask: Ask, business: Business, changes: Later, gone?: Party): void {
+export function askFirst(
+  ask: Ask,
+  business: Business,
+  changes: Later,
+  gone?: Party,
+  others: readonly Counting[] = [],
+): void {
   const { town } = ask;
   const later: Town = { ...town, ...changes };
-  asksAbout(ask, [...bookings(town, later, business), ...besides(town, later, business, gone)]);
+  asksAbout(ask, [...bookings(town, later, business), ...besides(town, later, business, gone), ...others]);
   const [own, shuts] = [partyOf(business.id), closing(later, business)];
   for (const { by, open_on, off } of allOwed(town)) if (by.includes(own) && shuts(open_on)) off?.(own);
 }

@@ -21,7 +21,7 @@ test('no payment takes another sum than the one that was shown, or one that nobo
   const [bundle] = await get<Bundle[]>('bundles');
   const [trip] = await get<GroupTrip[]>('trips');
   const [shared] = await get<SharedTripRow[]>('shared-trips');
-  const ride = { class: 'slow', kind: 'private', pay: 'mpesa' };
+  const ride = { class: 'slow', kind: 'private', seats: 1, pay: 'mpesa' };
   const { items, health } = (await ask<Pick<Town, 'items' | 'health'>>('GET test/town?items&health')).body;
   await ask('POST test/town', { health: { ...health, card: true } });
   const idOf = (name: string): number => items.find(({ title }) => title === name)!.id;

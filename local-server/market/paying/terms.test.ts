@@ -121,7 +121,14 @@ const SOLD: Record<string, (guest: Guest) => Promise<Sold>> = {
     };
   },
   async 'a boat ride'({ post, get, change }) {
-    const wish = { class: 'slow', kind: 'private', pay: 'mpesa', from: 'shela', to: 'zandrel-main' };
+    const wish = {
+      class: 'slow',
+      kind: 'private',
+      seats: 1,
+      pay: 'mpesa',
+      from: 'shela',
+      to: 'zandrel-main',
+    };
     const { code } = (await post<BoatRide>('boats/rides', wish)).body;
     await change(town => ({ rides: town.rides!.map(one => ({ ...one, boat: town.boats[0]!.id })) }));
     const reads = async () => {

@@ -232,6 +232,11 @@ test('the boat begins with the booked house, its day and everybody who comes, an
 });
 
 test('who do not fit in one boat read how many they need, until they choose one that takes them', async () => {
+  sayParty({ adults: 12, kids: 3 });
+  await open();
+  await expect.element(page.getByLabelText('People')).toHaveValue(15);
+  await vi.waitFor(() => expect(sheet()).toMatch(/This boat takes 12 people: 2 boats cost KES/), 10_000);
+  sayParty({ adults: 2, kids: 0 });
   sayJust('boat to the airport tomorrow at 10 for 11');
   await open('depart');
   await page.getByLabelText('Speed').selectOptions('Speedboat');

@@ -1,5 +1,6 @@
 import '../../shell/parts/steps.css';
 import './airport.css';
+import { MOST_PEOPLE } from '../../places/limits';
 import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
 import { type Flight, flightSaid, justSaid, sayFlight, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
@@ -36,7 +37,6 @@ import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
 import { reaches, refusal } from '../../town/boats/may-go';
-import { MOST_ABOARD } from '../../town/boats/timetable';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { followForecast } from '../../town/conditions/weather';
 import { followLater } from '../taxi/ride-poll';
@@ -82,7 +82,7 @@ function known(way: Direction, said?: FlightAsked): Partial<Asked> {
     flight: flight.length > LONGEST || at.slice(0, 10) !== plane.slice(0, 10) ? '' : flight,
     ...(way === 'arrive' ? { at: plane } : { flies: plane, at: boat }),
     jetty,
-    people: people ?? Math.min(MOST_ABOARD, visitParty() || USUAL),
+    people: people ?? (visitParty() || USUAL),
     bags,
     sign: SV.user?.name,
   };
@@ -138,7 +138,7 @@ function formHTML(arrives: boolean): Html {
     'jetty',
     arrives ? html`Take me to` : html`Pick me up from`,
     jettyList(),
-  )}<div class="ap-two">${count('people', html`People`, 1, MOST_ABOARD)}${count('bags', label('Bags|luggage'), 0, 40)}</div><div class="ap-two">${select(
+  )}<div class="ap-two">${count('people', html`People`, 1, MOST_PEOPLE)}${count('bags', label('Bags|luggage'), 0, 40)}</div><div class="ap-two">${select(
     'kind',
     html`Boat`,
     html`<option value="private">Whole boat</option><option value="shared">Share · per seat</option>`,
@@ -219,7 +219,10 @@ function tooMany(form: HTMLFormElement): Html | false {
   const { cap } = BOAT_CLS[boat];
   const fare = fares.options?.find(one => one.class === boat)?.private;
   return (
-    people > cap && (fare ? html`${severalBoats(boat, people, fare)}` : html`This boat takes ${cap} people`)
+    people > cap &&
+    (fare
+      ? html`${severalBoats(boat, people, fare)} ${html`Book them one after the other.`}`
+      : html`This boat takes ${cap} people`)
   );
 }
 

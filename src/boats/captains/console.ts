@@ -82,7 +82,7 @@ function consoleOf({ boats, is_owner, balance, today = [], unsettled = [], wante
   return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(ride => request(ride, boats.find(({ id }) => id === ride.boat)?.name))}</ul>`}${
     chosen
       ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
-      : html`<p>No boats yet.</p>`
+      : html`<p>Here captains register their boats and find who wants to cross. <button class="link" ${tap(call('btTab', 'now'), call('v316Capts'))}>Choose a captain for your ride</button></p>`
   }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today, '', 'boat')}`}${registerFold(!boats.length)}`;
 }
 

@@ -3,7 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { DB } from '../../places/catalogue/db';
 import { PV } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
-import type { CatalogueItem } from '../../places/types';
+import type { CatalogueItem, Provider } from '../../places/types';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { installBoats } from '../install';
@@ -30,6 +30,21 @@ test('whole boats are for hire, seats on shared ones are not', async () => {
   DB.items = [];
   await run(call('xBoatHire'));
   expect(text('#sheetInner')).toContain('Captains list their boats here');
+});
+
+test('who sails is for hire, who sews sails is not', async () => {
+  const shops = ['Nyota Sails', 'Tanga Sail Loft', 'New dhow'].map(name => ({ slug: name, name }));
+  PV.list = shops as Provider[];
+  const sold = {
+    'Nyota Sails': ['experience', 'Sunset sail (open)'],
+    'Tanga Sail Loft': ['service', 'New sail'],
+  };
+  DB.items = Object.entries(sold).map(
+    ([slug, [cat, name]]) => ({ id: slug, cat, name, area: '', price: 0, shop: { slug } }) as CatalogueItem,
+  );
+  await run(call('xBoatHire'));
+  const shown = [...document.querySelectorAll('#sheetInner .x-row b')].map(row => row.textContent);
+  expect(shown).toEqual(['Nyota Sails', 'New dhow']);
 });
 
 test('a fishing trip fills up, and says that nobody but this phone counts', async () => {

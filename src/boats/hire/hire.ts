@@ -2,6 +2,8 @@ import { pictureRow } from '../../places/card/row';
 import { DB } from '../../places/catalogue/db';
 import { openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
+import { qzExp } from '../../places/categories/sea-trips';
+import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
@@ -18,6 +20,12 @@ const BOAT_BUSINESS = /captain|dhow|boat|sail|speed/i;
 const CHARTER = /charter|transfer|private|hire|speedboat|taxi service|dhow trip|sail/i;
 /** Trips that are shared with others. */
 const SEATS = /\(open\)|join|open sail/i;
+
+/** Who builds boats, mends or sells them takes nobody out; of a new business nobody knows that yet. */
+function takesOut({ slug }: Provider): boolean {
+  const sold = DB.items.filter(({ shop }) => shop?.slug === slug);
+  return !sold.length || sold.some(item => isRide(item) || qzExp(item));
+}
 
 const isCharter = ({ cat, name }: CatalogueItem): boolean =>
   (cat === 'transport' || cat === 'experience') && CHARTER.test(name) && !SEATS.test(name);
@@ -37,7 +45,9 @@ const listingRow = (item: CatalogueItem): Html => {
 };
 
 export function xBoatHire(): void {
-  const businesses = (PV.list ?? []).filter(({ kind = '', name }) => BOAT_BUSINESS.test(`${kind} ${name}`));
+  const businesses = (PV.list ?? []).filter(
+    shop => BOAT_BUSINESS.test(`${shop.kind ?? ''} ${shop.name}`) && takesOut(shop),
+  );
   const charters = DB.items.filter(isCharter);
   const rows = [...businesses.map(businessRow), ...charters.map(listingRow)];
   openSheet(

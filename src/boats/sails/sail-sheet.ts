@@ -145,6 +145,17 @@ function toTheBoat(sail: Sail): Html {
   }</div>`;
 }
 
+/** Why not all who come can have a seat now, and what the others do. */
+function tooFew({ left }: Sail): Html | false {
+  const [people, most] = [visitParty(), mostSeats({ left })];
+  if (people <= most || wanted < most) return false;
+  return html`<p class="ck-e" role="status">${
+    left < people
+      ? html`You are ${people}, and only ${left} [seat is|seats are] left: look for another sail, or take a whole boat.`
+      : html`You are ${people}, and ${most} seats can be booked at once: book the others when these are paid.`
+  }</p>`;
+}
+
 /** How many seats, and the button that puts them into the cart. */
 function booking(sail: Sail): Html {
   const { token, seat_price, left } = sail;
@@ -153,7 +164,7 @@ function booking(sail: Sail): Html {
   return html`<div class="sl-c"><span>Seats</span>${stepper(wanted, step(-1), step(1), undefined, [
     html`One seat fewer`,
     html`One seat more`,
-  ])}</div><button class="btn gold wide" ${tap('k26Book', token, wanted)}>${
+  ])}</div>${tooFew(sail)}<button class="btn gold wide" ${tap('k26Book', token, wanted)}>${
     wanted === 1
       ? html`Book a seat · ${k23M(seat_price)}`
       : html`Book ${wanted} seats · ${k23M(wanted * seat_price)}`

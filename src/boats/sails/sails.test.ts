@@ -6,7 +6,7 @@ import { besidesOrders, tripsMoved } from '../../market/trips/other-trips';
 import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
-import { sayVisit } from '../../places/visit';
+import { sayParty, sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { lastPhone } from '../../server/requests/retry';
 import { SV } from '../../server/state';
@@ -66,6 +66,18 @@ test('whoever said when they come sees the sails of their first day', () => {
   expect(K23.day).toBe(townDay(5));
   localStorage.removeItem('qz-days');
   K23.day = '';
+});
+
+test('six people read why they can book fewer seats', async () => {
+  sayParty({ adults: 4, kids: 2 });
+  k23Sail('sunset', k23D(1), 'shared');
+  await press('16:15 · Shela jetty');
+  const sheet = (): string => document.querySelector<HTMLElement>('#sheet2')!.innerText;
+  await vi.waitFor(() => expect(sheet()).toContain('You are 6, and only 2 seats are left'));
+  closeSheet('sheet2');
+  await k23Open('', { ...K23.one!, left: 8 });
+  await vi.waitFor(() => expect(sheet()).toContain('You are 6, and 4 seats can be booked at once'));
+  sayParty({ adults: 1, kids: 0 });
 });
 
 /** Two seats on tomorrow's sunset sail that has two left. */

@@ -1,9 +1,10 @@
 import type { WhoComes } from '../../places/orders/who-comes';
+import { visitParty } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
-import type { BoatClass, FareOption } from '../../town/boats/fares';
+import { BOAT_CLS, type BoatClass, type FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
 import { goesNow, wayNow } from '../../town/boats/known-sea';
 import type { Passage } from '../../town/boats/may-go';
@@ -44,5 +45,19 @@ export function chosen(quote = quoteNow()!): FareOption | undefined {
   return all.find(option => option.class === BT.cls) ?? all[0];
 }
 
+/** Who take whole boats may need several; each is a ride of its own. */
+export const boatsFor = ({ class: boat }: FareOption): number =>
+  BT.kind === 'private' ? Math.ceil(BT.seats / BOAT_CLS[boat].cap) : 1;
+
 export const priceOf = (option: FareOption): number =>
-  BT.kind === 'private' ? option.private : option.seat * BT.seats;
+  BT.kind === 'private' ? option.private * boatsFor(option) : option.seat * BT.seats;
+
+/** So many came with the visit when the boat taxi was opened last. */
+let party = 0;
+
+/** Everybody of the visit comes, until somebody says another number here. */
+export function allCome(): void {
+  if (party === visitParty()) return;
+  party = visitParty();
+  BT.seats = party || 1;
+}

@@ -24,7 +24,7 @@ import { staying } from '../../shell/views/staying';
 import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import { captainReads, chosen, noteNow, priceOf } from './asked';
+import { boatsFor, captainReads, chosen, noteNow, priceOf } from './asked';
 import { hasNumber, isReached } from './number-first';
 import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
@@ -38,7 +38,7 @@ import { waiting } from './waiting';
 export async function btRequest(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('openBoat'))) return;
-  const { from, to, kind, seats, pay, landing } = BT;
+  const { from, to, kind, seats: all, pay, landing } = BT;
   const form = $<HTMLFormElement>('btWho');
   if (form && !canBeCalled(form)) return;
   const { guardian_phone, comes } = captainReads.get();
@@ -53,27 +53,42 @@ export async function btRequest(): Promise<void> {
     kind,
     pay,
     class: boat.class,
-    seats: kind === 'shared' ? seats : 1,
     guardian_phone,
     comes,
     note: joined(landing, noteNow()).slice(0, LETTERS.toCaptain),
     ...captainWish(),
   };
-  const along = asRead(termsOfRide(priceOf(boat)));
+  const boats = boatsFor(boat);
+  const along = asRead(termsOfRide(priceOf(boat) / boats));
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
-  const asking = orNewPrice(oneTap<BoatRide>('boats/rides', wish, { what, along }), () =>
-    btRefreshQuote(true),
-  );
-  const ride = await waiting('btGo', asking).catch(tell);
+  /** Each of several boats is a ride of its own. When one is refused, the screen counts those who have none yet. */
+  const asking = async (): Promise<BoatRide | undefined> => {
+    let first: BoatRide | undefined;
+    for (let left = boats; left > 0; left--) {
+      const seats = Math.ceil(BT.seats / left);
+      const ride = await orNewPrice(
+        oneTap<BoatRide>('boats/rides', { ...wish, seats }, { what, along }),
+        () => btRefreshQuote(true),
+      );
+      if (!ride) return undefined;
+      if (first) keepOther(ride);
+      else keepRide(ride);
+      first ??= ride;
+      BT.seats = left > 1 ? BT.seats - seats : all;
+      if (left > 1) run(call('boatAgain'));
+    }
+    return first;
+  };
+  const ride = await waiting('btGo', asking()).catch(tell);
   if (!ride) return;
   captainReads.remove();
   Object.assign(BT, { landing: '', said: '' });
-  keepRide(ride);
   // An earlier request may have come in, though its answer was lost: that boat comes as well.
   void findRides();
+  if (boats > 1) toast(html`${boats} boats are asked for: all of them stand under My trips`, 4000);
   if (still()) return btRideView();
-  toast(told(ride).title);
+  if (boats === 1) toast(told(ride).title);
   btPoll();
 }
 

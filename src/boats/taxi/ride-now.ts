@@ -22,9 +22,9 @@ import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
+import { boatsFor, captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
-import { ifNobodyComes, share } from './ride-words';
+import { ifNobodyComes, seatsText } from './ride-words';
 import type { RideKind, RidePay } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
@@ -37,7 +37,7 @@ const nextRun = ({ depart, date, seat, left }: SharedRun, told: boolean): Html =
 const option = (one: FareOption, on: boolean): Html =>
   html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${
     one.boats_online > 0 && html` · ${one.boats_online} online`
-  }</small><span><b>${money(priceOf(one))}</b> <small>${share(BT)}</small></span></button>`;
+  }</small><span><b>${money(priceOf(one))}</b> <small>${boatsFor(one) > 1 ? html`${boatsFor(one)} [boat|boats]` : BT.kind === 'private' ? label('whole boat') : seatsText(BT.seats)}</small></span></button>`;
 
 const choice = (on: boolean, text: Part, action: Html): Html =>
   html`<button aria-pressed="${String(on)}" ${action}>${text}</button>`;
@@ -47,12 +47,16 @@ const KINDS = (): [RideKind, Html][] => [
   ['shared', html`Share · per seat`],
 ];
 
-/** How many come counts for seats, and for how many boats they need. */
-function kind(needsSeveral: boolean): Html {
-  return html`<div class="bt-kind"><div class="seg" role="group" aria-label="The whole boat, or seats">${KINDS().map(
+/** Only captains who have a seat for everybody are asked. */
+const people = (several?: string): Html =>
+  html`<div class="bt-n"><span>How many come?</span>${stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>${
+    several && html`<p class="ck-e" role="status">${several}</p>`
+  }`;
+
+const kind = (): Html =>
+  html`<div class="bt-kind"><div class="seg" role="group" aria-label="The whole boat, or seats">${KINDS().map(
     ([key, text]) => choice(BT.kind === key, text, tap('btKind', key)),
-  )}</div>${(BT.kind === 'shared' || needsSeveral) && stepper(BT.seats, tap('btSeats', -1), tap('btSeats', 1))}</div>`;
-}
+  )}</div></div>`;
 
 function pay(): Html {
   const pass = btPassFast();
@@ -150,20 +154,22 @@ export function rideNow(quote: FareQuote): Html {
   const [run] = quote.runs;
   const shared = run && nextRun(run, !quote.local);
   if (!boat) return html`${shared}<div class="bt-stay" role="status">${others(quote, goes)}</div>`;
+  const boats = boatsFor(boat);
   const several = severalBoats(boat.class, BT.seats, boat.private);
+  const name = `${boats > 1 ? `${boats} × ` : ''}${inSentence(boat.name)}`;
   const care = careFor(wayBy(boat.class));
-  return html`${shared}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(one =>
-    option(one, one === boat),
+  return html`${shared}${people(several)}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(
+    one => option(one, one === boat),
   )}</div>${others(quote, goes)}${care && html`<p class="bt-told" role="status">${care}</p>`}<p class="mut bt-told">${
     quote.local || boat.boats_online > 0
       ? html`Captains nearby are told when you request.`
       : html`No such boat is online now.`
-  } ${ifNobodyComes(BT.pay)}</p>${several && html`<p class="ck-e" role="status">${several}</p>`}${
+  } ${ifNobodyComes(BT.pay)}</p>${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${ahead()}>For a later flight? Book the boat ahead ›</button>`
-  }${kind(several !== undefined)}${pay()}${who()}${wishes()}${notes(
+  }${kind()}${pay()}${who()}${wishes()}${notes(
     quote,
-  )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')}>${html`Request ${inSentence(boat.name)}`} · ${money(
+  )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')} ${several && BT.kind === 'shared' && 'disabled'}>${html`Request ${name}`} · ${money(
     priceOf(boat),
   )}</button></footer>`;
 }

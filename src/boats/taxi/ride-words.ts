@@ -123,9 +123,9 @@ export const payText = (by: RidePay): string =>
 
 export const seatsText = (seats: number): Html => html`${seats} [seat|seats]`;
 
-/** What is paid for: the boat, or seats in it. */
+/** What is paid for, and how many come: the boat, or seats in it. */
 export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>
-  kind === 'private' ? label('whole boat') : seatsText(seats);
+  kind === 'private' ? dotted(label('whole boat'), html`${seats} [person|people]`) : seatsText(seats);
 
 /** How the call for help on a ride stands, where there is one. */
 export function callTold(code: string): Html | false {

@@ -13,6 +13,7 @@ import type { Timeline } from '../../me/trips/types';
 import type { ServerNote } from '../../me/types';
 import { LETTERS } from '../../places/limits';
 import { v38Go } from '../../places/sharing/start-links';
+import { sayParty } from '../../places/visit';
 import { clearAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
@@ -215,7 +216,8 @@ test('what comes along beside people is said to the captain, or that nobody says
   await vi.waitFor(() => expect(document.getElementById('sheet')).not.toHaveTextContent('This boat takes'));
   takeWishes('boat to Shela', false);
   await openBoat('zandrel-main', 'shela');
-  expect(BT.seats).toBe(1);
+  // Those of the visit.
+  expect(BT.seats).toBe(2);
   await press('Travelling child, or a note');
   await page.getByLabelText('Note for the captain').fill('Wheelchair');
   takeWishes('boat to the mainland for 2 with a goat', false);
@@ -224,6 +226,17 @@ test('what comes along beside people is said to the captain, or that nobody says
   await seen('Finding your boat');
   const sent = (await town.received()).findLast(({ path }) => path === 'boats/rides');
   expect(JSON.parse(sent!.body!).note).toMatch(/^Wheelchair · .*with a goat$/);
+});
+
+test('a whole boat is asked for with everybody of the visit; who are too many for one ask for two', async () => {
+  sayParty({ adults: 10, kids: 4 });
+  await openBoat('shela', 'matondoni');
+  await seen('This boat takes 12 people: 2 boats cost KES');
+  await press('Request 2 × slow boat');
+  await seen('whole boat · 7 people');
+  const asked = (await town.received()).filter(({ path }) => path === 'boats/rides');
+  expect(asked.map(({ body }) => JSON.parse(body!).seats)).toEqual([7, 7]);
+  expect(new Set([ownRide()!.code, ...otherRides().map(({ code }) => code)]).size).toBe(2);
 });
 
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {
@@ -388,7 +401,7 @@ test('a call for help goes out however late it is, whatever the clock says, and 
 });
 
 test('a ride that another phone has asked for is there, and its note opens it', async () => {
-  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
   await v38Go(`?ride=${code}`);
   await seen(`Ride ${code}`);
@@ -400,7 +413,7 @@ test('a ride that another phone has asked for is there, and its note opens it', 
 });
 
 test('the start screen has one card for a ride, which leads to its jetty, and none when it is over', async () => {
-  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', pay: 'cash' };
+  const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
   const cards = async () => {
     await resumeRide();

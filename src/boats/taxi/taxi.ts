@@ -1,6 +1,7 @@
 import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
+import { MOST_PEOPLE } from '../../places/limits';
 import { comesIn } from '../../places/orders/who-comes';
 import { justSaid } from '../../places/visit';
 import { needName } from '../../server/account/need-account';
@@ -25,7 +26,7 @@ import { SEATS } from '../../town/boats/timetable';
 import { followForecast } from '../../town/conditions/weather';
 import { captainBlock } from '../captains/choice';
 import { btShowRouteOnMap } from '../map/live-boats';
-import { captainReads, chosen, FOLDS, noteNow, quoteNow } from './asked';
+import { allCome, captainReads, chosen, FOLDS, noteNow, quoteNow } from './asked';
 import { hasNumber } from './number-first';
 import { beginBooked, isActive, isOpen as needsRider, ownRide } from './ride';
 import { rideNow } from './ride-now';
@@ -66,6 +67,7 @@ export async function openBoat(
   if (said.day && [start, end].includes(AIRPORT))
     return void run(call('airportOpen', end === AIRPORT ? 'depart' : 'arrive', {}, sentence));
   leaveLastRide();
+  allCome();
   Object.assign(BT, to && { tab: 'now', landing: '' }, said, from && { from }, to && { to }, choice);
   btRoute(from || said.from || undefined);
   beginBooked();
@@ -222,8 +224,9 @@ export function btKind(kind: RideKind): void {
 export function btSeats(more: number): void {
   // Those who take whole boats may need several.
   const boat = chosen()?.class ?? BT.cls;
-  const most = BT.tab === 'runs' ? SEATS : BT.kind === 'private' ? Infinity : BOAT_CLS[boat].cap;
-  BT.seats = Math.max(1, Math.min(most, BT.seats + more));
+  const most = BT.tab === 'runs' ? SEATS : BT.kind === 'private' ? MOST_PEOPLE : BOAT_CLS[boat].cap;
+  const seats = BT.seats + more;
+  if (seats >= 1 && (more < 0 || seats <= most)) BT.seats = seats;
   btDraw();
 }
 

@@ -223,3 +223,11 @@ test('the next category comes in after the finger, or goes again', async () => {
   qzBack();
   expect(shown()).toEqual(before);
 });
+
+test('where to, by boat? A place at which boats land is answered with the boat that goes there', async () => {
+  await run(call('v341Home', 'boats'));
+  await page.getByPlaceholder('Where to, by boat?').fill('Takwa');
+  document.querySelector<HTMLFormElement>('form[data-of="boats"]')!.requestSubmit();
+  const found = () => document.querySelector<HTMLElement>('#xsrch')!.innerText;
+  await vi.waitFor(() => expect(found()).toContain('→ Takwa ruins'), 10_000);
+});

@@ -13,6 +13,7 @@ import { call, on, run, tap, value } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { k29T } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { V341 } from './state';
@@ -104,9 +105,18 @@ export function v341When(category: string): void {
   });
 }
 
+/** What somebody asks who has only named where a boat shall take them; empty where no boat lands. */
+async function boatTo(place: string): Promise<string> {
+  const { boundFor, landingCalled, wordsOfWay } = await import('../../places/search/landings');
+  if (boundFor(place)) return place;
+  return wordsOfWay(place).some(landingCalled) ? k29T('boat to {1}', place) : '';
+}
+
 /** Searches what the form says; `all` leaves the people out, as long as nobody has said how many come. */
-export function v341Find(category: string, all = false): void {
+export async function v341Find(category: string, all = false): Promise<void> {
   const q = category === 'stay' ? '' : V341.q.trim();
+  const way = category === 'boats' && q && (await boatTo(q));
+  if (way) return void goOn(call('xSearchOpen', way));
   if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });

@@ -1,6 +1,7 @@
 import { forSale } from '../catalogue/buying';
 import { countedBy, sleepsAll } from '../prices/price';
 import type { CatalogueItem } from '../types';
+import { howManyFit } from '../who-comes';
 import { isRaw, soldAsOne } from './amounts';
 import { MEAT } from './diets';
 import { ENGLISH } from './english-words';
@@ -44,9 +45,9 @@ function isCookedOtherwise({ cat, k6 }: CatalogueItem, { query, says }: Wish): b
 /** What is bought is no longer somebody else's. */
 const isSold = (item: CatalogueItem): boolean => isGoods(item) || /\bsale/.test(item.k6 ?? '');
 
-/** Whether all who come find a seat. */
-export const holdsAll = ({ maxPeople }: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
-  people <= (maxPeople || people);
+/** Whether all who come find a seat; those who sleep somewhere may take several rooms. */
+export const holdsAll = (item: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
+  item.cat === 'stay' || people <= howManyFit(item);
 
 /** Whether it lasts as long: paid by the hour, slept in at night. */
 const lastsSo = (item: CatalogueItem, query: SearchQuery): boolean =>

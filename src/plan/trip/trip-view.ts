@@ -18,7 +18,6 @@ import { money, money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { MOST_ABOARD } from '../../town/boats/timetable';
 import {
   bookedOn,
   endOfDay,
@@ -202,7 +201,7 @@ function iconOf({ by }: GuestTrip, { key, kind }: TripItem): string {
 
 const ride = ({ flight, adults, kids }: GuestTrip): Partial<AirportRide> => ({
   flight,
-  people: Math.min(MOST_ABOARD, adults + kids),
+  people: adults + kids,
 });
 
 const boatHere = (trip: GuestTrip): Html =>

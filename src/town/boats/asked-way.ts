@@ -7,6 +7,7 @@ import { v343Parse } from '../../places/search/query';
 import { isAside } from '../../places/search/small-words';
 import { withoutSum } from '../../places/search/sums';
 import { alsoCalled } from '../../places/search/things';
+import { visitParty } from '../../places/visit';
 import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { BT } from './boat-quote';
@@ -121,7 +122,7 @@ export function taxiAsked(sentence: string): Partial<typeof BT> {
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
     cls: boatFor(people, from, to),
-    seats: people ?? 1,
+    seats: people ?? (visitParty() || 1),
     said: noteIn(sentence),
     ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
   };

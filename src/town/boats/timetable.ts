@@ -4,9 +4,6 @@ import { add, townClock, townDay } from '../../shell/calendar/dates';
 export const BEFORE_FLIGHT = 90;
 export const AFTER_LANDING = 15;
 
-/** People on one airport boat. */
-export const MOST_ABOARD = 12;
-
 /** Who flies to the town's airport. Names stay as they are. */
 export const AIRLINES = ['Jambojet', 'Safarilink', 'Skyward Express'];
 

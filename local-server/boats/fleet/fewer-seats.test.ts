@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import type { AirportBooked } from '../../../src/boats/airport/types';
+import type { Sail } from '../../../src/boats/sails/types';
+import type { BoatRide } from '../../../src/boats/taxi/types';
+import type { ServerNote } from '../../../src/me/types';
+import type { CountsOn } from '../../../src/server/taken-away/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import type { SharedRun } from '../../../src/town/boats/boat-runs';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+/** It takes twelve people, and one of the boats with fixed times is this one. */
+const BOAT = 20;
+const RUN = 1;
+
+test('who takes fewer people is asked about those who came last, on rides, timed boats and sails; these hear of it', async () => {
+  const { ask, signIn } = freshTown();
+  await ask('POST test/town', { playing: { mode: 'mock', captains: 'silent' } });
+  const [guest, other, captain] = await Promise.all(
+    ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const phone = '0712345678';
+
+  const flight = {
+    direction: 'depart',
+    flight: '5Y 210',
+    at: `${townDay(3)} 12:00`,
+    jetty: 'shela',
+    sign: '',
+  };
+  const wish = { ...flight, people: 9, bags: 2, kind: 'private', class: 'slow', pay: 'cash', phone };
+  const { code } = (await ask<AirportBooked>('POST api/airport', wish, guest)).body.ride;
+  await ask(`POST api/boats/rides/${code}/accept`, { boat: BOAT }, captain);
+
+  const runOn = async (date: string) =>
+    (await ask<SharedRun[]>(`GET api/boats/runs?date=${date}`, undefined, guest)).body.find(
+      ({ id }) => id === RUN,
+    );
+  let run: SharedRun | undefined;
+  for (let ahead = 1; !run || run.left < 9; ahead++) run = await runOn(townDay(ahead));
+  const { date, left } = run;
+  const book = (seats: number, who: typeof guest) =>
+    ask<{ code: string }>(`POST api/boats/runs/${RUN}/book`, { date, seats, pay: 'cash' }, who);
+  await book(2, guest);
+  const last = (await book(5, other)).body.code;
+
+  const trip = { kind: 'sunset', day: townDay(5), at: '16:30', jetty: 'Shela jetty', mode: 'shared' };
+  const { token } = (await ask<Sail>('POST api/sails', trip, guest)).body;
+  for (const who of [guest, other])
+    await ask('POST api/sails/pay', { lines: [{ token, seats: 4, care: 0 }], phone }, who);
+  await ask(`POST api/sails/${token}/take`, {}, captain);
+  const sail = async () =>
+    (await ask<Town>('GET test/town?sails')).body.sails!.find(one => one.token === token)!;
+  const { sails } = (await ask<Town>('GET test/town?sails')).body;
+  await ask('POST test/town', {
+    sails: sails!.map(one => (one.token === token ? { ...one, boat: BOAT } : one)),
+  });
+
+  const lower = (promised: object) => {
+    const boat = { kind: 'Motor boat', name: 'Salama', capacity: 6, lifejackets: 6, home_jetty: 'shela' };
+    return ask<{ now?: CountsOn[] }>(
+      `PATCH api/fleet/boats/${BOAT}`,
+      { ...boat, comfort: [], taxi_on: true, promised },
+      captain,
+    );
+  };
+  const asked = await lower({});
+  expect(asked.status).toBe(409);
+  expect(asked.body.now!.map(one => [one.code, one.ways])).toEqual([
+    [code, ['others']],
+    [last, ['off']],
+    [token, ['others']],
+  ]);
+  expect((await lower({ [code]: 'others', [last]: 'off', [token]: 'others' })).status).toBe(200);
+  expect((await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body.boat).toBeNull();
+  expect((await sail()).boat).not.toBe(BOAT);
+  expect(await runOn(date)).toMatchObject({ seats: 6, left: left - 6 - 2 });
+  const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, other)).body;
+  expect(notes.map(({ title }) => title)).toContain(
+    'Your boat takes fewer people now: you have no seat on it',
+  );
+});
