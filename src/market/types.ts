@@ -56,6 +56,8 @@ export interface Order {
   moves?: 'lands' | 'comes';
   /** Its day and hour without the delay of the flight: YYYY-MM-DD HH:MM. */
   planned?: string;
+  /** It was moved: the day that it was booked for before. Plans made for that day mean this. */
+  moved_from?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
   /** So many of them are children. */
@@ -127,6 +129,8 @@ export interface Order {
   due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
+  /** The same of what points and a gift have paid. */
+  credit_back?: Pick<Order, 'points' | 'gifted'>;
   /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
   part_off?: { why: string; until: number };
   /** What its guest has booked only for its sake, by code: a porter who waits for a boat. */

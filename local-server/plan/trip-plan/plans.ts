@@ -92,7 +92,11 @@ const reallyBooked = (town: Town, booked: Paid): Paid =>
       const theirs = ({ person }: { person: number | null }): boolean => !who || person === Number(who);
       return (
         town.orders.some(
-          order => isBought(order) && theirs(order) && `${order.item.id}@${order.date_for ?? ''}` === thing,
+          order =>
+            isBought(order) &&
+            theirs(order) &&
+            // A plan names the day for which it was made.
+            [order.date_for ?? '', order.moved_from].some(day => `${order.item.id}@${day}` === thing),
         ) || seatsIn(town).some(seat => !seat.refund && theirs(seat) && `sail:${seat.sail}` === thing)
       );
     }),
