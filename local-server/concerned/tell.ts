@@ -39,30 +39,42 @@ type Sentences<K extends keyof typeof WHO_HEARS, T extends Turn> = Record<
 > &
   Partial<Record<'comes' | 'follows' | 'does' | 'brings', string | Said>>;
 
+/** What a word is to somebody: news; known, for they have done it or read it already; or not about them. */
+type Hears = boolean | 'knows';
+
 /** Something has happened to a booking: whoever `WHO_HEARS` names is told. Gives the accounts that it has reached. */
 export function happened<K extends keyof typeof WHO_HEARS, T extends Turn>(
   town: Town,
   [kind, booked]: readonly [K, Bookings[K]],
   turn: T,
   says: Sentences<K, T>,
-  concerns: (one: Concerned) => boolean = () => true,
+  hearsIt: (one: Concerned) => Hears = () => true,
 ): number[] {
   const hears: readonly Part[] = WHO_HEARS[kind][turn];
   const sentences: Partial<Record<string, string | Said>> = says;
   return tell(town, [kind, booked], one => {
+    const news = hearsIt(one);
+    if (!news) return undefined;
+    const isTold = hears.includes(one.as);
+    // Guests who hear nothing of it have called it off themselves.
+    if (!isTold && isGuest(one) && turn === 'off by guest') isOverFor(town, booked, one);
     const sentence = sentences[one.as] ?? sentences[SIDES[one.as]];
-    if (!sentence || !hears.includes(one.as)) return undefined;
+    if (!isTold || !sentence) return undefined;
     const holds = ENDS.includes(turn) ? 'over' : 'now';
     const said: Said = { ...(typeof sentence === 'string' ? { title: sentence } : sentence), holds };
-    if (concerns(one)) return said;
-    // Whoever has done it needs no note, and has older ones.
+    if (news === true) return said;
     isNow(town, booked, one, said);
     return undefined;
   });
 }
 
+/** They need no note, and have older ones. */
 const isNow = (town: Town, booked: object, one: Concerned, said: Said): void =>
   overtaken(town, one.person, { ...said, about: thingIn(booked), grp: groupOf(one), link: one.link });
+
+/** It may go on for others; whoever has given it up, or has answered, reads that in all that they were told and asked of it. */
+export const isOverFor = (town: Town, booked: object, one: Concerned, title = 'Cancelled'): void =>
+  isNow(town, booked, one, { title, holds: 'over' });
 
 /** It is there: nobody has to be told, and what was told on the way is over. */
 export function hasCome<K extends Kind>(town: Town, [kind, booked]: readonly [K, Bookings[K]]): void {
@@ -76,8 +88,8 @@ const ENDS: readonly Turn[] = ['off by guest', 'off by seller', 'failed'];
 /** Everybody but the one who has done it. */
 export const except =
   (person: number | undefined) =>
-  (one: Concerned): boolean =>
-    !person || one.person !== person;
+  (one: Concerned): Hears =>
+    !person || one.person !== person || 'knows';
 
 interface Letter extends Lasting {
   to: number;

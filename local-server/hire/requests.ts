@@ -7,6 +7,7 @@ import { may, staffOnly } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { reference } from '../asking/codes';
 import { day, text, whole } from '../asking/fields';
+import { happened } from '../concerned/tell';
 import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
 import { isBusy } from '../concerned/whose-time';
@@ -79,13 +80,13 @@ export const hireRequestRoutes: Routes = {
   'POST hire/:code/no': ask => {
     const hire = ownHire(ask);
     if (hire.status !== 'new') refuse(409, 'This request has moved on already');
-    tellWorker(ask.town, hire, hire.reply ? 'The guest said no this time' : 'The guest took it back');
+    offByGuest(ask.town, hire, hire.reply ? 'The guest said no this time' : 'The guest took it back');
     end(hire, hire.reply ? 'declined' : 'taken back');
   },
   'POST hire/:code/cancel': ask => {
     const hire = ownHire(ask);
     if (hire.status !== 'confirmed') refuse(409, 'Only a confirmed request can be cancelled');
-    tellWorker(ask.town, hire, 'The guest has cancelled');
+    offByGuest(ask.town, hire, 'The guest has cancelled');
     end(hire, 'cancelled');
   },
   /** The house to which they were to come is off. */
@@ -151,6 +152,9 @@ const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
 function end(hire: KeptHire, ended: KeptHire['ended']): void {
   Object.assign(hire, { status: 'cancelled', ended, due: undefined });
 }
+
+const offByGuest = (town: Town, hire: KeptHire, sellers: string) =>
+  happened(town, ['hire', hire], 'off by guest', { sellers });
 
 /** Who was to come does not: the guest looks for somebody else. */
 export function takenBack(town: Town, hire: KeptHire): void {

@@ -20,6 +20,10 @@ export interface Answerable {
 
 export const isPractice = ({ owners }: Business): boolean => owners.length === 0;
 
+/** Nobody has to read it. */
+export const answersItself = (town: Town, business: Business, { by_hand }: Answerable): boolean =>
+  isPractice(business) && !by_hand && playing(town).host !== 'silent';
+
 export function waitForAnswer(town: Town, business: Business, record: Answerable, beats = 2): void {
   if (isPractice(business) && !record.by_hand) record.due = Date.now() + beats * playing(town).beat;
 }

@@ -477,7 +477,7 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
   const { person, what, link, of } = waiting;
   if (of) {
     const says = { guests: { title: over, money: back }, sellers: off ?? STAY, brings: STAY };
-    happened(town, of, 'failed', says, one => (isGuest(one) ? over !== '' : off !== undefined));
+    happened(town, of, 'failed', says, one => (isGuest(one) ? over !== '' : off !== undefined) || 'knows');
   } else {
     const note = { title: over, body: joined(what, back), link, urgent: urgent && ('answer' as const) };
     noteTo(town, { id: person }, { grp: 'bookings', about: keyOf(waiting), ...note });

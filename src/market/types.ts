@@ -129,6 +129,8 @@ export interface Order {
   due_back?: number;
   /** Shillings that come back when the guest cancels now; absent where they have to write to its business. */
   comes_back?: number;
+  /** The same of what points and a gift have paid. */
+  credit_back?: Pick<Order, 'points' | 'gifted'>;
   /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
   part_off?: { why: string; until: number };
   /** What its guest has booked only for its sake, by code: a porter who waits for a boat. */

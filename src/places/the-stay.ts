@@ -1,5 +1,6 @@
 import { hereNow, ROUGH } from '../map/gps/position';
 import { kmApart, xyLL } from '../map/units';
+import type { Order } from '../market/types';
 import { add, townDay } from '../shell/calendar/dates';
 import { xXY } from '../town/streets/distance';
 import { type Home, home } from '../town/walking/staying';
@@ -8,7 +9,7 @@ import { v30Item } from './catalogue/find';
 import { bookedItem } from './orders/booked-item';
 import { myOrders } from './orders/my-orders';
 import { isBought, isOff, lastDay } from './orders/states';
-import { houseName, MY_POSITION } from './orders/where-to';
+import { houseName, positionText } from './orders/where-to';
 import { V30 } from './state';
 import type { CatalogueItem } from './types';
 
@@ -93,28 +94,32 @@ export function toCome(item: CatalogueItem, day = townDay()): string {
   if (!here || here.acc > ROUGH) return stay?.name ?? '';
   const { lat, lng } = here;
   const isHome = stay?.lat !== undefined && kmApart([stay.lat, stay.lng!], [lat, lng]) < HOME;
-  return isHome ? stay.name : `${MY_POSITION}: ${lat.toFixed(5)}, ${lng.toFixed(5)}`;
+  return isHome ? stay.name : positionText(here);
 }
 
 /** The house that is paid for, and has its guest now; `but` leaves out orders by their codes. */
 export function livesAt(but: string[] = []): Home | undefined {
-  const today = townDay();
-  for (const order of myOrders() ?? []) {
-    const house = order.cat === 'stay' && isBought(order) ? bookedItem(order) : undefined;
+  for (const order of staysNow()) {
+    const house = isBought(order) ? bookedItem(order) : undefined;
     const at = house && !but.includes(order.code) && xXY(house);
-    if (at && order.date_for! <= today && lastDay(order) >= today)
-      return { x: at[0], y: at[1], n: houseName(house.name, house.k6, order.provider?.name) };
+    if (at) return { x: at[0], y: at[1], n: houseName(house.name, house.k6, order.provider?.name) };
   }
   return undefined;
 }
 
-/** Keeps the house that somebody has chosen on the map: it goes before what is booked by now. */
-export function sleepAt({ x, y, n }: Home): void {
-  const stays = (myOrders() ?? []).filter(order => order.cat === 'stay' && lastDay(order) >= townDay());
-  home.set({ x, y, n, over: stays.map(({ code }) => code) });
-}
+/** The stays that have their guest today: who leaves one house in the morning sleeps in the next. */
+const staysNow = (): Order[] =>
+  (myOrders() ?? [])
+    .filter(
+      order => order.cat === 'stay' && (order.date_for ?? '') <= townDay() && lastDay(order) >= townDay(),
+    )
+    .sort((a, b) => b.date_for!.localeCompare(a.date_for!));
 
-/** Where somebody sleeps now: in the house that they chose on the map, unless another one was booked since. */
+/** Keeps the house that somebody has chosen on the map: it goes before the one that is booked for today, and not for later. */
+export const sleepAt = ({ x, y, n }: Home): void =>
+  void home.set({ x, y, n, over: staysNow().map(({ code }) => code) });
+
+/** Where somebody sleeps now: in the house that they chose on the map, until the one begins that they have booked beside it. */
 export function backTo(): Home | undefined {
   const chosen = home.get();
   return livesAt(chosen?.over) ?? chosen ?? undefined;

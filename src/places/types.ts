@@ -437,6 +437,8 @@ export interface ProviderListing {
 export interface PublicPlace {
   id?: number;
   ref?: string;
+  /** The place of the printed map that the team has moved here: "sm:" and its id. */
+  was?: string;
   name: string;
   /** What it is, in words. */
   kind?: string;

@@ -6,8 +6,10 @@ import { keepShared } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { sayFlight, sayParty } from '../places/visit';
-import { townDay } from '../shell/calendar/dates';
+import { SV } from '../server/state';
+import { nice, townDay } from '../shell/calendar/dates';
 import { html } from '../shell/markup';
+import { isBooked, pickBooked } from './booked';
 import {
   bookedOn,
   endOfDay,
@@ -24,6 +26,7 @@ import type { PlanEntry } from './dates/types';
 import { PARTS } from './hours';
 import type { DayPick } from './my-days/types';
 import { dayLines } from './trip-plan/day-lines';
+import { ordersOf } from './trip-plan/together';
 import type { TripDay, TripPlan } from './trip-plan/types';
 
 const day = townDay(2);
@@ -120,4 +123,24 @@ test('a house is proposed when everybody has room in it, at no price that nobody
     return planEntries(items).map(({ key }) => key);
   };
   expect([1, 2, 3].map(proposed)).toEqual([['room', 'house', 'bed in a dorm'], ['room', 'house'], ['house']]);
+});
+
+test('what was moved is not sold again for its old day, and says how it stands, also where a friend has booked it', () => {
+  const later = townDay(4);
+  const order = { date_for: later, moved_from: day, status: 'paid', item: { id: 1, title: 'sail' } };
+  keepOrders([order as Order]);
+  expect(
+    [pickBooked(pick('sail')), ...bookedOn(later).map(({ markup }) => markup)].map(one => one?.text),
+  ).toEqual([`Booked · ${nice(later)}`, expect.stringContaining('Booked')]);
+  keepOrders([{ ...order, unsure: 'windy' } as Order]);
+  expect(pickBooked(pick('sail'))!.text).toBe(`Too windy · ${nice(later)}`);
+  expect(bookedOn(later)[0]!.markup.text).toMatch(/Too windy.*sail/s);
+  // So it comes to friends.
+  SV.user = { id: 7, name: 'Ali' } as typeof SV.user;
+  const told = ordersOf(() => true);
+  SV.user = null;
+  keepOrders([]);
+  keepShared('moved', { things: [`1@${day}`], booked: told });
+  expect(pickBooked(pick('sail'))!.text).toBe(`Booked by Ali · Too windy · ${nice(later)}`);
+  expect(isBooked({ srvId: 1 }, later)).toBe(true);
 });

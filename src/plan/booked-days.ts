@@ -10,7 +10,7 @@ import type { CatalogueItem } from '../places/types';
 import { townDay, v346Fmt } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
-import { friendsOrders, held, isBooked, pickBooked } from './booked';
+import { friendsOrders, held, howItStands, isBooked, pickBooked } from './booked';
 import type { PlanEntry } from './dates/types';
 import { partAt, partTaken, usualHour } from './hours';
 import { pickLine, pickNote } from './my-days/lines';
@@ -129,7 +129,7 @@ export function bookedOn(day: string): DayLine[] {
         comesAt(order),
         line,
         order.time ?? checkInText(order),
-        isAsked(order) || isHad(order) ? label(ORDER_TXT[stateOf(order)]) : undefined,
+        isAsked(order) || isHad(order) ? label(ORDER_TXT[stateOf(order)]) : howItStands(order, html`Booked`),
       ),
       id: item?.id,
       item,

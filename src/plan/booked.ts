@@ -2,13 +2,15 @@ import { otherTrips } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { itemBySrv, v30Item } from '../places/catalogue/find';
 import { myOrders } from '../places/orders/my-orders';
+import { notAsBooked } from '../places/orders/order-words';
 import { isOff, unpaid } from '../places/orders/states';
 import { type Guests, quantityOf } from '../places/prices/price';
 import { countOf } from '../places/sharing/for-how-many';
 import { sharedCarts, thingKey } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
-import { type Html, html } from '../shell/markup';
+import { nice } from '../shell/calendar/dates';
+import { dotted, type Html, html, label, nothing } from '../shell/markup';
 import type { DayPick } from './my-days/types';
 import { party, planGuests } from './party';
 import { type Paid, thingOf } from './trip-plan/paid';
@@ -22,8 +24,21 @@ type Sold = Pick<CatalogueItem, 'srvId'>;
 /** The orders that hold; one that waits for its money lies in the cart itself. */
 export const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(order) && !unpaid(order));
 
-export const bookingOf = ({ srvId }: Sold, day = ''): Order | undefined =>
-  held().find(({ item, date_for }) => item.id === srvId && (date_for ?? '') === day);
+/** What is booked for a day, or was until it was moved to another one. */
+export function bookingOf({ srvId }: Sold, day = ''): Order | undefined {
+  const own = held().filter(({ item }) => item.id === srvId);
+  return own.find(({ date_for }) => (date_for ?? '') === day) ?? own.find(one => one.moved_from === day);
+}
+
+/** What a booking is in plans and carts: a thing on the day for which it was wanted. */
+export const wantedAs = ({ item, date_for, moved_from }: Order): string =>
+  thingKey(item.id, moved_from ?? date_for);
+
+/** How a booking stands: `booked` says that it holds. */
+export const howItStands = (order: Pick<Order, 'gone' | 'unsure'>, booked: Html): Html => {
+  const instead = notAsBooked(order);
+  return instead ? html`${label(instead)}` : booked;
+};
 
 /** What friends have booked, by the entries of `thingKey`; a seat on a shared sail by those of its pick's key. */
 export const friendsBooked = (): Paid =>
@@ -32,14 +47,20 @@ export const friendsBooked = (): Paid =>
 /** The same as orders are read, each with its listing. */
 export const friendsOrders = () =>
   Object.entries(friendsBooked()).flatMap(([key, { by, ...order }]) => {
-    const [srvId = '', date_for = ''] = thingOf(key).split('@');
+    const [srvId = '', wanted = ''] = thingOf(key).split('@');
+    const { day: date_for = wanted } = order;
     const listing = date_for ? itemBySrv(srvId) : undefined;
     return listing ? [{ ...order, key, by, listing, cat: listing.cat as string, date_for }] : [];
   });
 
 /** What friends have booked of a thing, each for themselves. */
 const partsOf = (thing: string): PlanBooking[] =>
-  Object.entries(friendsBooked()).flatMap(([entry, part]) => (thingOf(entry) === thing ? [part] : []));
+  Object.entries(friendsBooked()).flatMap(([entry, part]) => {
+    const wanted = thingOf(entry);
+    return [wanted, part.day && thingKey(Number(wanted.split('@')[0]), part.day)].includes(thing)
+      ? [part]
+      : [];
+  });
 
 const itemOf = (thing: string): CatalogueItem | undefined => itemBySrv(thing.split('@')[0]!);
 
@@ -83,12 +104,13 @@ export function stillFor(item: Sold, guests: Guests): Guests {
   return left > 0 ? { ...guests, people: left } : guests;
 }
 
-const whose = (own: unknown, friend?: PlanBooking): Html | undefined =>
-  own ? html`Booked` : friend && byText(friend);
-
-/** Says who has booked it; nothing while nobody has. */
-export const bookedText = (item: Sold, day: string): Html | undefined =>
-  whose(bookingOf(item, day), byFriend(item, day));
+/** Says how it stands, who has booked it, and for which day once it was moved; nothing while nobody has. */
+export function bookedText(item: Sold, day: string): Html | undefined {
+  const [own, friend] = [bookingOf(item, day), byFriend(item, day)];
+  const on = own ? own.date_for : friend?.day;
+  const says = own ? howItStands(own, html`Booked`) : friend && byText(friend);
+  return says && dotted(says, on && on !== day && nice(on));
+}
 
 /** The own seats on a shared sail. */
 export const seatsOn = (sail: string): ReturnType<typeof otherTrips>[number] | undefined =>
@@ -96,13 +118,19 @@ export const seatsOn = (sail: string): ReturnType<typeof otherTrips>[number] | u
 
 /** The same for what somebody has picked. */
 export function pickBooked({ kind, ref, d, k }: DayPick): Html | undefined {
-  if (kind === 'sail') return whose(seatsOn(String(ref)), byFriends(k));
+  if (kind === 'sail') {
+    const friend = byFriends(k);
+    return seatsOn(String(ref)) ? html`Booked` : friend && byText(friend);
+  }
   const item = kind === 'it' ? v30Item(ref) : undefined;
   return item && bookedText(item, d);
 }
 
-export const byText = ({ by }: PlanBooking): Html =>
-  by ? html`Booked by ${by}` : html`Booked by your friend`;
+export const byText = ({ by, unsure }: PlanBooking): Html =>
+  dotted(
+    by ? html`Booked by ${by}` : html`Booked by your friend`,
+    unsure && howItStands({ unsure }, nothing),
+  );
 
 /** The hour that was chosen for a thing on a day: it is booked for it, or lies in the cart. */
 export const chosenHour = (item: Sold, day: string): string | undefined =>

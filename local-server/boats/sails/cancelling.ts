@@ -5,7 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { except, happened, isGuest } from '../../concerned/tell';
+import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
 import { bookingIs } from '../../market/orders/changes';
 import { type Business, nextId, type Town } from '../../store/town';
@@ -133,7 +133,9 @@ export const seatsWait = (town: Town, sail: KeptSail): Waiting[] =>
           const own = paidSeats(town, seat.sail, person, 'offer');
           for (const one of own) seatBack(town, one);
           const sum = own.reduce((all, { amount }) => all + amount, 0);
-          return joined(sum && goesBack(sum), pointsToo(own));
+          const says = joined(sum && goesBack(sum), pointsToo(own));
+          hasNone(town, sail, person, says);
+          return says;
         },
       };
     });
@@ -174,6 +176,7 @@ export function giveUp(town: Town, token: string, person: number, seats = Number
   const says = allBack(town, given);
   if (left >= 0) noPlace(town, sail, person);
   fewerCome(town, sail, wasFilled, person);
+  if (left >= 0) hasNone(town, sail, person);
   return says;
 }
 
@@ -207,12 +210,8 @@ export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person
       ? 'Seats were given up: this sail goes once enough are paid again'
       : 'Fewer guests come',
   };
-  happened(
-    town,
-    ['sail', sail],
-    'fewer',
-    says,
-    one => (isUnsure || each > 0 || !isGuest(one)) && one.person !== person,
+  happened(town, ['sail', sail], 'fewer', says, one =>
+    one.person === person ? isUnsure && 'knows' : isUnsure || each > 0 || !isGuest(one),
   );
 }
 
@@ -221,10 +220,18 @@ export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   letGo(town, sail, person);
   if (!seatsOn(town, sail).length) takeOff(town, sail, 'guests');
   else fewerCome(town, sail, false, person);
+  hasNone(town, sail, person);
 }
 
-export const moneyBack = (town: Town, token: string, person: number): string =>
-  allBack(town, paidSeats(town, token, person, 'offer'));
+/** Somebody has no seat on it any more, whether it sails or not. */
+const hasNone = (town: Town, { token }: KeptSail, person: number, title?: string, now = token): void =>
+  isOverFor(town, { token }, { as: 'pays', person, link: `?sail=${now}` }, title);
+
+export function moneyBack(town: Town, token: string, person: number): string {
+  const says = allBack(town, paidSeats(town, token, person, 'offer'));
+  hasNone(town, sailWith(town, token), person, says);
+  return says;
+}
 
 /** The sails to which somebody can move whose own does not go. */
 export function otherSails(town: Town, token: string, person: number): KeptSail[] {
@@ -257,6 +264,7 @@ export function moveSeat(town: Town, token: string, to: string, person: number):
   const sail = otherSails(town, token, person).find(other => other.token === to);
   if (!sail) return refuse(409, 'That sail has no room for you any more');
   for (const seat of seats) Object.assign(seat, { sail: to, refund: undefined });
+  hasNone(town, sailWith(town, token), person, 'You have chosen another sail', to);
   // A new list: who has a seat on which sail is sorted once for each.
   town.sail_seats = [...seatsIn(town)];
   captainsLook(town, sail);

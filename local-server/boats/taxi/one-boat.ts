@@ -42,7 +42,13 @@ export function shareBoat(town: Town, ride: KeptRide, other: KeptRide): void {
     const guests = { title: 'You share one boat: each pays half', money: fare };
     const sellers = { title: 'Two riders share your boat: each pays half', more: money0(one.price) };
     // Their captain reads it once.
-    happened(town, ['ride', one], 'moved', { guests, sellers }, who => isGuest(who) || one === ride);
+    happened(
+      town,
+      ['ride', one],
+      'moved',
+      { guests, sellers },
+      who => isGuest(who) || one === ride || 'knows',
+    );
   }
 }
 

@@ -460,7 +460,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   const money = endRide(town, ride, 'cancelled');
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.
-  happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '');
+  happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '' || 'knows');
 }
 
 /** Why no boat goes where it is wanted, and when one does; empty while one goes. */

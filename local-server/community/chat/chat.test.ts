@@ -93,6 +93,19 @@ test('a business without people answers by itself, and leaves it to people once 
   expect((await read(guest)).messages.at(-1)!.body).toBe('And on Sunday?');
 });
 
+test('where nobody of a business has an account, the town’s team reads what is written to it, and answers', async () => {
+  const { ask, road, guest, captain, read, unread } = await writtenTo('jiko-la-majirani', { host: 'silent' });
+  const agent = { 'X-QZ-Token': (await ask<{ token: string }>('POST test/sign-in', AGENT)).body.token };
+  expect(await unread(agent)).toMatchObject([
+    { title: expect.stringContaining('Pass it on to Jiko la Majirani'), body: 'A table for six?' },
+  ]);
+  expect((await ask(`GET ${road}`, undefined, captain)).status).toBe(404);
+  await ask(`POST ${road}`, { body: 'They keep one' }, agent);
+  expect((await read(guest)).messages.at(-1)).toMatchObject({ mine: false, body: 'They keep one' });
+});
+
+const AGENT = { email: 'agent@zandrel.example' };
+
 test('a payment that the business asks for is paid once, and is an order like any other', async () => {
   const { ask, road, guest, captain, other, read, wait } = await writtenTo(SHOP, { host: 'silent' });
   const wish = { title: 'Deposit for six', amount: 6000 };

@@ -2,14 +2,16 @@ import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types
 import { hourOf, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { wakes } from '../../accounts/how-often';
-import { worksFor } from '../../accounts/rights';
+import { staffOf, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
+import { peopleOf } from '../../concerned/people';
 import { openOrders } from '../../market/orders/open-orders';
 import { noteTo, tellAnew } from '../../me/notes/notes';
 import {
   type Answerable,
   answeredByHand,
+  answersItself,
   practiceAnswers,
   practiceSays,
   waitForAnswer,
@@ -113,6 +115,14 @@ interface Sides {
   other: { name: string; pic: string; official?: boolean };
 }
 
+/** Who reads what a guest writes: whoever takes the bookings of the business; where nobody has an account, the town's team, which passes it on. */
+function readersOf(town: Town, chat: KeptChat, business: Business): number[] {
+  const known = peopleOf(business, '').flatMap(({ person }) => person ?? []);
+  if (known.length || answersItself(town, business, chat)) return known;
+  const agent = town.people.filter(({ id }) => id === business.signed_up_by);
+  return (agent.length ? agent : staffOf(town)).map(({ id }) => id);
+}
+
 /** A person's side of a chat; none when it is not theirs. */
 function sidesOf(town: Town, chat: KeptChat, { id }: Person): Sides | undefined {
   const business = town.businesses.find(one => one.id === chat.business);
@@ -122,7 +132,7 @@ function sidesOf(town: Town, chat: KeptChat, { id }: Person): Sides | undefined 
     const official = towns_own !== undefined || undefined;
     return { own: 'guest', business, other: { name, pic: logo || cover || '', official } };
   }
-  if (!worksFor(business, id, 'bookings')) return undefined;
+  if (!readersOf(town, chat, business).includes(id)) return undefined;
   const guest = town.people.find(one => one.id === chat.person);
   return { own: 'business', business, other: { name: guest?.name ?? '', pic: guest?.avatar ?? '' } };
 }
@@ -225,7 +235,13 @@ export function write(town: Town, chat: KeptChat, message: Omit<KeptMessage, 'at
   const guest = town.people.find(({ id }) => id === chat.person);
   if (by === 'business') tell(town, chat, chat.person, business.name, message);
   else {
-    for (const owner of business.owners) tell(town, chat, owner, guest?.name ?? '', message);
+    const { name, phone, whatsapp } = business;
+    const number = phone || whatsapp;
+    for (const reader of readersOf(town, chat, business)) {
+      const pass =
+        !worksFor(business, reader, 'bookings') && joined(`Pass it on to ${name}`, number && `+${number}`);
+      tell(town, chat, reader, guest?.name ?? '', message, pass);
+    }
     waitForAnswer(town, business, chat);
   }
 }
@@ -237,9 +253,14 @@ function tell(
   id: number,
   from: string,
   { body, written }: Pick<KeptMessage, 'body' | 'written'>,
+  more: string | false = false,
 ): void {
   const link = linkTo(chat);
-  const title = joined(`New message from ${from || 'a guest'}`, written && `Written at ${hourOf(written)}`);
+  const title = joined(
+    `New message from ${from || 'a guest'}`,
+    written && `Written at ${hourOf(written)}`,
+    more,
+  );
   const known = town.notes?.find(note => note.person === id && note.link === link && !note.is_read);
   if (known) tellAnew(known, { title, body });
   else noteTo(town, { id }, { grp: 'messages', title, body, link });

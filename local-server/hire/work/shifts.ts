@@ -12,11 +12,12 @@ import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, oneOf, text, typedWhole } from '../../asking/fields';
 import type { Concerned } from '../../concerned/people';
-import { happened } from '../../concerned/tell';
+import { happened, isOverFor } from '../../concerned/tell';
 import { tellOwners } from '../../me/notes/notes';
 import { type Happening, waits } from '../../store/happenings';
 import { type Business, nextId, type Town } from '../../store/town';
-import { halfway, type Waiting } from '../../store/waiting';
+import { halfway, STAY, type Waiting } from '../../store/waiting';
+import { workerAs } from '../hire-people';
 import { type KeptWorker, starsOf, workerOfAccount, workersOf, workerWith } from '../records';
 import { mustBeFree } from '../states';
 import { workPageWith } from '../work-pages';
@@ -123,6 +124,7 @@ export function cannotWork(town: Town, job: KeptJob, app: Application): void {
   app.status = 'declined';
   const sellers = `${workerWith(town, app.worker)?.name ?? ''} cannot come · ${job.title}`;
   happened(town, ['shift', job], 'off by seller', { sellers });
+  for (const one of workerAs(town, app.worker, JOBS)) isOverFor(town, job, one, STAY);
 }
 
 const isApplicant = (town: Town, { worker }: Application) => {

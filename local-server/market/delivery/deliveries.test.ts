@@ -71,7 +71,11 @@ test('paid things go with a round: its businesses pack them, and the guest gets 
     who<Brought>('POST api/deliveries', { ...TO, mode: 'round', when: `${townDay(1)} 16:00`, ...body });
   expect((await ask({ orders: [sail.code] })).status).toBe(409);
   expect((await ask({ orders: codes }, other)).status).toBe(404);
+  expect((await ask({ orders: codes, drop_text: '' })).body).toMatchObject({
+    error: expect.stringContaining('place'),
+  });
   const { delivery } = (await ask({ orders: codes })).body;
+  expect(delivery.when_at).toBe(`${townDay(1)} 16:00`);
   expect(delivery.fee).toBe(round!.fee);
   expect((await ask({ orders: [basket.code] })).status).toBe(409);
 

@@ -146,7 +146,7 @@ const townDrop = (body: Fields): Drop =>
   dropIn({
     drop: {
       kind: body.drop_kind,
-      text: text(body, 'drop_text') || text(body, 'area'),
+      text: text(body, 'drop_text'),
       area: text(body, 'area'),
       lat: body.lat ?? null,
       lng: body.lng ?? null,
@@ -195,9 +195,10 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const phone = kenyan(person!.phone);
   if (!cash && !phone) refuse(409, 'Add a Kenyan phone number to your account, or pay the carrier in cash');
 
-  const guest = { person: person!.id, date_for: option.at.slice(0, 10) };
+  const guest = { person: person!.id, date_for: townTime(by ?? momentOf(option.at)).slice(0, 10) };
   const trip = drop.trip ?? houseCalled(town, guest, drop.text)?.code;
-  const delivery = booked(orders, option.fee, momentOf(option.at), {
+  // A round takes it along, and its carrier hands it over when it is wanted.
+  const delivery = booked(orders, option.fee, by ?? momentOf(option.at), {
     to,
     by,
     round,
@@ -209,13 +210,7 @@ function withTeam({ town, person, body }: Ask, orders: KeptOrder[], drop: Drop):
   const message = cash
     ? readyFor(option.fee)
     : askForMoney(town, { person: person!.id, phone, total, pays: { delivery: delivery.code } }).message;
-  return { delivery: told(delivery), pay: { message }, warnings: warningsFor(drop, delivery) };
-}
-
-/** What the guest should know before it comes. */
-function warningsFor({ when }: Drop, { goes }: Booked): string[] {
-  const early = goes.round !== undefined && when && goes.by! - goes.round > 2 * 60 * 60_000;
-  return early ? [`It leaves with the ${townTime(goes.round!).slice(11)} round and waits for you there`] : [];
+  return { delivery: told(delivery), pay: { message }, warnings: [] };
 }
 
 const told = ({ orders, goes, ...delivery }: Booked): Delivery => delivery;

@@ -58,7 +58,7 @@ export function ended(
     ['order', order],
     'off by seller',
     { guests, comes: OFF, sellers: STAY },
-    one => wasSure || isGuest(one),
+    one => wasSure || isGuest(one) || 'knows',
   );
 }
 

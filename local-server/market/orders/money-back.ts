@@ -1,4 +1,4 @@
-import { backText, givesBack, guestGets, sumsOf } from '../../../src/places/orders/gives-back';
+import { backText, givesBack, guestGets, sumsOf, usedAgain } from '../../../src/places/orders/gives-back';
 import { isBought, isOff, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
@@ -30,6 +30,8 @@ declare module './kept-order' {
     /** What its business gives back of what it was given from hand to hand. */
     cash_back?: number;
     cash_back_at?: number;
+    /** What of its points and gift can be used again. */
+    used_again?: Pick<KeptOrder, 'points' | 'gifted'>;
   }
 }
 
@@ -116,7 +118,7 @@ export function ownBack(town: Town, order: KeptOrder) {
 
 /** Where the money stands of an order that has ended; empty when none of it goes back. */
 export const wentBack = (order: KeptOrder): string =>
-  isOff(order) ? joined(sentBack(order), cashFor(order)) : '';
+  isOff(order) ? joined(sentBack(order), usedAgain(order.used_again), cashFor(order)) : '';
 
 export const cashFor = ({ cash_back }: KeptOrder): string =>
   cash_back ? `The business gives you ${money0(cash_back)} in cash back` : '';
@@ -151,20 +153,29 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
 
 /** So many points, and so much of a gift, can be used again. */
 function useAgain(town: Town, order: KeptOrder, at: number, back: { points: number; gifted: number }): void {
-  const { person, points = 0, gifted = 0, code } = order;
+  if (!credit(back)) return;
+  const { person, points = 0, gifted = 0, code, used_again: before = {} } = order;
   addPoints(town, person, back.points, 'Cancelled', code, at);
   giftBack(town, order, back.gifted);
   Object.assign(order, {
     points: points - back.points || undefined,
     gifted: gifted - back.gifted || undefined,
+    used_again: {
+      points: (before.points ?? 0) + back.points,
+      gifted: (before.gifted ?? 0) + back.gifted,
+    },
   });
 }
 
-/** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
-export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100): void {
+/** So many percent of what points and a gift have paid of an order. */
+export function creditOf({ points, gifted }: Pick<Paid, 'points' | 'gifted'>, pct: number) {
   const part = (sum = 0): number => Math.round((sum * pct) / 100);
-  useAgain(town, order, at, { points: part(order.points), gifted: part(order.gifted) });
+  return { points: part(points), gifted: part(gifted) };
 }
+
+/** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
+export const creditBack = (town: Town, order: KeptOrder, at: number, pct = 100): void =>
+  useAgain(town, order, at, creditOf(order, pct));
 
 /**
  * What the team can still give back of an order: its money first, then what a gift and points have paid; of one that was called
@@ -178,8 +189,9 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   const amount = Math.min(back.amount, leftOf(order));
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });
+  const credited = { gifted, points: back.amount - amount - gifted };
   if (order.kept) order.kept -= back.amount;
-  useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
-  tellBooker(town, order, GOES_BACK, `${money0(own + back.amount - amount)} · ${back.reason}`);
+  useAgain(town, order, back.at, credited);
+  tellBooker(town, order, GOES_BACK, joined(own > 0 && money0(own), usedAgain(credited), back.reason));
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

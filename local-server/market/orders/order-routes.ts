@@ -60,7 +60,16 @@ import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { meetingOf } from './meeting';
-import { comesBack, isLetDown, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
+import {
+  comesBack,
+  credit,
+  creditOf,
+  isLetDown,
+  ownBack,
+  sumsBack,
+  wentBack,
+  wishedBack,
+} from './money-back';
 import { hold, newOrder } from './new-order';
 import { linkByKey, tellBooker } from './order-notes';
 import { isOverdue, orderWaits, takenBack } from './order-waits';
@@ -259,13 +268,13 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
     ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
     // A business knows only of what was paid or reserved.
     const money = wentBack(order);
-    const knows = (one: Concerned): boolean =>
+    const hears = (one: Concerned): boolean =>
       one.person === order.person
         ? one.as === 'pays' && money !== ''
         : isGuest(one) || !wasToPay || Boolean(order.pay_by);
     const own = { title: 'Cancelled', money };
     const says = { guests: own, comes: OFF, follows: OFF, sellers: 'The guest has cancelled' };
-    happened(town, ['order', order], 'off by guest', says, knows);
+    happened(town, ['order', order], 'off by guest', says, one => hears(one) || 'knows');
     if (!wasToPay) fewerCome(town, order);
     return;
   }
@@ -318,6 +327,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const letDown = late || isLetDown(order);
   const back = late ? 100 : wishedBack(order);
   const why = whyGone(town, order);
+  const cancelled = comesBack(town, order, letDown ? undefined : back);
   const chooses = chooseUntil(order);
   const without = isOpen(order) ? onlyWith(town, order) : [];
   const shown: Order = {
@@ -333,11 +343,9 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     only_with: without.length ? without.map(({ code }) => code) : undefined,
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back
-      ? feesWithout(town, order).reduce(
-          (sum, { fee }) => sum + fee,
-          comesBack(town, order, letDown ? undefined : back).back,
-        )
+      ? feesWithout(town, order).reduce((sum, { fee }) => sum + fee, cancelled.back)
       : undefined,
+    credit_back: credit(order) && (back || isToPay(order)) ? creditOf(order, cancelled.pct) : undefined,
     handover: handoverFor(town, order),
     brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,

@@ -399,8 +399,11 @@ test('points pay a part, and come back with the rest of the money', async () => 
   expect(await points()).toBe(380);
   const sail = await town.order(SAIL, { use_points: 1000, pay_now: true, phone });
   expect([sail.amount, await points()]).toEqual([2500 - 380, 0]);
+  const reads = async () => (await guest<Order>(`GET api/orders/${sail.code}`)).body;
+  expect(await reads()).toMatchObject({ comes_back: 2120, credit_back: { points: 380 } });
   await town.as('captain')(`POST api/orders/${sail.code}/status`, { status: 'cancelled' });
   expect(await points()).toBe(380);
+  expect((await reads()).message).toMatch(/KES 2,120 .* · KES 380 in points can be used again$/);
 });
 
 test('a gift in an order that nobody pays is free again when its time is up, and the order costs its price', async () => {

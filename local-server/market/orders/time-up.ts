@@ -15,7 +15,7 @@ function timeUp(town: Town, order: KeptOrder): void {
   const amount = order.amount + credit(order);
   creditBack(town, order, order.held);
   const message = 'It was not paid in time: your gift and points can be used again';
-  Object.assign(order, { amount, gifted: undefined, message });
+  Object.assign(order, { amount, gifted: undefined, used_again: undefined, message });
 }
 
 export const creditTimes: Happening = waits(

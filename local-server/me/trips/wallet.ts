@@ -3,6 +3,7 @@ import { isBought, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
+import { unsureOf } from '../../market/orders/lacking';
 import type { Town } from '../../store/town';
 import { toStudio } from '../notes/notes';
 import { endOf, stepsOf } from './steps';
@@ -57,5 +58,6 @@ function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
     cat,
     code,
     arrived: status === 'completed',
+    unsure: unsureOf(order)?.unsure,
   };
 }

@@ -56,7 +56,7 @@ test.each([
     { lat: -2.3, lng: 40.91 },
     [
       ['sm:sh-022', 'Zafarani House', 'hidden', 'other'],
-      [undefined, 'Zafarani House', 'live', 'stay'],
+      ['was sm:sh-022', 'Zafarani House', 'live', 'stay'],
     ],
   ],
   [
@@ -73,7 +73,14 @@ test.each([
   const body = { action: 'apply', lat: -2.294, lng: 40.915 };
   await ask(`POST api/team/suggestions/${fixes.at(-1)!.id}`, body, agent);
   const changed = (await places()).filter(place => !before.includes(JSON.stringify(place)));
-  expect(changed.map(place => [place.ref, place.name, place.status, place.cat])).toEqual(expected);
+  expect(
+    changed.map(({ was, ...place }) => [
+      place.ref ?? (was && `was ${was}`),
+      place.name,
+      place.status,
+      place.cat,
+    ]),
+  ).toEqual(expected);
 });
 
 test('a business that surveyors mark as public is on everybody’s map, as they last recorded it', async () => {

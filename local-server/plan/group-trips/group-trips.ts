@@ -23,16 +23,17 @@ import { sampleTrips } from '../../sample/plan/sample-trips';
 import type { Town } from '../../store/town';
 import { payPlaces, payRest } from './pay-places';
 import {
+  answered,
   asItWas,
   askedFor,
   asksAgain,
+  comesNot,
   decidesFor,
   type Filling,
   isOver,
   joinedOn,
   type KeptPlaces,
   ownPlaces,
-  placesBack,
   placesLeft,
   placesOn,
   renewed,
@@ -166,7 +167,8 @@ export const groupTripRoutes: Routes = {
     if (!own?.asked) return refuse(409, 'You have said already whether you come');
     if (isOver(trip)) refuse(409, 'This trip has begun already');
     stillCome(own);
-    if (!flag(ask.body, 'comes')) placesBack(ask.town, trip, own);
+    if (flag(ask.body, 'comes')) answered(ask.town, trip, own, 'You are on the trip');
+    else comesNot(ask.town, trip, own);
   },
   'GET me/trips': (ask): BookedTrip[] => {
     const { town } = ask;

@@ -4,7 +4,7 @@ import { add, momentOf, nice, townDay } from '../../../src/shell/calendar/dates'
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
-import { except, happened, isGuest } from '../../concerned/tell';
+import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Held } from '../../concerned/took-place/words';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
 import { allBack } from '../../market/paying/sent-back';
@@ -236,6 +236,16 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): numbe
   return moneyOf(town, trip, places, stillPaid(trip, places) / places.paid);
 }
 
+/** They do not come along to the trip as it is now: so much goes back to them. */
+export function comesNot(town: Town, trip: Filling, places: KeptPlaces): number {
+  answered(town, trip, places, 'Cancelled');
+  return placesBack(town, trip, places);
+}
+
+/** What they were asked is over. */
+export const answered = (town: Town, trip: Filling, { person, link }: KeptPlaces, title: string): void =>
+  isOverFor(town, trip, { as: 'pays', person, link }, title);
+
 /** Friends have come for a private part that one of them has paid for all: it goes with them. */
 function groupLoses(town: Town, trip: Filling, { group }: KeptPlaces): void {
   const friends = placesOn(town, trip).filter(one => one.group === group);
@@ -316,7 +326,7 @@ function comesAgain(town: Town, trip: Filling, places: KeptPlaces): Waiting {
     asked: [person],
     remind: halfway(moved, until),
     until,
-    ends: () => goesBack(placesBack(town, trip, places)),
+    ends: () => goesBack(comesNot(town, trip, places)),
   };
 }
 
@@ -353,7 +363,7 @@ function nobodyGoes(
   trip: Filling,
   turn: 'failed' | 'off by seller',
   says: Record<'guests' | 'sellers', string>,
-  concerns?: (one: Concerned) => boolean,
+  concerns?: ReturnType<typeof except>,
 ): void {
   trip.off = true;
   happened(town, ['trip', trip], turn, says, concerns);

@@ -1,7 +1,9 @@
 import { shelaMap } from '../../../src/data/shela-map';
+import { kmApart } from '../../../src/map/units';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import { MOST_PHOTOS } from '../../../src/places/limits';
-import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
+import type { PlaceSuggestion, PublicPlace, ShelaPlace } from '../../../src/places/types';
+import { named } from '../../../src/places/village/printed-map';
 import { own } from '../../../src/shell/own';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -11,7 +13,7 @@ import { noteTo } from '../../me/notes/notes';
 import { sentPhoto } from '../../media/uploads';
 import { isRename, type KeptPlace, PLACE_STATUS, phoneOf, placesIn } from '../../places/public/kept-places';
 import { fixesIn, type KeptFix, placeOfFix, shownToTeam, told, where } from '../../places/public/suggested';
-import { nextId, type Town } from '../../store/town';
+import { type Listing, nextId, type Town } from '../../store/town';
 import { notOwnWord } from '../own-word';
 
 /** The team keeps the public places true, and looks at what people have added and reported. */
@@ -140,13 +142,38 @@ function apply({ town, body }: Ask, fix: KeptFix, person: number): void {
     return;
   }
   const known = placesIn(town).find(place => place.ref === ref);
-  const industry = shelaMap.find(({ id }) => ref === `sm:${id}`)?.industry;
-  const printed = { name: name || known?.name || fix.place_name, kind: cat || known?.kind || industry };
+  const onPaper = shelaMap.find(({ id }) => ref === `sm:${id}`);
+  const printed = {
+    name: name || known?.name || fix.place_name,
+    kind: cat || known?.kind || onPaper?.industry,
+  };
   const moved = lat !== undefined && lng !== undefined;
   const status = moved ? 'hidden' : (known?.status ?? 'live');
   renamed(town, { ref, ...printed, cat: 'other', ...where(body), status }, person);
   // The printed map can't be moved: the place is hidden there and stands where it really is.
   if (!moved) return;
   const type = own(TYPE, printed.kind ?? '') ?? 'other';
-  added(town, { ...printed, cat: type, emoji: PL_EMO[type], lat, lng, status: 'live' }, person);
+  const there = { ...printed, cat: type, emoji: PL_EMO[type], lat, lng, status: 'live' as const, was: ref };
+  const before = placesIn(town).find(place => place.was === ref);
+  if (before) Object.assign(before, there);
+  else added(town, there, person);
+  if (onPaper) namesakesMove(town, onPaper, there);
+}
+
+/** So near to a place its listing stands in it, km. */
+const IN_IT = 0.1;
+
+/** The business of that name and its listing, where they stood there, move along. */
+function namesakesMove(
+  { items, businesses }: Town,
+  from: ShelaPlace,
+  to: Pick<KeptPlace, 'lat' | 'lng'>,
+): void {
+  const isIt = named([from]);
+  const stood = ({ lat, lng }: Partial<Pick<Listing, 'lat' | 'lng'>>): boolean =>
+    lat != null && lng != null && kmApart([lat, lng], [from.lat, from.lng]) < IN_IT;
+  const { lat, lng } = to;
+  for (const one of businesses) if (isIt(one) && stood(one)) Object.assign(one, { lat, lng });
+  for (const item of items)
+    if (isIt({ name: item.title }) && stood(item)) Object.assign(item, { lat, lng, changed: Date.now() });
 }

@@ -1,5 +1,6 @@
 import { shela } from '../../data/shela';
 import { v30Item } from '../../places/catalogue/find';
+import { PL, plRefresh } from '../../places/catalogue/public-places';
 import { bizPos, smById } from '../../places/village/printed-map';
 import { showPlace, smState } from '../../places/village/printed-state';
 import { now } from '../../shell/clock';
@@ -73,10 +74,11 @@ export function flyToBiz(index: number): void {
   thenOpen(call('openBizCard', index), 1150);
 }
 
-/** Shows a place of the printed map, marks it and opens its card. */
-export function flyToShela(id: string): void {
+/** Shows a place of the printed map, marks it and opens its card; one that the team has moved opens where it is now. */
+export async function flyToShela(id: string): Promise<void> {
+  if (!PL.read) await plRefresh(true);
   const place = smById(id);
-  if (!place) return;
+  if (!place) return void run(call('xPlace', 'sm', id));
   const at = mcPlaceXY(place);
   showPlace(id);
   showOnMap(at, HOME_W, 900, { kind: 'sm', id });

@@ -202,7 +202,8 @@ export function merged({ from, lines, at }: SharedCart): Merged {
 /** Who pays for something takes it out of the cart; a friend who still has it may send it back. */
 const isBooked = (sid?: number, day = ''): boolean =>
   (myOrders() ?? []).some(
-    order => order.item.id === sid && (order.date_for ?? '') === day && day !== '' && !isOff(order),
+    ({ item, date_for, moved_from, status }) =>
+      item.id === sid && day !== '' && [date_for, moved_from].includes(day) && !isOff({ status }),
   );
 
 function added(count: number, from: string): Html {

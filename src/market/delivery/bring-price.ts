@@ -1,5 +1,5 @@
 import { api } from '../../server/requests/api';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { money } from '../../shell/text/money';
@@ -76,13 +76,15 @@ const OPTION: Record<BringMode, Word> = {
   direct: 'Comes on its own, at the time you choose',
 };
 
-function optionRow({ mode, fee, at }: NonNullable<BringQuote['options']>[number], chosen: boolean): Html {
+type Option = NonNullable<BringQuote['options']>[number];
+
+function optionRow({ mode, fee, at }: Option, chosen: boolean, when: string): Html {
   const [day = '', time] = at.split(' ');
   const name = mode === 'round' ? html`With the ${time} round` : html`Direct`;
-  const later = mode === 'round' && day !== townDay() && nice(day);
+  const there = when ? html`By ${moment(when)}` : day !== townDay() && nice(day);
   return html`<label class="check"><input type="radio" name="mode" value="${mode}" ${chosen && 'checked'}><span><b>${dotted(
     name,
-    later,
+    mode === 'round' && there,
     money(fee),
   )}</b><small>${label(OPTION[mode])}</small></span></label>`;
 }
@@ -90,11 +92,14 @@ function optionRow({ mode, fee, at }: NonNullable<BringQuote['options']>[number]
 const cashRow = (chosen: boolean): Html =>
   html`<label class="check"><input type="checkbox" name="cash" ${chosen && 'checked'}><span><b>Pay the carrier in cash</b><small>Have the exact amount ready when it arrives</small></span></label>`;
 
-function price(quote: BringQuote, { mode, cash }: { mode?: string; cash: boolean }): Html {
+function price(
+  quote: BringQuote,
+  { mode, cash, when }: { mode?: string; cash: boolean; when: string },
+): Html {
   const { fee, note, options = [], parts = [], to, weight_kg, carrier, tide } = quote;
   if (fee === null) return html`<p>${serverText(note)}</p>`;
   const chosen = options.find(one => one.mode === mode) ?? options[0];
-  return html`${options.length ? options.map(one => optionRow(one, one === chosen)) : html`<p><b>${money(fee)}</b></p>`}${
+  return html`${options.length ? options.map(one => optionRow(one, one === chosen, when)) : html`<p><b>${money(fee)}</b></p>`}${
     canPay('cash', { things: 0, delivery: true }) && options.length > 0 && cashRow(cash)
   }<p>${dotted(
     html`To ${to}`,
@@ -127,9 +132,9 @@ export function bringButton(): Html {
 }
 
 function show(form: HTMLFormElement, box: Html): void {
-  const { cash } = read(form);
+  const { cash, when } = read(form);
   const mode = form.querySelector<HTMLInputElement>('[name="mode"]:checked')?.value;
-  draw($('v333q'), BRING.quote ? price(BRING.quote, { mode, cash }) : box);
+  draw($('v333q'), BRING.quote ? price(BRING.quote, { mode, cash, when }) : box);
   draw($('v316b'), bringButton());
 }
 

@@ -1,16 +1,19 @@
+import { positionText } from '../../places/orders/where-to';
 import { canBeCalled, comesIn } from '../../places/orders/who-comes';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
+import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
+import { fieldError } from '../../shell/parts/form';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { bringAgain } from './bring';
 import { BRING, bringButton, chosenOption, forgetPrice, isPriced, read, v333Quote } from './bring-price';
 import { dropAt } from './delivery';
-import type { BringMode, Brought } from './types';
+import type { Brought } from './types';
 
 /** The button. Without a price on the screen it shows the price, and only the next tap asks for the delivery. */
 export async function v316BringGo(form: HTMLFormElement): Promise<void> {
@@ -18,6 +21,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   if (!orders.length) return toast(html`Tick what should be brought`);
   const ride = by.startsWith('ride:') ? by.slice(5) : '';
   if (!ride && !isPriced(form)) return v333Quote();
+  if (!ride && !place && !BRING.here) return fieldError(form, 'place', 'Say where it goes');
   if (!canBeCalled(form)) return;
   const button = $<HTMLButtonElement>('v316b')!;
   if (button.disabled) return;
@@ -26,7 +30,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
     const wish = {
       orders,
       drop_kind: kind,
-      drop_text: place,
+      drop_text: place || (BRING.here && positionText(BRING.here)),
       comes: comesIn(form) ?? null,
       area,
       trip: BRING.places.map(dropAt).find(({ text }) => text === place)?.trip,
@@ -41,7 +45,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
       v333Quote,
     );
     if (!brought) return;
-    draw($('v316bo'), answer(brought, ride ? 'direct' : mode));
+    draw($('v316bo'), answer(brought, !ride));
     forgetPrice();
     draw($('v333q'), html``);
     void bringAgain().then(() => draw($('v316b'), bringButton()));
@@ -52,10 +56,9 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   }
 }
 
-function answer({ delivery, pay, warnings }: Brought, mode: BringMode): Html {
+function answer({ delivery, pay, warnings }: Brought, hasHour: boolean): Html {
   const { code, fee, when_at } = delivery;
-  const round = mode === 'round' && when_at && html`with the ${when_at.slice(11, 16)} round`;
-  return html`${dotted(html`Delivery ${code}`, fee > 0 && money(fee), round)}. ${serverText(pay.message)}${warnings.map(
+  return html`${dotted(html`Delivery ${code}`, fee > 0 && money(fee), hasHour && when_at && html`By ${moment(when_at)}`)}. ${serverText(pay.message)}${warnings.map(
     warning => html`<br>⚠ ${serverText(warning)}`,
   )}`;
 }

@@ -51,6 +51,6 @@ test('what is paid is brought to the sail of tomorrow: the first tap tells the p
   await press('Bring it');
   await seen('Your code when it arrives');
   const [first] = (await guest.ask('GET', 'me/deliveries')) as MyDelivery[];
-  expect(first!.when_at).toBe(`${townDay(1)} 13:00`);
+  expect(first!.when_at).toBe(`${townDay(1)} 16:00`);
   await vi.waitFor(() => expect(document.querySelector('#v316os')).toHaveTextContent('No paid orders yet.'));
 });

@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
-import { myOrders, readOrders } from '../../places/orders/my-orders';
+import { keepOrders, myOrders, readOrders } from '../../places/orders/my-orders';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -30,6 +30,23 @@ test.each([
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ').trim()).toBe(says),
+  );
+});
+
+test('whoever has paid with points and a gift is asked with those, and not with money', async () => {
+  const order = {
+    code: 'QZ1',
+    status: 'paid',
+    cat: 'experience',
+    qty: 1,
+    amount: 0,
+    item: { id: 1, title: 'Sail' },
+  };
+  keepOrders([{ ...order, comes_back: 0, credit_back: { points: 500, gifted: 2000 } } as Order]);
+  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  await run(call('v42TCancel', 'QZ1'));
+  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').at(-1)).toBe(
+    'KES 500 in points can be used again · KES 2,000 is on your gift again.',
   );
 });
 

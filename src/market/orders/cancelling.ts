@@ -1,5 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
+import { usedAgain } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isBought, isHad, isOpen, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
 import { changedMeanwhile } from '../../server/changed/changed';
@@ -83,15 +84,15 @@ const namesOf = (orders: readonly Order[]): string => orders.map(({ item }) => i
 
 /** Which booking it is, what comes back, and what is left without it. */
 function question(order: Order): string {
-  const { item, date_for, time, comes_back, split, amount } = order;
-  const sum = comes_back === undefined ? '' : money0(comes_back);
+  const { item, date_for, time, comes_back, credit_back, split, amount } = order;
+  const sum = comes_back ? money0(comes_back) : '';
+  const credit = mixedText(usedAgain(credit_back));
   const money = split
     ? sum && comes_back! < amount
       ? k29T('You and your friends are refunded {1}, each a part of it.', sum)
       : k29T('Everybody gets back what they paid')
-    : sum
-      ? k29T('You are refunded {1}.', sum)
-      : k29T('You have not paid for it.');
+    : [sum && k29T('You are refunded {1}.', sum), credit && `${credit}.`].filter(Boolean).join(' ') ||
+      k29T('You have not paid for it.');
   return [
     k29T('Cancel this booking?'),
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),
@@ -100,9 +101,9 @@ function question(order: Order): string {
   ].join('\n');
 }
 
-/** Where the money goes back to, as far as the app knows. Of several who have paid, the order itself says it. */
+/** Where the money goes back to, as far as the app knows. Of several who have paid, and of points, the order itself says it. */
 function cancelled(before: Order, { refunded = 0, message }: Order): Html {
-  if (before.split) return dotted(html`Cancelled`, mixedText(message ?? ''));
+  if (before.split || before.credit_back) return dotted(html`Cancelled`, mixedText(message ?? ''));
   const by = paidBy(before);
   const sum = refunded - (before.refunded ?? 0);
   if (!by || sum <= 0) return html`Cancelled`;

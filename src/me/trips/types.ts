@@ -1,3 +1,4 @@
+import type { Order } from '../../market/types';
 import type { BoatForecast } from '../../places/orders/boat-forecast';
 
 /** A paid booking as GET me/wallet tells it. */
@@ -16,6 +17,8 @@ export interface WalletEntry {
   code: string;
   /** The business has seen the guest. */
   arrived: boolean;
+  /** It cannot be as it was booked. */
+  unsure?: Order['unsure'];
 }
 
 /** One thing of a trip as GET me/timeline tells it. */

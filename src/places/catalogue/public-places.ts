@@ -77,6 +77,12 @@ export function plAll(): PublicPlace[] {
 
 export const plFind = (key: string): PublicPlace | undefined => plAll().find(place => plKey(place) === key);
 
+/** Where the team has moved a place of the printed map: its key. Whoever has saved it or has its link finds it there. */
+export function movedTo(id: string): string | undefined {
+  const place = plAll().find(({ was }) => was === `sm:${id}`);
+  return place && plKey(place);
+}
+
 /** What is printed on the paper map, of places that the team has renamed. */
 const printed = new Map<ShelaPlace, Pick<ShelaPlace, 'name' | 'industry' | '_hide'>>();
 

@@ -3,6 +3,7 @@ import { add } from '../../shell/calendar/dates';
 import { deadlineOf } from '../../shell/calendar/deadline';
 import { now } from '../../shell/clock';
 import { money0 } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { isWithSeller } from './states';
 
 /**
@@ -67,6 +68,13 @@ export const guestGets = (order: Pick<Order, 'status' | 'stage' | 'cancel_rule' 
   isWithSeller(order) && !order.stage
     ? (givesBack(order.cancel_rule ?? '', order.date_for ?? '')?.pct ?? 0)
     : 0;
+
+/** What points and a gift have paid comes back to them: nobody sends it. */
+export const usedAgain = ({ points = 0, gifted = 0 }: Pick<Order, 'points' | 'gifted'> = {}): string =>
+  joined(
+    points > 0 && `${money0(points)} in points can be used again`,
+    gifted > 0 && `${money0(gifted)} is on your gift again`,
+  );
 
 type Back = Pick<Order, 'refunded' | 'sums_back' | 'due_back'>;
 

@@ -22,3 +22,7 @@ export const houseName = (title: string, kind?: string | null, by = ''): string 
 
 /** Said of a place that is only known by its position. */
 export const MY_POSITION = 'My position';
+
+/** The same for whoever has to find it. */
+export const positionText = ({ lat, lng }: { lat: number; lng: number }): string =>
+  `${MY_POSITION}: ${lat.toFixed(5)}, ${lng.toFixed(5)}`;

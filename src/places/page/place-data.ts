@@ -20,7 +20,7 @@ import { hoursText, openingMark } from '../catalogue/opening-shown';
 import { xPh } from '../catalogue/photos';
 import { PL_CAT } from '../catalogue/place-types';
 import { PV, providerOf } from '../catalogue/providers';
-import { openNow, plFind } from '../catalogue/public-places';
+import { movedTo, openNow, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
 import { eventDays } from '../events';
 import { listingArt, photosOf } from '../listing-art/listing-art';
@@ -131,7 +131,7 @@ const CLAIMABLE = /Accommodation|Shop|Food|Service|Wellness/;
 
 function printedData(id: string): PlaceData | null {
   const place = smById(id);
-  if (!place) return null;
+  if (!place) return publicData(movedTo(id) ?? '');
   const listing = smMatchItem(place);
   const shop = PV.list?.find(one => one.ref === id);
   const owned = shop && shop.claimed !== false;

@@ -1,6 +1,7 @@
 import { type Action, call } from '../../shell/operations-table';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
+import { movedTo, PL } from '../catalogue/public-places';
 import { fullPage } from '../page/full-page';
 import { V9_P } from '../pop/areas';
 import { smById } from '../village/printed-map';
@@ -88,7 +89,12 @@ export const links: Links = {
     with: ['ph'],
     open: (id, asked) => (id.startsWith(AREA) ? area(id.slice(AREA.length)) : listing(id, asked)),
   },
-  sm: { open: id => (smById(id) ? call('flyToShela', id) : call('linkGone')) },
+  sm: {
+    // The team may have moved it.
+    needs: 'server',
+    known: () => PL.read > 0 || withoutSignal(),
+    open: id => (smById(id) || movedTo(id) ? call('flyToShela', id) : call('linkGone')),
+  },
   b: { needs: 'town', with: ['here'], open: building },
   ll: { open: point },
   walk: { open: place => call('xDir', v30Item(place)?.name ?? place) },

@@ -1,4 +1,5 @@
-import { keepShared, type SharedCart, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
+import { keepShared, type SharedCart, sharedCarts } from '../../places/sharing/shared-carts';
+import { wantedAs } from '../booked';
 import { takingOver } from './cancelled';
 import { readThere, tellThere } from './on-server';
 import type { Paid } from './paid';
@@ -9,8 +10,7 @@ import { ordersOf } from './together';
 
 const paidOf = ({ things, before, told }: SharedCart): Paid =>
   ordersOf(
-    ({ item, date_for, code }) =>
-      things.includes(thingKey(item.id, date_for)) && (Boolean(date_for) || !before.includes(code)),
+    order => things.includes(wantedAs(order)) && (Boolean(order.date_for) || !before.includes(order.code)),
     told,
   );
 

@@ -2,13 +2,12 @@ import { otherTrips } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { myOrders } from '../../places/orders/my-orders';
-import { thingKey } from '../../places/sharing/shared-carts';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty, sayVisit, visitDays } from '../../places/visit';
 import { NOBODY, whose } from '../../server/account/person';
 import { k32Team } from '../../server/account/rights';
 import { SV } from '../../server/state';
-import { chosenHour, held, seatsOn } from '../booked';
+import { chosenHour, held, seatsOn, wantedAs } from '../booked';
 import { PARTS } from '../hours';
 import { dayPicks, k29Save, listingOf, sailOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
@@ -91,9 +90,10 @@ export const joinPlans = (
 // ---- on the way ----
 
 /** What a booking tells friends, so that they read the same as who has paid for it. */
-function asTold({ time, qty, people, amount }: Partial<Order> = {}): PlanBooking {
+function asTold({ time, qty, people, amount, unsure, ...order }: Partial<Order> = {}): PlanBooking {
   const [by = ''] = (SV.user?.name ?? '').split(' ');
-  return { by, time: time ?? undefined, qty, people, amount };
+  const day = (order.moved_from && order.date_for) || undefined;
+  return { by, time: time ?? undefined, qty, people, amount, unsure, day };
 }
 
 const ownEntry = (thing: string): string => entryOf(thing, whose() ?? NOBODY);
@@ -113,7 +113,7 @@ export function ordersOf(wanted: (order: Order) => boolean, told: Paid = {}): Pa
   if (!myOrders() || whose() === undefined) return told;
   const all: Paid = {};
   for (const order of held().filter(wanted)) {
-    const entry = ownEntry(thingKey(order.item.id, order.date_for));
+    const entry = ownEntry(wantedAs(order));
     all[entry] = all[entry] ? bothTold(all[entry], asTold(order), order) : asTold(order);
   }
   return all;
@@ -141,9 +141,10 @@ export function bookedHere(plan: TripPlan): Paid {
   });
   return {
     ...ordersOf(
-      ({ item, date_for }) =>
-        told.includes(thingKey(item.id, date_for)) ||
-        (days.includes(date_for ?? '') && planned.includes(itemBySrv(item.id)?.id)),
+      order =>
+        told.includes(wantedAs(order)) ||
+        ([order.date_for, order.moved_from].some(day => days.includes(day ?? '')) &&
+          planned.includes(itemBySrv(order.item.id)?.id)),
       plan.told,
     ),
     ...Object.fromEntries(seats),

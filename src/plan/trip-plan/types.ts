@@ -30,8 +30,10 @@ export interface TripDay {
 }
 
 /** Somebody has booked it: their first name, empty where it is not known, and what their order says. */
-export interface PlanBooking extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'amount'>> {
+export interface PlanBooking extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'amount' | 'unsure'>> {
   by: string;
+  /** It was moved to this day. */
+  day?: string;
 }
 
 export type StepKey = 'who' | 'when' | 'travel' | 'stay' | 'days' | 'extras' | 'review';

@@ -5,7 +5,7 @@ export interface Home {
   x: number;
   y: number;
   n: string;
-  /** The stays that were booked when it was chosen, by the codes of their orders: what is booked later takes its place. */
+  /** The stays in whose place it was chosen, by the codes of their orders: any other takes its place once it begins. */
   over?: string[];
 }
 
