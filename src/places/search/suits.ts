@@ -1,6 +1,7 @@
 import { forSale } from '../catalogue/buying';
-import { countedBy, sleepsAll } from '../prices/price';
+import { countedBy } from '../prices/price';
 import type { CatalogueItem } from '../types';
+import { howManyFit } from '../who-comes';
 import { isRaw, soldAsOne } from './amounts';
 import { MEAT } from './diets';
 import { ENGLISH } from './english-words';
@@ -45,8 +46,8 @@ function isCookedOtherwise({ cat, k6 }: CatalogueItem, { query, says }: Wish): b
 const isSold = (item: CatalogueItem): boolean => isGoods(item) || /\bsale/.test(item.k6 ?? '');
 
 /** Whether all who come find a seat. */
-export const holdsAll = ({ maxPeople }: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
-  people <= (maxPeople || people);
+export const holdsAll = (item: CatalogueItem, { people = 0 }: SearchQuery): boolean =>
+  item.cat === 'stay' || people <= howManyFit(item);
 
 /** Whether it lasts as long: paid by the hour, slept in at night. */
 const lastsSo = (item: CatalogueItem, query: SearchQuery): boolean =>
@@ -78,7 +79,7 @@ export function suits(item: CatalogueItem, at: number, wish: Wish, near: number)
     [isMended(wish) && item.cat !== 'service', -WEIGHTS.ofOtherKind],
     [says('buy', 'sell') && !isSold(item), -WEIGHTS.ofOtherKind],
     [isRide && item.cat !== 'transport' && near <= 0, -WEIGHTS.ofOtherKind],
-    [!sleepsAll(item, people) || !holdsAll(item, query), -WEIGHTS.tooSmall],
+    [people > howManyFit(item), -WEIGHTS.tooSmall],
     [!forSale(item) && !VISITED.includes(item.cat), -WEIGHTS.notHere],
     [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],
     [isItself(main, at) && isJustSo(item, query), WEIGHTS.justSo],

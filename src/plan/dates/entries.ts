@@ -3,8 +3,9 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
-import { isBed, sleepsAll } from '../../places/prices/price';
+import { isBed } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { howManyFit } from '../../places/who-comes';
 import { isProposed } from '../hours';
 import { canBuy } from '../into-cart';
 import { party } from '../party';
@@ -52,7 +53,7 @@ export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEnt
   const { people } = party();
   // Who comes together has a room to themselves.
   const isHome = (item: CatalogueItem): boolean =>
-    item.cat === 'stay' && sleepsAll(item, people) && (people === 1 || !isBed(item));
+    item.cat === 'stay' && people <= howManyFit(item) && (people === 1 || !isBed(item));
   return items
     .filter(item => canBuy(item) && isProposed(item, people))
     .filter(item => days.has(item) || item.cat === 'shop' || isHome(item))

@@ -91,9 +91,9 @@ export const joinPlans = (
 // ---- on the way ----
 
 /** What a booking tells friends, so that they read the same as who has paid for it. */
-function asTold({ time, qty, people, amount }: Partial<Order> = {}): PlanBooking {
+function asTold({ time, qty, people, kids, helpers, amount }: Partial<Order> = {}): PlanBooking {
   const [by = ''] = (SV.user?.name ?? '').split(' ');
-  return { by, time: time ?? undefined, qty, people, amount };
+  return { by, time: time ?? undefined, qty, people, kids, helpers, amount };
 }
 
 const ownEntry = (thing: string): string => entryOf(thing, whose() ?? NOBODY);
@@ -105,6 +105,8 @@ const bothTold = (one: PlanBooking, other: PlanBooking, { cat }: Order): PlanBoo
   ...one,
   qty: cat === 'stay' ? one.qty : sum(one.qty, other.qty),
   people: sum(one.people, other.people),
+  kids: sum(one.kids, other.kids),
+  helpers: sum(one.helpers, other.helpers),
   amount: sum(one.amount, other.amount),
 });
 

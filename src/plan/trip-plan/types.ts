@@ -30,7 +30,8 @@ export interface TripDay {
 }
 
 /** Somebody has booked it: their first name, empty where it is not known, and what their order says. */
-export interface PlanBooking extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'amount'>> {
+export interface PlanBooking
+  extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'kids' | 'helpers' | 'amount'>> {
   by: string;
 }
 

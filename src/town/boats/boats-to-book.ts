@@ -3,6 +3,7 @@ import { DB } from '../../places/catalogue/db';
 import { countedBy } from '../../places/prices/price';
 import { plain } from '../../places/search/letters';
 import type { CatalogueItem } from '../../places/types';
+import { howManyFit } from '../../places/who-comes';
 import { ON_ONE_SHORE } from './boat-runs';
 import { type Jetty, landingOf } from './jetty-list';
 
@@ -19,7 +20,7 @@ const isNear = (ends: readonly string[], { id }: Jetty, crosses: boolean): boole
 export function boatsToBook(from: Jetty, to: Jetty, people: number, load: boolean): CatalogueItem[] {
   const crosses = ![from, to].every(({ id }) => ON_ONE_SHORE.includes(id));
   const leads = DB.items.filter(item => {
-    if (item.cat !== 'transport' || !bookable(item) || soldOut(item) || people > (item.maxPeople ?? people))
+    if (item.cat !== 'transport' || !bookable(item) || soldOut(item) || people > howManyFit(item))
       return false;
     const [start, end] = plain(item.name).split(' to ');
     const starts = called(start);
