@@ -104,7 +104,8 @@ export const itemRoutes: Routes = {
   },
   /**
    * Why several listings cannot be had on several days, by listing, day and hour; what is free is left out. `wishes` are
-   * "<how many>*<listings>*<days>" with ";" between them; "<day>T<hour>" asks about that hour alone.
+   * "<how many>*<listings>*<days>" with ";" between them; "2x4" are two nights in four beds, and "<day>T<hour>" asks about
+   * that hour alone.
    */
   'GET taken': async ({ town, person, query }): Promise<Taken> => {
     const at = Date.now();
@@ -121,8 +122,10 @@ export const itemRoutes: Routes = {
         0,
       ),
     );
-    for (const [many, items = '', days = ''] of wishes) {
+    for (const [much = '', items = '', days = ''] of wishes) {
+      const [many, beds = 1] = much.split('x');
       const qty = typedWhole({ many }, 'many', 1, MOST);
+      const people = typedWhole({ beds }, 'beds', 1, MOST);
       const ids = new Set(items.split(',').map(Number));
       for (const item of live(town).filter(({ id }) => ids.has(id)))
         for await (const when of inTurn(days.split(','))) {
@@ -133,7 +136,7 @@ export const itemRoutes: Routes = {
           const hours: Taken[string] = whyNotOn(
             others,
             item,
-            { qty: least, day: date, time },
+            { qty: least, people, day: date, time },
             at,
             order?.code,
           );

@@ -15,6 +15,7 @@ import { isVetted } from '../business/papers/papers';
 import { ratings } from '../discover/comments/said';
 import { bookTypeOf } from '../market/booking/asked-first';
 import { changedAt, fullOn, offerOf } from '../market/booking/day-price';
+import { mostIn } from '../market/booking/same-thing';
 import { stockLeft } from '../market/booking/stock';
 import { restsToday } from '../market/food/kitchens';
 import { goodsOf } from '../market/shop/goods';
@@ -136,6 +137,7 @@ export function itemIn(town: Town): (listing: Listing) => ServerItem {
     return {
       ...item,
       ...boatOfTrip(town, listing),
+      max_people: mostIn(town, listing),
       ...goodsOf(listing),
       ...rated(`item:${item.id}`),
       price: fullOn(town, listing, townDay()),

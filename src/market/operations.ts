@@ -32,7 +32,18 @@ export const open = operations(() => import('./booking/open-listing'), ['v42Open
 export const dayOut = operations(() => import('./booking/day-out'), ['goOutOn']);
 export const booking = operations(
   () => import('./booking/booking'),
-  ['v42Book', 'v42BRe', 'v42BN', 'v42BQ', 'tickRoom', 'chooseStartTime', 'toTimes', 'rideTyped', 'v42BAdd'],
+  [
+    'v42Book',
+    'v42BRe',
+    'v42BN',
+    'v42BQ',
+    'takeLarger',
+    'tickRoom',
+    'chooseStartTime',
+    'toTimes',
+    'rideTyped',
+    'v42BAdd',
+  ],
 );
 export const bookingExtras = operations(
   () => import('./booking/booking-extras'),

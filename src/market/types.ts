@@ -60,8 +60,9 @@ export interface Order {
   moved_from?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
-  /** So many of them are children. */
+  /** So many children come beside them, and so many helpers of the guests. */
   kids?: number;
+  helpers?: number;
   /** Which colour or size it is. */
   option?: string;
   /** What else its guest has chosen or said, as the business reads it. */

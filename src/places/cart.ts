@@ -23,6 +23,8 @@ export interface CartLine {
   people?: number;
   /** So many children come along beside them. */
   kids?: number;
+  /** The guests' own helpers: they pay nothing, and take a seat and a life-jacket. */
+  helpers?: number;
   /** The flight that it waits for, as it was named, and when that lands. */
   flight?: string;
   lands?: string;
@@ -59,6 +61,8 @@ export interface CartLine {
   copied?: number;
   /** Friends have booked for so many, and the line is for the rest. */
   theirs?: number;
+  /** So many of the children and helpers come with them. */
+  withThem?: { kids?: number; helpers?: number };
   /** Names the line while it is being ordered and paid. */
   key?: string;
   /** Why it could not be had, as the server said: it is left out until it is changed or ticked again. */

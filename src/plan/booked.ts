@@ -73,6 +73,13 @@ export function countOfAll(thing: string, bookings: readonly PlanBooking[]): num
 
 export const friendsCount = (thing: string): number => countOfAll(thing, partsOf(thing));
 
+/** So many children and helpers come with them. */
+export const withThem = (thing: string): { kids: number; helpers: number } =>
+  partsOf(thing).reduce(
+    (all, { kids = 0, helpers = 0 }) => ({ kids: all.kids + kids, helpers: all.helpers + helpers }),
+    { kids: 0, helpers: 0 },
+  );
+
 /** For how many friends want a thing together: as the cart says that they share, else everybody in the plan. */
 export function wantedOf(thing: string): number {
   const [shared] = sharedCarts().flatMap(({ many }) => many?.[thing] ?? []);

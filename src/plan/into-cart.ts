@@ -14,7 +14,7 @@ import type { CatalogueItem } from '../places/types';
 import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
-import { friendsCount, isBooked, wantedOf } from './booked';
+import { friendsCount, isBooked, wantedOf, withThem } from './booked';
 import { dayPicks } from './my-days/picks';
 import { thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
@@ -77,13 +77,14 @@ export function leaveToFriends(): Left {
   const left: Left = { gone: [], fewer: [] };
   const lines = V30.cart.flatMap(line => {
     const item = v30Item(line.id);
-    const theirs = item && !line.trip && isShared(line) ? friendsCount(thingKey(line.sid, line.date)) : 0;
+    const thing = thingKey(line.sid, line.date);
+    const theirs = item && !line.trip && isShared(line) ? friendsCount(thing) : 0;
     const before = line.theirs ?? 0;
     if (!item || theirs === before) return [line];
     if (theirs < before) return [{ ...line, theirs }];
     const count = leftOf(line, item, theirs);
     left[count > 0 ? 'fewer' : 'gone'].push(item.name);
-    return count > 0 ? [{ ...forSoMany(line, item, count), theirs }] : [];
+    return count > 0 ? [{ ...forSoMany(line, item, count, withThem(thing)), theirs }] : [];
   });
   if (lines.length < V30.cart.length || lines.some((line, at) => line !== V30.cart[at])) {
     V30.cart = lines;

@@ -6,7 +6,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { oneOf, text, whole } from '../../asking/fields';
 import { pageOf } from '../../asking/pages';
 import type { Business, Town } from '../../store/town';
-import { wantedToday } from '../owner/promised';
+import { muchOf, wantedToday } from '../owner/promised';
 
 declare module '../../store/town' {
   interface Town {
@@ -118,7 +118,7 @@ function morning(town: Town, business: Business): string {
     best && `Sold most: ${best.item} (${-best.qty}).`,
     paid && `Paid out: ${money0(paid)}.`,
     low.length && `Running low: ${low.map(({ item, qty }) => `${item} (${Math.max(0, qty)})`).join(', ')}.`,
-    booked.length && `Booked today: ${booked.map(({ qty, item }) => `${qty} × ${item.title}`).join(', ')}.`,
+    booked.length && `Booked today: ${booked.map(muchOf).join(', ')}.`,
   ]
     .filter(Boolean)
     .join('\n');

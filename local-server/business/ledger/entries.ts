@@ -1,6 +1,6 @@
 import type { RidePay } from '../../../src/boats/taxi/types';
-import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBought, isOff, lastDay } from '../../../src/places/orders/states';
+import { comingTo } from '../../../src/places/who-comes';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { aboard } from '../../boats/captains/sailors';
@@ -10,6 +10,7 @@ import { isBack, type KeptSail, leaves, seatsFor } from '../../boats/sails/kept-
 import { wasSailed } from '../../boats/sails/sails';
 import { kindNames, ofSome } from '../../concerned/kind';
 import { moneyWaits } from '../../concerned/took-place/words';
+import { peopleIn } from '../../market/booking/same-thing';
 import { deliveriesOf, isOpen, type KeptDelivery } from '../../market/delivery/kept-deliveries';
 import { staffAccount } from '../../market/food/staff';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
@@ -183,7 +184,8 @@ export function orderEarns(town: Town, order: KeptOrder): Entry[] {
   const { held, checked } = heldBy(town, order);
   const at = paid_at ?? made;
   const about = { by: person, at, had, held, checked };
-  const boat = withId(town.items, order.item.id)?.boat_id ?? undefined;
+  const listing = withId(town.items, order.item.id);
+  const boat = listing?.boat_id ?? undefined;
   const given = bought ? Math.min(donation, leftOf(order)) : 0;
   const isSailed = boat !== undefined && bought && wasHad(order);
   const late = lateBack(order, had, orderFee);
@@ -208,7 +210,7 @@ export function orderEarns(town: Town, order: KeptOrder): Entry[] {
       boat,
       // Guests of one departure sail together.
       trip: boat === undefined ? undefined : joined(order.item.id, order.date_for, order.time),
-      seats: isSailed ? (orderFacts(order).people ?? order.qty) : undefined,
+      seats: isSailed ? peopleIn(listing!, comingTo(order)) : undefined,
       late,
     },
     ...(sender

@@ -1,3 +1,4 @@
+import { peopleNote } from '../../../src/places/orders/booking-note';
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
@@ -154,6 +155,10 @@ export const wantedToday = (town: Town, business: Business): Promised[] =>
   promisedOn(town, { businesses: [business], boats: boatsOf(town, business) }).filter(
     ({ stay, status }) => isUnderWay({ status }) && stay?.does !== 'stays',
   );
+
+/** How much of it, and who comes where that says something else: "Your own dhow (12 people)". */
+export const muchOf = ({ item: { title }, qty, come }: Promised): string =>
+  `${come && qty === 1 ? '' : `${qty} × `}${title}${come ? ` (${peopleNote(come)})` : ''}`;
 
 // ---- what is still promised or owed when somebody goes ----
 

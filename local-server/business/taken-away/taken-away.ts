@@ -1,12 +1,14 @@
 import { closedOn } from '../../../src/places/catalogue/opening';
 import { isToPay } from '../../../src/places/orders/states';
+import { comingTo } from '../../../src/places/who-comes';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { type Ask, Refusal } from '../../asking/ask';
+import { type Ask, Refusal, refuse } from '../../asking/ask';
 import { record } from '../../asking/fields';
 import { type Called, type Party, business as partyOf } from '../../concerned/kind';
-import { isAsAgreed } from '../../market/booking/rooms';
+import { isAsAgreed, noPlace } from '../../market/booking/rooms';
+import { fewerFit } from '../../market/booking/same-thing';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
 import { startsAt } from '../../market/orders/begins';
@@ -67,6 +69,11 @@ const LOSSES: Loss[] = [
     ways: () => ['keep', 'off'],
   },
   {
+    // No other day has a larger boat.
+    lost: (town, order) => isTooSmall(town, order),
+    ways: () => ['off'],
+  },
+  {
     lost(town, order) {
       const item = listingOf(town, order);
       const isDated = order.date_for || order.food;
@@ -80,6 +87,23 @@ const LOSSES: Loss[] = [
     ways: () => ['keep', 'off'],
   },
 ];
+
+/** Its boat does not take all of its guests. */
+function isTooSmall(town: Town, order: KeptOrder): boolean {
+  const item = listingOf(town, order);
+  return Boolean(item?.boat_id) && fewerFit(town, item!, comingTo(order)) !== undefined;
+}
+
+/** Of those who share a boat that gets smaller only so many can be kept as it takes. */
+function mustFit(ask: Ask, later: Town, order: KeptOrder): void {
+  const item = listingOf(later, order);
+  if (!item?.boat_id || later.boats === ask.town.boats) return;
+  const chosen = record(ask.body, 'promised');
+  const orders = later.orders.filter(({ code }) => !chosen[code] || chosen[code] === 'keep');
+  const full = (town: Town): string => noPlace(town, item, wishOf(order), Date.now(), order.code);
+  if (full({ ...later, orders }) && !full(ask.town))
+    refuse(409, 'Not all whom you keep fit on this boat: call some of them off');
+}
 
 /** Who has paid for a day chooses another one in the app. */
 const movesOrEnds = (order: KeptOrder): Way[] =>
@@ -124,7 +148,9 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
             ways,
             where,
             may: (ask, way) =>
-              (way === 'day' || way === 'off') && !isToPay(order) && mustGiveBack(ask, order),
+              way === 'keep'
+                ? mustFit(ask, later, order)
+                : (way === 'day' || way === 'off') && !isToPay(order) && mustGiveBack(ask, order),
             goes(way) {
               if (way === 'day') askedAway(town, order);
               else if (way === 'off') orderOff(town, order, 'The business cancelled it');

@@ -1,5 +1,6 @@
 import { SETTLED_BEFORE } from '../../../src/market/seats/settled';
 import { isBought } from '../../../src/places/orders/states';
+import { comingTo } from '../../../src/places/who-comes';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import type { Listing, Town } from '../../store/town';
 import { placesFor, type Wish } from './same-thing';
@@ -33,6 +34,6 @@ export function tooFew(town: Town, item: Listing, wish: Wish, at: number, except
     order =>
       isBought(order) && order.date_for && departureOf(item, { ...order, day: order.date_for }) === departure,
   );
-  const people = [wish, ...others].reduce((sum, one) => sum + placesFor(item, one), 0);
+  const people = [wish, ...others.map(comingTo)].reduce((sum, one) => sum + placesFor(item, one), 0);
   return people < least && !others.some(({ goes }) => goes === departure);
 }

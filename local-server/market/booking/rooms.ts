@@ -2,7 +2,7 @@ import type { SharedSeats } from '../../../src/market/seats/types';
 import { atTable, isCooked, isHelp, keepsHours } from '../../../src/places/catalogue/buying';
 import { isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/catalogue/opening';
 import { orderFacts } from '../../../src/places/orders/booking-note';
-import { v42Person } from '../../../src/places/prices/price';
+import { isBed, v42Person } from '../../../src/places/prices/price';
 import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { isOnWater, staysIn } from '../../boats/kept-in';
 import { mayTakeGuests } from '../../boats/may-sail';
@@ -17,6 +17,7 @@ import { restsOn } from './rests';
 import {
   byHour,
   daysOf,
+  fewerFit,
   houseOf,
   isGroup,
   isJoined,
@@ -24,7 +25,7 @@ import {
   kinOf,
   leftOf,
   placesFor,
-  seatsOn,
+  roomIn,
   stretchesOf,
   type Taken,
   takenOf,
@@ -45,10 +46,6 @@ declare module '../../store/town' {
 /** All that an order says of what it wants. */
 export interface WholeWish extends Wish, KitchenWish {
   variant?: number;
-  /** The seats on that departure. */
-  seats?: string[];
-  /** So many come, where it is not counted by them. */
-  people?: number;
   /** The day for which its business stands by it, though others cannot have it then. */
   stays?: string;
 }
@@ -68,11 +65,13 @@ function aDay(item: Listing): number {
   return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
-/** How many can be there at once; each departure of a boat or a group has its places anew. */
+/** How many can be there at once: a dorm has its beds, and each departure of a boat or a group its places anew. */
 function atOnce(town: Town, item: Listing): number {
-  if (!isOneBoat(item) && !isGroup(item)) return aDay(houseOf(town, item));
-  const seats = seatsOn(town, item);
-  return Number.isFinite(seats) ? seats : aDay(item);
+  const house = houseOf(town, item);
+  if (isBed(house)) return (house.guests || 1) * aDay(house);
+  if (!isOneBoat(item) && !isGroup(item)) return aDay(house);
+  const room = v42Person(item) ? roomIn(town, item) : 1;
+  return Number.isFinite(room) ? room : aDay(item);
 }
 
 // ---- closed, too late ----
@@ -230,11 +229,9 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
 }
 
 /** Why so many cannot go together; empty when they can. */
-function tooMany({ cat, unit = '', guests, max_people }: Listing, { qty, people = 0 }: WholeWish): string {
-  const each = v42Person({ unit });
-  const most = cat === 'stay' && !each ? guests : max_people;
-  const come = each ? qty : people;
-  return most && come > most * (/boat/i.test(unit) ? qty : 1) ? `At most ${most} people go together` : '';
+function tooMany(town: Town, item: Listing, wish: WholeWish): string {
+  const fit = fewerFit(town, item, wish);
+  return fit ? `At most ${fit} people go together` : '';
 }
 
 /** The seats on a departure that are sold, or held for somebody who pays. */
@@ -309,7 +306,8 @@ function noPapers(town: Town, { boat_id }: Listing): string {
 /** Why a listing cannot be had as wished; empty when it can. `except` is the order that wishes it. */
 export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, except?: string): string =>
   notFresh(town, item) ||
-  (!except && (noPapers(town, item) || tooMany(item, wish))) ||
+  (!except && noPapers(town, item)) ||
+  (wish.stays !== wish.day && tooMany(town, item, wish)) ||
   noPieces(town, item, wish, except) ||
   (wish.day
     ? notThen(town, item, wish, at, except)
@@ -326,6 +324,7 @@ export function isAsAgreed(town: Town, item: Listing, wish: WholeWish, at: numbe
     begins &&
     !daysOf(item, wish).some(restsOn(town, item)) &&
     !notServing(town, item, wish.day, time) &&
+    !tooMany(town, item, wish) &&
     !noPlace(town, item, wish, at, code)
   );
 }

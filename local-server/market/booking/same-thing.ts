@@ -1,6 +1,13 @@
 import { atTable } from '../../../src/places/catalogue/buying';
-import { orderFacts } from '../../../src/places/orders/booking-note';
-import { isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
+import { isBed, isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
+import {
+  type Coming,
+  comingTo,
+  howManyCome,
+  howManyFit,
+  placesOf,
+  tooFewFor,
+} from '../../../src/places/who-comes';
 import { add, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import { isRunning } from '../../../src/town/boats/ride-states';
 import { isBack, leaves, sailsOf } from '../../boats/sails/kept-sails';
@@ -23,14 +30,11 @@ declare module '../../store/town' {
  * something of it has it from one moment to another, and either some of its places or all of it.
  */
 
-/** What somebody wants of a listing: pieces, people or nights, and from which day. */
-export interface Wish {
-  qty: number;
+/** What somebody wants of a listing: pieces, people or nights, from which day, and who comes. */
+export interface Wish extends Coming {
   day: string;
   /** When a trip leaves, or a boat is wanted. */
   time?: string | null;
-  /** So many children come along. */
-  kids?: number;
 }
 
 export interface Stretch {
@@ -82,12 +86,24 @@ const tripOf = ({ id, parent_id }: Listing): number => parent_id ?? id;
 const boatOf = (item: Listing): string => (item.boat_id ? `boat ${item.boat_id}` : `trip ${tripOf(item)}`);
 const byBoat = sharing(boatOf);
 
-/** How many people fit on a boat, or that it goes once. */
-export function seatsOn({ boats }: Town, item: Listing): number {
-  if (!v42Person(item)) return 1;
-  const most = boats.find(({ id }) => id === item.boat_id)?.capacity;
-  return Math.min(item.max_people || Number.POSITIVE_INFINITY, most || Number.POSITIVE_INFINITY);
+const asked = (item: Listing) => ({ ...soldAs(item), unit: item.unit, guests: item.guests ?? undefined });
+const boatOn = ({ boats }: Town, { boat_id }: Listing) => (boat_id ? withId(boats, boat_id) : undefined);
+
+/** So many people come to it. */
+export const peopleIn = (item: Listing, coming: Coming): number => howManyCome(asked(item), coming);
+
+/** For how many there is room at once; without end where nobody has said it. */
+export const roomIn = (town: Town, item: Listing): number => howManyFit(asked(item), boatOn(town, item));
+
+/** The same as its guests read it; nothing where nobody has said it. */
+export function mostIn(town: Town, item: Listing): number | undefined {
+  const most = howManyFit({ ...asked(item), cat: '' }, boatOn(town, item));
+  return Number.isFinite(most) ? most : undefined;
 }
+
+/** For how many there is room, where more come than that; nothing while all fit. */
+export const fewerFit = (town: Town, item: Listing, wish: Coming): number | undefined =>
+  tooFewFor(asked(item), wish, boatOn(town, item));
 
 /** Until when a boat is out, or a table taken, where its listing doesn't tell. */
 const USUAL = 60;
@@ -134,10 +150,11 @@ export const daysOf = ({ cat, more }: Listing, { qty, day: date }: Wish): string
 export const stretchesOf = (item: Listing, wish: Wish): Stretch[] =>
   byHour(item) ? [sailing(item, wish)] : daysOf(item, wish).map(day => daysFrom(day, 1));
 
-/** Children sit on a boat like everybody; whoever has the whole boat has room for them. */
-export function placesFor(item: Listing, { qty, kids = 0 }: Pick<Wish, 'qty' | 'kids'>): number {
+/** What a wish takes of what is there at once: a bed or a seat for each, else the whole of it. */
+export function placesFor(item: Listing, wish: Coming): number {
+  if (isBed(item)) return wish.people ?? 1;
   if (item.cat === 'stay' || (byHour(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
-  return isOneBoat(item) && v42Person(item) ? qty + kids : qty;
+  return placesOf(asked(item), wish);
 }
 
 export interface Taken extends Stretch {
@@ -224,7 +241,7 @@ export function takenOf(town: Town, item: Listing, at: number, except?: string):
   const booked = kin.flatMap(one =>
     ordersOf(town, one, at, except).flatMap(order =>
       order.date_for
-        ? takes(town, item, one, { ...order, kids: orderFacts(order).kids, day: order.date_for })
+        ? takes(town, item, one, { ...comingTo(order), day: order.date_for, time: order.time })
         : [],
     ),
   );

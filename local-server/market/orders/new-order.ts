@@ -23,6 +23,7 @@ import { costsNothing, type Variant } from '../../wizard/options/options';
 import { mustBeAsked } from '../booking/asked-first';
 import { costOf } from '../booking/day-price';
 import { freeHour, noPlace, type WholeWish, whyNot } from '../booking/rooms';
+import { peopleIn } from '../booking/same-thing';
 import { stockLeft } from '../booking/stock';
 import { newFood, soldAs } from '../food/kitchens';
 import type { FoodWork } from '../food/work';
@@ -168,7 +169,10 @@ function placeIn(
   const seats = date ? seatsIn(item, told.seats) : [];
   const food = newFood(town, person, item, body, extra);
   const on = food ? food.slot?.slice(0, 10) || townDay() : date;
-  const asked = { qty, day: on, variant: variant?.id, seats, food, people: told.people, kids: told.kids };
+  const { people, kids, helpers } = told;
+  const asked = { qty, day: on, variant: variant?.id, seats, food, people, kids, helpers };
+  if (seats.length > peopleIn(item, { ...asked, seats: [] }))
+    refuse(400, 'You have picked more seats than people come: each pays for their own');
   const begins = date ? (startTime(item, told.time) ?? freeHour(town, item, asked, at) ?? null) : null;
   const wished = { ...asked, time: food ? food.slot?.slice(11) || null : begins };
   mustBeFree(town, person, item, wished, at);

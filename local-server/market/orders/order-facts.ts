@@ -29,6 +29,7 @@ export function factsSent(body: Fields): Facts {
     place: words('place'),
     people: count('people'),
     kids: count('kids'),
+    helpers: count('helpers'),
     nights: (['range', 'days', 'months'] as const).find(one => one === facts.nights),
     flight: words('flight'),
     lands: hour('lands'),

@@ -11,6 +11,7 @@ import {
   lastDay,
   unpaid,
 } from '../../../src/places/orders/states';
+import { comingTo } from '../../../src/places/who-comes';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
 import { brings, HOUR, type Kept, starts } from '../../business/owner/apart';
@@ -21,6 +22,7 @@ import { type Step, stepOn } from '../../me/trips/steps';
 import { landsAt } from '../../staff/planning/late-flights';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { peopleIn } from '../booking/same-thing';
 import { deliveryWith } from '../delivery/kept-deliveries';
 import { leaves } from '../delivery/under-way';
 import { staffAccount } from '../food/staff';
@@ -87,7 +89,7 @@ const hourBefore = (until: number): Kept['takes'] => ({ from: until - HOUR, unti
 
 /** What is brought leaves its business when its round goes. */
 function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
-  const { item, qty, status, cat, code, delivers, business } = order;
+  const { item, qty, status, cat, code, delivers, business, food } = order;
   // What is made for its guest takes weeks: it counts once it is ready.
   const isInTheMaking = order.custom && !order.finished;
   // Whose guest chooses another day, or the money, is not expected.
@@ -97,8 +99,20 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   if (!countsOn({ status, date_for, last_day }, day)) return [];
-  const boat = cat === 'shop' ? undefined : listingOf(town, order)?.boat_id;
-  const about = { item: { title: item.title }, qty, time, status, code, ...guestFor(town, order) };
+  const sold = cat === 'shop' ? undefined : listingOf(town, order);
+  const boat = sold?.boat_id;
+  const coming = comingTo(order);
+  const isSaid = sold && !food && (coming.people || coming.kids || coming.helpers);
+  const come = isSaid ? peopleIn(sold, coming) : qty;
+  const about = {
+    item: { title: item.title },
+    qty,
+    come: come === qty ? undefined : come,
+    time,
+    status,
+    code,
+    ...guestFor(town, order),
+  };
   const promised = {
     ...about,
     of: withId(town.businesses, business)?.slug,

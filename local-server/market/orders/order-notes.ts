@@ -12,7 +12,7 @@ import { isUnsure, type KeptOrder, startsIn } from './kept-order';
 /** Which order it is, for whoever reads nothing else: what and how much of it, its day and its hour. */
 export function whichOrder(order: KeptOrder): string {
   const { item, qty, cat, date_for, time } = order;
-  const { people, kids } = orderFacts(order);
+  const { people, kids, helpers } = orderFacts(order);
   const counted = cat !== 'stay' && !people && qty > 1;
   return joined(
     counted ? `${qty} × ${item.title}` : item.title,
@@ -21,6 +21,7 @@ export function whichOrder(order: KeptOrder): string {
     cat === 'stay' && nightsNote(qty),
     people && peopleNote(people),
     wayNote({ kids }),
+    helpers && (helpers === 1 ? '1 helper' : `${helpers} helpers`),
   );
 }
 

@@ -1,6 +1,7 @@
 import type { Order, OrderStatus } from '../../../src/market/types';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { canBeDone, isAsked, isSure, isToPay, isWithSeller, unpaid } from '../../../src/places/orders/states';
+import { comingTo } from '../../../src/places/who-comes';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
@@ -30,7 +31,7 @@ const DAY = 86_400_000;
 /** All that an order wants, as whoever says yes, takes its money or moves it asks for it. */
 export const wishOf = (order: KeptOrder): KeptOrder & WholeWish => ({
   ...order,
-  kids: orderFacts(order).kids,
+  ...comingTo(order),
   day: order.date_for ?? '',
 });
 
@@ -162,7 +163,7 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
     (typeof SHOWN)[number]
   >;
   const { food } = kept;
-  const { flight, people, option, kids, to, place, gift, gift_msg, asked, note } = orderFacts(kept);
+  const { flight, people, option, kids, helpers, to, place, gift, gift_msg, asked, note } = orderFacts(kept);
   // The rest has fields of its own.
   const beside = { place, gift, gift_msg, asked, note };
   return {
@@ -171,6 +172,7 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
     people,
     option,
     kids,
+    helpers,
     to,
     provider: sellerOf(town, kept),
     ...sumsBack(kept),

@@ -38,6 +38,22 @@ test('a package is one payment for an order of each thing, at exactly its price'
   expect((await orders()).map(({ status }) => status)).toEqual(['paid', 'paid', 'paid']);
 });
 
+test('a package is booked for all who come: each pays for a place, and children on a boat go free', async () => {
+  const { ask, first, guest, orders } = await packages();
+  const date = townDay(9);
+  const who = { people: 4, kids: 1 };
+  const all = (await ask<Bundle[]>(`GET api/bundles?date=${date}&people=4&kids=1`)).body[0]!;
+  expect(all.price).toBeGreaterThan(first.price);
+  await ask(`POST api/bundles/${first.id}/book`, { date_for: date, ...who }, guest);
+  const booked = await orders();
+  expect(sum(booked)).toBe(all.price);
+  const { items } = (await ask<Town>('GET test/town?items')).body;
+  for (const { item, qty, kids = 0 } of booked) {
+    const { unit, boat_id } = items.find(({ id }) => id === item.id)!;
+    expect([qty, kids]).toEqual([unit === 'person' ? (boat_id ? 3 : 4) : 1, boat_id ? 1 : 0]);
+  }
+});
+
 test('a package whose prompt has failed is paid at once all the same', async () => {
   const { ask, first, guest, book, orders } = await packages();
   await ask('POST test/town', { playing: { host: 'silent', prompt: 'failed' } });

@@ -1,20 +1,22 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { comesAtHour, comesToYou } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { MOST_PEOPLE } from '../../../src/places/limits';
 import { unpaid } from '../../../src/places/orders/states';
 import { termsOfBundle } from '../../../src/places/orders/terms';
+import { type Guests, kidsAboard, quantityOf } from '../../../src/places/prices/price';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { allowed, may, staffOnly } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { day, text, whole } from '../../asking/fields';
+import { day, type Fields, text, typedWhole, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { onSale } from '../../places/on-sale';
 import { liveItem } from '../../places/places';
 import { type Listing, nextId, type Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { fitTogether, leastNights } from '../booking/rooms';
-import { kitchenOf } from '../food/kitchens';
+import { kitchenOf, soldAs } from '../food/kitchens';
 import { type KeptBundle, offersOf, ruleFor } from '../offers/deals';
 import { place as enter, orderIn } from '../orders/new-order';
 import { beingPaid, wishSent } from '../orders/own-unpaid';
@@ -31,16 +33,29 @@ const thingsOf = (town: Town, { items }: KeptBundle): Listing[] =>
 const isWhole = (town: Town, bundle: KeptBundle): boolean =>
   thingsOf(town, bundle).length === bundle.items.length;
 
+/** Who comes, as the page says it. */
+function guestsIn(said: Fields): Guests {
+  const people = said.people ? typedWhole(said, 'people', 1, MOST_PEOPLE) : 1;
+  return { people, kids: said.kids ? typedWhole(said, 'kids', 0, people) : 0 };
+}
+
+/** So much of a thing as that party takes: a place for each who pays, one boat, one night. */
+function muchFor(thing: Listing, party: Guests) {
+  const sold = { ...soldAs(thing), unit: thing.unit, boat: thing.boat_id ?? undefined };
+  const kids = kidsAboard(sold, party);
+  return { qty: quantityOf(sold, party), people: party.people - kids, kids };
+}
+
 /** What each thing costs alone on a day; without one, today. */
-const alone = (town: Town, things: readonly Listing[], date: string): number[] =>
-  things.map(thing => costOf(town, thing, { qty: 1, date }));
+const alone = (town: Town, things: readonly Listing[], date: string, party: Guests): number[] =>
+  things.map(thing => costOf(town, thing, { ...muchFor(thing, party), date }));
 
 const sum = (costs: readonly number[]): number => costs.reduce((all, cost) => all + cost, 0);
 
-function bundleOf(town: Town, bundle: KeptBundle, date = ''): Bundle {
+function bundleOf(town: Town, bundle: KeptBundle, date = '', party: Guests = { people: 1 }): Bundle {
   const { id, title, line, pct } = bundle;
   const things = thingsOf(town, bundle);
-  const full = sum(alone(town, things, date));
+  const full = sum(alone(town, things, date, party));
   const items = things.map(thing => {
     const { id: item, title: name, unit, more = {} } = thing;
     return {
@@ -85,7 +100,7 @@ export const bundleRoutes: Routes = {
       .bundles.filter(bundle => isWhole(ask.town, bundle))
       .map(bundle => ({
         ...(may(ask, staffOnly) && forTeam(ask.town, bundle)),
-        ...bundleOf(ask.town, bundle, day(ask.query, 'date')),
+        ...bundleOf(ask.town, bundle, day(ask.query, 'date'), guestsIn(ask.query)),
       })),
 
   'POST bundles/:id/book': (ask): BundleBooked => {
@@ -96,9 +111,10 @@ export const bundleRoutes: Routes = {
     const date_for = day(body, 'date_for');
     const things = thingsOf(town, bundle);
     if (!date_for && things.some(({ cat }) => V30_DATED.includes(cat))) refuse(400, 'Pick a day first');
-    const now = bundleOf(town, bundle, date_for);
+    const party = guestsIn(body);
+    const now = bundleOf(town, bundle, date_for, party);
     asShown(ask, termsOfBundle(now));
-    const parts = partsOf(now.price, alone(town, things, date_for));
+    const parts = partsOf(now.price, alone(town, things, date_for, party));
     const sent = wishSent({ ...body, bundle: bundle.id });
     const orders = beingPaid(town, person.id, sent);
     const isKnown = orders.length > 0;
@@ -106,7 +122,9 @@ export const bundleRoutes: Routes = {
     for (const [i, thing] of isKnown ? [] : things.entries()) {
       const time = timeOf(thing, date_for, body.times);
       const place = comesToYou(thing.more ?? {}) ? text(body, 'place') : '';
-      const wish = { item_id: thing.id, qty: 1, date_for, facts: { time, place, note: bundle.title } };
+      const { qty, people, kids } = muchFor(thing, party);
+      const facts = { time, place, people: party.people > 1 ? people : undefined, kids, note: bundle.title };
+      const wish = { item_id: thing.id, qty, people, date_for, facts };
       const others = orders.map(order => ({ ...order, status: 'paid' as const }));
       const beside = { ...town, orders: [...town.orders, ...others] };
       const order = orderIn({ ...ask, town: beside, body: wish }, person);

@@ -6,6 +6,7 @@ import { ridePaid } from '../../boats/taxi/rides';
 import { planPaid } from '../../business/owner/plans';
 import { cardFilled } from '../../me/cards/card-money';
 import { isOver, placesPaid, tripWithId } from '../../plan/group-trips/places';
+import { lostRoom } from '../../plan/shared-trips/room';
 import type { Town } from '../../store/town';
 import { deliveryPaid, deliveryUnpaid } from '../delivery/under-way';
 import { giftCame } from '../errands/runners';
@@ -70,7 +71,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
     whose: 'its record',
   },
   places: {
-    gives: (town, { places }) => placesPaid(town, places),
+    gives: (town, { places }) => lostRoom(town, places) || placesPaid(town, places),
     waits: true,
     opens: ({ places }) => places.link,
     whose: 'its record',

@@ -39,9 +39,9 @@ test('a seat is sold once on a departure, and no boat leaves against the tide', 
   expect(await order(HOPPING, { note: `Time ${leaves} · Seats 1A, 1B`, qty: 2 })).toBe(17_000);
   const sold = await ask<SeatMap>(`${trip}/seats?date=${SOON}&time=${leaves}`);
   expect(sold.body.taken).toEqual(['1A', '1B']);
-  expect(await order(HOPPING, { note: `Time ${leaves} · Seats 1B, 2B` }, other)).toContain(
-    'Seat 1B is taken',
-  );
+  const two = { note: `Time ${leaves} · Seats 1B, 2B` };
+  expect(await order(HOPPING, two, other)).toContain('more seats than people come');
+  expect(await order(HOPPING, { ...two, qty: 2 }, other)).toContain('Seat 1B is taken');
   expect(await order(HOPPING, { note: `Time ${leaves} · Seats 2B` }, other)).toBe(8500);
   expect(await order(HOPPING, { note: `Time ${stays}` }, other)).toContain('The tide does not allow');
 });

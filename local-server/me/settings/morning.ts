@@ -6,7 +6,7 @@ import { joined } from '../../../src/shell/text/text';
 import { ownBusiness } from '../../accounts/rights';
 import { type Routes, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
-import { wantedToday } from '../../business/owner/promised';
+import { muchOf, wantedToday } from '../../business/owner/promised';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
 import { noteTo, tellOwners, toStudio } from '../notes/notes';
@@ -49,8 +49,8 @@ function summaryOf(town: Town, business: Business, today = wantedToday(town, bus
   return [
     `Good morning, ${business.name}!`,
     today.length ? 'Booked today:' : 'Nothing is booked today.',
-    ...today.map(({ time, qty, item, client, stay }) =>
-      joined(time, stay ? item.title : `${qty} × ${item.title}`, stay?.does, client.name),
+    ...today.map(one =>
+      joined(one.time, one.stay ? one.item.title : muchOf(one), one.stay?.does, one.client.name),
     ),
     waiting ? `Waiting for your answer: ${waiting}` : 'Nothing waits for your answer.',
   ].join('\n');

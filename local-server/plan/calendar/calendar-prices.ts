@@ -1,10 +1,11 @@
 import { inTab } from '../../../src/market/dates-and-guests/tabs';
-import { isBed, sleepsAll } from '../../../src/places/prices/price';
+import { isBed } from '../../../src/places/prices/price';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { oneOn } from '../../market/booking/day-price';
 import { dayStates } from '../../market/booking/rooms';
+import { roomIn } from '../../market/booking/same-thing';
 import { onSale } from '../../places/on-sale';
 import type { Listing } from '../../store/town';
 
@@ -32,7 +33,7 @@ export const calendarPriceRoutes: Routes = {
     const [people, rooms] = [Number(query.people) || 1, Number(query.rooms) || 1];
     const offers = town.items
       .filter(item => item.price > 0 && onSale(town, item) && inTab(sorted(item), tab))
-      .filter(({ guests }) => sleepsAll({ guests: guests ?? undefined }, Math.ceil(people / rooms)))
+      .filter(item => Math.ceil(people / rooms) <= roomIn(town, item))
       .map(item => ({ item, states: dayStates(town, item) }));
     const days = Array.from({ length: AHEAD }, (_, ahead) => add(townDay(), ahead));
     return {

@@ -7,7 +7,7 @@ import type { Town } from '../../store/town';
 import { type Filling, joinedOn, placesFor, placesOn } from '../group-trips/places';
 import { beginsAt, dayOfPart, isAhead, partBegins, partOff } from './booked-parts';
 import type { KeptPart, KeptPartnerTrip } from './kept-partner-trips';
-import { noRoom } from './partner-trips';
+import { noRoom } from './room';
 
 /** The boats of a trip that several businesses offer together: without one it is off, or only its part once it has begun. */
 

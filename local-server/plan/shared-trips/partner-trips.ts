@@ -8,15 +8,14 @@ import { flag, text, whole } from '../../asking/fields';
 import { withoutFee } from '../../business/ledger/fee';
 import { isVetted } from '../../business/papers/papers';
 import { toldOf } from '../../concerned/took-place/proof';
-import { noPlace } from '../../market/booking/rooms';
 import { promptAnswer } from '../../market/paying/prompts';
 import { GIVING, putTripsTogether } from '../../sample/plan/sample-partner-trips';
-import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { payPlaces } from '../group-trips/pay-places';
-import { joinedOn, ownPlaces, placesHeld, placesLeft } from '../group-trips/places';
+import { joinedOn, ownPlaces, placesLeft } from '../group-trips/places';
 import { codeOf, GIVES, guestsOf, isAhead, partOff } from './booked-parts';
 import type { KeptPart, KeptPartnerTrip } from './kept-partner-trips';
+import { noRoom } from './room';
 
 /** Trips that several businesses make cheaper together. They open when every business has said yes. */
 
@@ -160,16 +159,6 @@ export const partnerTripRoutes: Routes = {
     partOff(town, trip, part, signedIn(ask).id);
   },
 };
-
-/** Why one of its businesses has no room for so many more; empty when all have. */
-export function noRoom(town: Town, trip: KeptPartnerTrip, people: number): string {
-  const qty = placesHeld(town, trip, people) - placesHeld(town, trip);
-  const whys = trip.parts.map(({ item: id, day, time }) => {
-    const item = id && qty ? withId(town.items, id) : undefined;
-    return item ? noPlace(town, item, { qty, day: add(trip.starts, day - 1), time }, Date.now()) : '';
-  });
-  return whys.find(Boolean) ?? '';
-}
 
 function asked(town: Town, trip: KeptPartnerTrip, own: Business): TripAsks['list'][number] {
   const { id, title, starts, min, max, parts } = trip;

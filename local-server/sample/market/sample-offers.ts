@@ -8,7 +8,7 @@ import { nextId, type Town } from '../../store/town';
 const BUNDLES: [title: string, line: string, pct: number, ...things: string[]][] = [
   [
     'Sunset, dinner and the boat home',
-    'For one: the sail at six, a cook in your kitchen at eight, and a boat to bring you back.',
+    'The sail at six, a cook in your kitchen at eight, and a boat to bring you back.',
     10,
     'Sunset dhow sail from Shela',
     'Dinner cooked in your kitchen',
@@ -16,7 +16,7 @@ const BUNDLES: [title: string, line: string, pct: number, ...things: string[]][]
   ],
   [
     'A first day in the old town',
-    'For one: doors at dawn, lunch that you cooked yourself, henna until the light goes.',
+    'Doors at dawn, lunch that you cooked yourself, henna until the light goes.',
     15,
     'Dawn photo walk',
     'Cook with the neighbours',

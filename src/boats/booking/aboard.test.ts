@@ -28,7 +28,7 @@ const trip = {
   boat_id: 13,
   helpers_free: true,
   food: true,
-  max_people: 5,
+  max_people: 7,
   price: 900,
   unit: 'person',
   book_type: 'instant',
@@ -48,7 +48,7 @@ beforeAll(async () => {
     businesses: [{ id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] }],
     items: [
       trip,
-      { ...trip, id: 2, title: 'Walk', boat_id: null },
+      { ...trip, id: 2, title: 'Walk', boat_id: null, max_people: 5 },
       { ...trip, id: 3, title: 'Reef sail', max_people: 12, more: { times: ['08:00', '13:30'] } },
       { ...trip, id: 4, title: 'Any hour', boat_id: 14, max_people: 12, more: {} },
     ],
@@ -89,13 +89,16 @@ test('only what is back in time is offered, and the business reads who comes alo
   await flyAt('18:00');
   await vi.waitFor(() => expect(times()).toEqual(['13:30']));
   for (const helper of ['Guide', 'Guide', 'Chef', 'Chef']) await more(helper);
-  expect(text('#k42c1')).toContain('That is 6 people with your helpers; this boat takes 5.');
-  await page.getByRole('group', { name: 'Chef' }).getByLabelText('One fewer').click();
-  await page.getByLabelText('Food on board').fill('Halal');
   run(call('v327Kids', 2));
+  expect(text('#k42c1')).toContain('You are 8, and this boat takes 7');
+  expect(document.querySelector('#k42f .gold')).toBeDisabled();
+  await page.getByRole('group', { name: 'Chef' }).getByLabelText('One fewer').click();
+  expect(text('#k42c1')).not.toContain('You are');
+  await page.getByLabelText('Food on board').fill('Halal');
   expect(text('#k42c1')).toContain('✓ Life-jackets for 8 children on board.');
   await press('Book');
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
+  expect(V30.cart[0]).toMatchObject({ qty: 2, kids: 2, helpers: 3 });
   expect(noteOf(V30.cart[0]!)).toBe(
     'Time 13:30 · 2 people · 2 children under 12 · +2 guides (own, free), +1 chef (own, free) · Food: Halal · Flight at 18:00',
   );

@@ -1,5 +1,6 @@
 import './aboard.css';
-import { asksPeople, bookedDays, bookedFor, howMany } from '../../market/booking/booked';
+import { bookedDays, helpersAlong, howMany } from '../../market/booking/booked';
+import { tooManyNote } from '../../market/booking/too-many';
 import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/prices/price';
@@ -29,7 +30,6 @@ export function openTrip(): Trip | undefined {
   return item?.boat ? (item as Trip) : undefined;
 }
 
-const helpers = (): number => Object.values(V42.bk?.help ?? {}).reduce((sum, count) => sum + count, 0);
 const within = (n: number, most: number): number => Math.min(most, Math.max(0, n));
 
 // ---- the flight ----
@@ -85,10 +85,10 @@ const helper = ([kind, name]: [string, Word]): Html =>
     tap('v327Help', kind, 1),
   )}</div>`;
 
-const ownHelp = (): Html =>
+const ownHelp = (trip: Trip): Html =>
   html`<h3>Bringing your own help?</h3><p class="mut">They ride free — you pay them their own fee. They take a seat and a life-jacket.</p><div class="ab-help">${Object.entries(
     HELPERS,
-  ).map(helper)}</div>`;
+  ).map(helper)}</div>${helpersAlong() > 0 && tooManyNote(trip)}`;
 
 const food = (): Html =>
   html`<label class="field">Food on board: anything we should know?<input data-keeps maxlength="200" placeholder="Halal, vegetarian, allergies…" value="${V42.bk!.diet ?? ''}" ${on(
@@ -98,20 +98,10 @@ const food = (): Html =>
     self,
   )}></label>`;
 
-function tooMany(trip: Trip): Html | false {
-  const { kids = 0 } = V42.bk!;
-  const people = (asksPeople(trip) ? bookedFor() : howMany(trip)) + helpers() + kids;
-  if (!trip.maxPeople || people <= trip.maxPeople) return false;
-  const all = kids
-    ? html`That is ${people} people with your helpers and children; this boat takes ${trip.maxPeople}.`
-    : html`That is ${people} people with your helpers; this boat takes ${trip.maxPeople}.`;
-  return html`<p class="ck-e" role="status">${all}</p>`;
-}
-
 export function peopleAndFood(blocks: Block[]): Block[] | undefined {
   const trip = openTrip();
   if (!trip) return undefined;
-  const markup = html`${V42.bk!.times.length > 0 && flight()}${trip.helpersFree && ownHelp()}${trip.food && food()}${tooMany(trip)}`;
+  const markup = html`${V42.bk!.times.length > 0 && flight()}${trip.helpersFree && ownHelp(trip)}${trip.food && food()}`;
   return [...blocks, { name: 'on board', markup }];
 }
 
@@ -143,10 +133,11 @@ export function childrenOnBoard(blocks: Block[]): Block[] | undefined {
   const trip = openTrip();
   if (!trip) return undefined;
   const { kids = 0 } = V42.bk!;
-  const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${
+  const free =
     kids > 0 &&
-    html`${v42Person(trip) && html`<p class="mut">Besides the ${howMany(trip)} [person|people] above. Each child takes a seat.</p>`}${jackets(kids, trip)}`
-  }`;
+    v42Person(trip) &&
+    html`<p class="mut">Besides the ${howMany(trip)} [person|people] above. Children go free, and each takes a seat.</p>`;
+  const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${free}${!helpersAlong() && tooManyNote(trip)}${kids > 0 && jackets(kids, trip)}`;
   return [...blocks, { name: 'children', markup }];
 }
 

@@ -8,6 +8,7 @@ import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isSent, isWithSeller } from '../../places/orders/states';
 import { aboutOf, wordsSaid } from '../../places/orders/took-place-shown';
+import { comingTo, howManyCome } from '../../places/who-comes';
 import { ofBusiness } from '../../server/account/of-business';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { ifTold } from '../../server/requests/answer';
@@ -361,7 +362,7 @@ export const stuCash = (button: HTMLButtonElement, code: string, sum: number): P
 /** Which booking it is: what, whose, when and for how many. */
 function whichOf(order: BusinessOrder): string {
   const { item, client, date_for, time, last_day, qty } = order;
-  const { people } = orderFacts(order);
+  const people = orderFacts(order).people && howManyCome({ cat: '' }, comingTo(order));
   const many = last_day
     ? k29T('{1} [night|nights]', qty)
     : people

@@ -2,21 +2,13 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import {
-  countedBy,
-  isBed,
-  isForEach,
-  isLetWhole,
-  placesOf,
-  quantityOf,
-  roomFor,
-  sleepsAll,
-} from '../../places/prices/price';
+import { countedBy, isForEach, isLetWhole, quantityOf, roomFor } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
+import { type Coming, howManyFit, placesOf, tooFewFor } from '../../places/who-comes';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
-import { V42 } from '../state';
+import { V42, V312 } from '../state';
 import type { CartLine } from '../types';
 import { extrasOf, type LineExtras } from './chosen-extras';
 import { visitMonths } from './day-out';
@@ -60,10 +52,10 @@ export const party = (): number => (V42.nSet ? V42.n : 1);
  * cheapest others of its house. Nothing when that is too small.
  */
 export function roomsTogether(item: CatalogueItem, people = party()): CatalogueItem[] {
-  if (sleepsAll(item, people)) return [item];
+  if (item.cat !== 'stay' || people <= howManyFit(item)) return [item];
   const each = Math.ceil(people / V42.rooms);
   const fits = (room: CatalogueItem): boolean => roomFor(room, each);
-  if (item.cat !== 'stay' || V42.rooms < 2 || !fits(item)) return [];
+  if (V42.rooms < 2 || !fits(item)) return [];
   const others = roomsOf(item).filter(room => room.id !== item.id && fits(room) && !isWithin(room, item));
   const rooms = [item, ...others.sort((a, b) => costFor(a, { people: 1 }) - costFor(b, { people: 1 }))].slice(
     0,
@@ -87,8 +79,17 @@ export function nightRuns(): { date: string; nights: number; by: CartLine['night
 /** The days that are chosen; those that went by while the sheet stood open are none. */
 export const bookedDays = (): string[] => V42.bk!.days.dates.filter(day => day >= townDay());
 
-/** For how many the open booking is. */
-export const bookedFor = (): number => V42.bk!.people ?? 1;
+/** The seats that are picked for the open booking. */
+export const seatsPicked = (): string[] =>
+  V42.bk!._sk !== undefined && V312.seatMap !== null ? V312.seats : [];
+
+/** So many of their own helpers come along on a boat. */
+export const helpersAlong = (): number =>
+  Object.values(V42.bk!.help ?? {}).reduce((sum, count) => sum + count, 0);
+
+/** For how many the open booking is, children on a boat not counted: nobody sits on a seat that is not theirs. */
+export const bookedFor = (): number =>
+  Math.max(V42.bk!.people ?? 1, seatsPicked().length - (V42.bk!.kids ?? 0) - helpersAlong());
 
 /** The start times that are still to come on all of some days. */
 export const timesOn = (days: readonly string[]): string[] =>
@@ -123,18 +124,26 @@ export const picksDays = (item: CatalogueItem): boolean =>
 export const howMany = (item: CatalogueItem): number =>
   isForEach(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
 
-/** The same with the children who sit beside them. */
-export const placesIn = (item: CatalogueItem): number =>
-  placesOf(item, { qty: howMany(item), kids: V42.bk!.kids });
+/** Who comes with the open booking. */
+export const comes = (item: CatalogueItem): Coming => ({
+  qty: howMany(item),
+  people: bookedFor(),
+  kids: V42.bk!.kids || undefined,
+  helpers: helpersAlong() || undefined,
+  seats: seatsPicked(),
+});
+
+/** So many places that takes. */
+export const placesIn = (item: CatalogueItem): number => placesOf(item, comes(item));
 
 /**
  * How much of a listing is wanted, and from which days on: so many nights of a room, else places on each day. Goods have
  * no day, whatever is known of the visit.
  */
-function wishesFor(item: CatalogueItem): { item: CatalogueItem; qty: number; day: string; time?: string }[] {
+function wishesFor(item: CatalogueItem): Parameters<typeof readTaken>[0] {
   if (item.cat === 'shop') return [];
   return item.cat === 'stay'
-    ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date }))
+    ? nightRuns().map(({ date, nights }) => ({ item, qty: nights, day: date, people: bookedFor() }))
     : bookedDays().map(day => ({ item, qty: placesIn(item), day, time: V42.bk!.t }));
 }
 
@@ -143,7 +152,7 @@ export function whyFull(item: CatalogueItem, time = ''): string {
   const times = time || !V42.bk!.times.length ? [time] : timesToChoose();
   const whys = times.map(at =>
     wishesFor(item)
-      .map(({ day, qty }) => whyTaken(item, day, at, qty))
+      .map(({ day, qty, people }) => whyTaken(item, day, at, qty, people))
       .find(Boolean),
   );
   return (whys.every(Boolean) && whys[0]) || '';
@@ -159,8 +168,11 @@ export function fullDay(item: CatalogueItem): string | undefined {
 export function readFull(item: CatalogueItem): Promise<boolean> {
   const all = item.cat === 'stay' ? [...new Set([item, ...roomsOf(item)])] : [item];
   // That more never go together is said apart.
-  const most = (isForEach(item) && item.maxPeople) || Number.POSITIVE_INFINITY;
-  return readTaken(all.flatMap(wishesFor).map(wish => ({ ...wish, qty: Math.min(wish.qty, most) })));
+  const within = (wish: ReturnType<typeof wishesFor>[number], fit: number): typeof wish =>
+    item.cat === 'stay'
+      ? { ...wish, people: Math.min(wish.people ?? 1, fit) }
+      : { ...wish, qty: isForEach(item) ? Math.min(wish.qty, fit) : wish.qty };
+  return readTaken(all.flatMap(one => wishesFor(one).map(wish => within(wish, howManyFit(one)))));
 }
 
 /** The lines that the open booking stands for, as it is chosen now. One of them is gift-wrapped. */
@@ -170,11 +182,11 @@ export const bookedLines = (item: CatalogueItem): Booked[] =>
     extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
   }));
 
-/** How many sleep in each room; where there is one, or beds are booked, it is everybody. */
+/** How many sleep in each room; where there is one, it is everybody. */
 function inRooms(rooms: readonly CatalogueItem[]): number[] {
   let left = bookedFor();
   return rooms.map((room, i) => {
-    if (rooms.length === 1 || isBed(room)) return left;
+    if (rooms.length === 1) return left;
     const others = rooms.length - 1 - i;
     const here = Math.max(1, Math.min(room.guests ?? left, left - others));
     left -= here;
@@ -182,15 +194,16 @@ function inRooms(rooms: readonly CatalogueItem[]): number[] {
   });
 }
 
-/** The chosen rooms have no bed for everybody. */
-export const lacksBeds = (item: CatalogueItem): boolean => {
+/** For how many there is room in what is chosen, where more come; nothing while all fit. */
+export function fewerFit(item: CatalogueItem): number | undefined {
+  if (item.cat !== 'stay') return tooFewFor(item, comes(item));
   const rooms = chosenRooms(item);
-  const beds = rooms.reduce((sum, { guests = MOST_PEOPLE }) => sum + guests, 0);
-  return item.cat === 'stay' && !rooms.some(isBed) && beds < bookedFor();
-};
+  const beds = rooms.reduce((sum, room) => sum + howManyFit(room), 0);
+  return rooms.length && beds < bookedFor() ? beds : undefined;
+}
 
 function plainLines(item: CatalogueItem): Booked[] {
-  const { q, t, people, kids } = V42.bk!;
+  const { q, t, people } = V42.bk!;
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay') {
     const rooms = chosenRooms(item);
@@ -211,7 +224,8 @@ function plainLines(item: CatalogueItem): Booked[] {
     extras: {
       time: t || undefined,
       people: isForEach(item) || asksPeople(item) ? bookedFor() : people,
-      kids: kids || undefined,
+      kids: comes(item).kids,
+      helpers: comes(item).helpers,
     },
   }));
 }

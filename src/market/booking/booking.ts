@@ -46,7 +46,7 @@ import { rulesRead } from '../cart/good-to-know';
 import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { leastNote, sleeps, soldBy } from '../parts';
-import { type OpenBooking, V42 } from '../state';
+import { type OpenBooking, V42, V312 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { alsoSaid, countedOff, dueBy, hoursSaid } from './asked-of';
 import {
@@ -56,9 +56,10 @@ import {
   bookedFor,
   bookedLines,
   chosenRooms,
+  fewerFit,
   fullDay,
+  helpersAlong,
   isWithin,
-  lacksBeds,
   nightRuns,
   picksDays,
   placesIn,
@@ -87,6 +88,7 @@ import {
   rideKnown,
   saidField,
 } from './ride';
+import { tooManyNote } from './too-many';
 
 export { rideTyped } from './ride';
 
@@ -177,12 +179,14 @@ function choices(item: CatalogueItem): Html {
   if (item.cat === 'shop') return quantity('Quantity');
   if (item.cat === 'stay') {
     const rooms = roomsOf(item);
-    return html`${peopleRow(item)}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
+    return html`${peopleRow(item)}${tooManyNote(item)}${rooms.length > 0 && html`<h3>Rooms & prices</h3>${rooms.map(room)}`}`;
   }
-  if (isForEach(item)) return peopleRow(item);
+  // On a boat, others are counted below.
+  const note = !item.boat && tooManyNote(item);
+  if (isForEach(item)) return html`${peopleRow(item)}${note}`;
   // Without a measure, as for a lesson, the people are all that is counted.
   const isCounted = !picksDays(item) && !(asksPeople(item) && !countedBy(item));
-  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}`;
+  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}${note}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */
@@ -208,15 +212,12 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
   if (item.cat === 'stay') {
     const nights = nightRuns().reduce((sum, run) => sum + run.nights, 0);
     const rooms = chosenRooms(item);
-    const beds = rooms.reduce((sum, { guests = MOST_PEOPLE }) => sum + guests, 0);
     const least = leastNights(lines);
     return dotted(
       // A whole house has no rooms to choose.
       !(rooms.length === 1 && (isLetWhole(rooms[0]!.k6) || (rooms[0] === item && !item.parentId))) &&
         html`${rooms.length} [room|rooms]`,
-      rooms.length > 0 &&
-        beds < bookedFor() &&
-        html`<span class="bad">Only for ${beds} [guest|guests]</span>`,
+      onlyFor(item),
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 ? html`At least ${least} nights` : rooms.map(one => fullText(one)).find(Boolean),
       also,
@@ -234,8 +235,13 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     also,
     fullText(item, t),
     leastNote(lines[0]!, item),
-    tooMany(item, lines) && html`<span class="bad">Only for ${item.maxPeople ?? 0} [guest|guests]</span>`,
+    onlyFor(item),
   );
+}
+
+function onlyFor(item: CatalogueItem): Html | false {
+  const fit = fewerFit(item);
+  return fit !== undefined && html`<span class="bad">Only for ${fit} [guest|guests]</span>`;
 }
 
 const isGone = (lines: Booked[], time: string): boolean =>
@@ -259,16 +265,9 @@ function leastNights(lines: Booked[]): number {
   return Math.max(0, ...short);
 }
 
-/** Only so many go together. */
-const tooMany = (item: CatalogueItem, lines: Booked[]): boolean =>
-  isForEach(item)
-    ? lines.length > 0 && placesIn(item) > (item.maxPeople ?? MOST_PEOPLE)
-    : asksPeople(item) &&
-      bookedFor() > (item.maxPeople || MOST_PEOPLE) * (countedBy(item) === 'boat' ? V42.bk!.q : 1);
-
 function isReady(item: CatalogueItem, lines: Booked[]): boolean {
   const { t, times, unsure } = V42.bk!;
-  if (unsure || !lines.length || leastNights(lines) || lacksBeds(item) || tooMany(item, lines)) return false;
+  if (unsure || !lines.length || leastNights(lines) || fewerFit(item) !== undefined) return false;
   if (lacksEnd(item)) return false;
   if (lines.some(line => whyFull(line.item, t))) return false;
   if (asksHour(item)) return t !== '' && !isGone(lines, t);
@@ -571,14 +570,27 @@ function counted(now: number, by: number, most: number): number {
   return unsure ? 1 : clamp(now + by, 1, most);
 }
 
+/** Whoever stays ashore leaves their seat. */
 export function v42BN(by: number): void {
-  Object.assign(V42.bk!, { people: counted(bookedFor(), by, MOST_PEOPLE), all: 0 });
+  const people = counted(bookedFor(), by, MOST_PEOPLE);
+  const { kids = 0 } = V42.bk!;
+  Object.assign(V42.bk!, { people, all: 0 });
+  V312.seats = V312.seats.slice(0, people + kids + helpersAlong());
   v42BRe();
 }
 
 export function v42BQ(by: number): void {
   V42.bk!.q = counted(V42.bk!.q, by, MOST_PIECES);
   v42BRe();
+}
+
+/** The same people book another boat for the same day. */
+export async function takeLarger(id: string): Promise<void> {
+  const { people, kids, help, all } = V42.bk!;
+  const opened = v42Book(id, bookedDays()[0]);
+  Object.assign(V42.bk!, { people, kids, help, all });
+  v42BRe();
+  await opened;
 }
 
 export function tickRoom(id: string): void {

@@ -23,6 +23,7 @@ export type LineExtras = Pick<
   | 'seats'
   | 'people'
   | 'kids'
+  | 'helpers'
   | 'flight'
   | 'lands'
   | 'to'

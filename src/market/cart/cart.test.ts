@@ -15,7 +15,7 @@ import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { k26RmItem, leaveCart, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
+import { k26RmItem, leaveCart, leftOut, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
 import { k37Add } from './cart-operations';
 import { dayInput, lineRow } from './line-row';
 
@@ -65,6 +65,24 @@ test('a button says "Added" only of what lies in the cart', async () => {
     }),
   );
   expect(said).toEqual(['✓ Added', '']);
+});
+
+test('what does not do for all who come is not paid, however it got into the cart', () => {
+  DB.items = [
+    { ...ride, maxPeople: 8 },
+    { ...house, guests: 2 },
+  ];
+  const line = { qty: 1, date: townDay(3), note: '', inFields: true } as const;
+  V30.cart = [
+    { ...line, id: ride.id, people: 6, kids: 2, helpers: 1 },
+    { ...line, id: house.id, people: 3 },
+    { ...line, id: ride.id, people: 6, kids: 2 },
+  ];
+  expect(tickedLines().map(({ at }) => at)).toEqual([2]);
+  expect(leftOut()).toMatchObject([
+    [ride.name, expect.stringContaining('You are 9, and this boat takes 8')],
+    [house.name, expect.stringContaining('You are 3, and there are beds for 2')],
+  ]);
 });
 
 test('a cart from yesterday does not count what is over or sold out by now', () => {

@@ -16,11 +16,12 @@ import { MOST_PIECES } from '../../places/limits';
 import { unpaid } from '../../places/orders/states';
 import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day-prices';
 import { askedOf, forAll } from '../../places/prices/how-many';
-import { isForEach, placesOf } from '../../places/prices/price';
+import { isForEach } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
+import { placesOf, whyTooFew } from '../../places/who-comes';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
@@ -71,8 +72,9 @@ function keptFor({ key }: CartLine): number {
 export function whyOver(line: CartLine): string {
   const { id, date, why } = line;
   if (date && date < townDay()) return serverText('That day is over — pick another day');
-  if (!date && soldOut(v30Item(id) ?? {}) && !keptFor(line)) return serverText('Sold out');
-  return serverText(why);
+  const item = v30Item(id);
+  if (!date && soldOut(item ?? {}) && !keptFor(line)) return serverText('Sold out');
+  return (item && whyTooFew(item, line)) || serverText(why);
 }
 
 export const isTicked = (line: CartLine): boolean => line.tick !== false && !whyOver(line);

@@ -95,7 +95,7 @@ export function unpacked(payload: string): SharedCart | undefined {
 
 /** What a link may say of a booking, by its form. */
 const SAID: Partial<Facts> = {
-  ...{ time: '', place: '', people: 0, kids: 0, nights: 'range', flight: '', lands: '', to: '' },
+  ...{ time: '', place: '', people: 0, kids: 0, helpers: 0, nights: 'range', flight: '', lands: '', to: '' },
   ...{ option: '', seats: [''], asked: '', note: '' },
 };
 
@@ -141,6 +141,7 @@ const AGREED = [
   'qty',
   'people',
   'kids',
+  'helpers',
   'time',
   'slot',
   'when',
@@ -191,7 +192,7 @@ export function merged({ from, lines, at }: SharedCart): Merged {
     if (!own?.copied || own.copied >= at) return [];
     own.copied = at;
     if (JSON.stringify(agreed(whole(own))) === JSON.stringify(agreed(line))) return [];
-    return [Object.assign(own, agreed(line), { theirs: undefined })];
+    return [Object.assign(own, agreed(line), { theirs: undefined, withThem: undefined })];
   });
   const whose = from ? `from ${from}'s trip` : 'shared trip';
   V30.cart.push(...fresh.map(line => ({ ...line, copied: at || now(), note: joined(line.note, whose) })));

@@ -46,7 +46,7 @@ export const whyNotThen = ({ least, ...shown }: FoldedItem): string => {
   const item = least ?? shown;
   return (
     wishesFor(item)
-      .map(wish => wish.date && whyTaken(item, wish.date, '', placesFor(item, wish)))
+      .map(wish => wish.date && whyTaken(item, wish.date, '', placesFor(item, wish), wish.people))
       .find(Boolean) || ''
   );
 };

@@ -128,7 +128,7 @@ async function readTotals(base: ReturnType<typeof v42Base>): Promise<void> {
   const items = new Set(base.flatMap(item => [item, ...roomsTogether(item)]));
   const wanted = [...items].flatMap(item => wishesFor(item).map(party => ({ item, party })));
   const wishes = wanted.flatMap(({ item, party }) =>
-    party.date ? { item, qty: placesFor(item, party), day: party.date } : [],
+    party.date ? { item, qty: placesFor(item, party), day: party.date, people: party.people } : [],
   );
   const news = await Promise.all([readCosts(wanted), readTaken(wishes)]);
   if (news.some(Boolean)) resultsRedraw();

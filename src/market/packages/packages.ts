@@ -1,7 +1,10 @@
 import './packages.css';
 import { itemBySrv } from '../../places/catalogue/find';
+import { MOST_PEOPLE } from '../../places/limits';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { termsOfBundle } from '../../places/orders/terms';
+import type { Guests } from '../../places/prices/price';
+import { guestsOf } from '../../places/visit';
 import { needAccount } from '../../server/account/need-account';
 import { v9Team } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -70,24 +73,44 @@ const offer = (one: Bundle, day: string): Html => {
   }${itsRules(one, day)}</div>`;
 };
 
+/** For how many, and what they cost as that. */
+const people = (id: number): Html =>
+  html`<label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${guestsOf().people}" ${on('change', 'packDay', id)}></label>`;
+
 const bundle = (one: Bundle): Html => {
   const { id, title, items, ids } = one;
   const day = dayOut() || V42.a;
-  return html`<li class="x-box pkg">${offer(one, day)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${day}" ${on('change', 'packDay', id, value)}></label>${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
+  return html`<li class="x-box pkg">${offer(one, day)}<form class="pkg-f ${items.some(asksMore) && 'hours'}" novalidate ${on('submit', 'v5Pack', id, self)}><label class="field">Day<input type="date" name="day" min="${townDay()}" value="${day}" ${on('change', 'packDay', id, value)}></label>${people(id)}${items.map(hour)}${items.some(({ comes }) => comes) && placeField()}<button class="btn gold">Book</button></form>${
     ids && html`<button class="link" aria-label="Edit ${title}" ${tap('v5PackNew', id)}>Edit</button>`
   }</li>`;
 };
 
-const read = (day: string): Promise<Bundle[]> => api('GET', `bundles${day && `?date=${day}`}`);
+const formOf = (id: number): HTMLFormElement | null | undefined =>
+  $(`pkg-${id}`)?.parentElement?.querySelector('form');
 
-/** The day for which each price was asked last. */
+/** Who comes, as its form says it, else the visit. */
+function comingTo(form?: HTMLFormElement | null): Guests {
+  const said = form ? Number(typed(form, 'people')) : 0;
+  return guestsOf(Math.min(MOST_PEOPLE, said) || undefined);
+}
+
+function read(day: string, { people, kids = 0 }: Guests): Promise<Bundle[]> {
+  const asked = { ...(day && { date: day }), ...(people > 1 && { people, kids }) };
+  const query = Object.entries(asked).map(([name, value]) => `${name}=${value}`);
+  return api('GET', `bundles${query.length ? `?${query.join('&')}` : ''}`);
+}
+
+/** For which day, and for how many, each price was asked last. */
 const asked = new Map<number, string>();
 
-/** A package costs what its things cost on its day; what is typed in its form meanwhile stays. */
-export async function packDay(id: number, day: string): Promise<void> {
-  asked.set(id, day);
-  const now = (await read(day).catch(() => [])).find(one => one.id === id);
-  if (!now || asked.get(id) !== day) return;
+/** A package costs what its things cost on its day, for all who come; what is typed in its form meanwhile stays. */
+export async function packDay(id: number, chosen?: string): Promise<void> {
+  const form = formOf(id);
+  const [day, guests] = [chosen ?? (form ? typed(form, 'day') : ''), comingTo(form)];
+  const wish = `${day} ${guests.people}`;
+  asked.set(id, wish);
+  const now = (await read(day, guests).catch(() => [])).find(one => one.id === id);
+  if (!now || asked.get(id) !== wish) return;
   listed = listed.map(one => (one.id === id ? now : one));
   redraw($(`pkg-${id}`), offer(now, day));
 }
@@ -96,7 +119,7 @@ export async function packDay(id: number, day: string): Promise<void> {
 export async function v5Packs(): Promise<void> {
   const still = staying();
   try {
-    const all = await read(dayOut() || V42.a);
+    const all = await read(dayOut() || V42.a, comingTo());
     if (!still()) return;
     listed = all;
     openSheet(
@@ -124,11 +147,12 @@ export function v5Pack(id: number, form: HTMLFormElement): Promise<void> | void 
     return fieldError(form, lacks.name, lacks.name === 'place' ? 'Say where to come' : 'Pick the time first');
   return sendForm(form, 'day', async () => {
     const read = listed.find(one => one.id === id)!;
+    const { people, kids } = comingTo(form);
     const date_for = typed(form, 'day') || null;
     const booked = await orNewPrice(
       oneTap<BundleBooked>(
         `bundles/${id}/book`,
-        { date_for, times: hours(form), place: input(form, 'place')?.value.trim() },
+        { date_for, people, kids, times: hours(form), place: input(form, 'place')?.value.trim() },
         { what: html`Your package`, pays: termsOfBundle(read) },
       ),
       () => packDay(id, date_for ?? ''),

@@ -13,6 +13,7 @@ import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices
 import { isBed, kidsAboard, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { chosenFor, firstDay, guestsOf, visitDays, visitParty, wasAsked } from '../../places/visit';
+import { howManyFit } from '../../places/who-comes';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
@@ -31,7 +32,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
-import { xOffline } from '../../shell/toast';
+import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
@@ -64,8 +65,6 @@ const saidPeople = (item: CatalogueItem): number => chosenFor(item).people || vi
 /** Who lets a house or a boat reads that beside the nights, or the number of boats. */
 const coming = (item: CatalogueItem): number =>
   isStay(item) || (asksPeople(item) && !countsPeople(item)) ? saidPeople(item) : 0;
-
-const mostPeople = ({ guests, maxPeople }: CatalogueItem): number => guests || maxPeople || MOST_PEOPLE;
 
 const counter = (what: Html, name: string, n: number): Html =>
   html`<div class="bk-r"><span>${what}</span>${stepper(n, tap('bkN', -1, name), tap('bkN', 1, name))}<input type="hidden" name="${name}" value="${n}"></div>`;
@@ -100,7 +99,7 @@ export const bookFlow = hookPoint(
         comesToYou(knownRecord(item)) ||
         item.cat === 'food' ||
         kidsAboard(item, guestsOf(saidPeople(item) || undefined)) > 0 ||
-        coming(item) > mostPeople(item) ||
+        saidPeople(item) > howManyFit(item) ||
         // Who only looks sees the sum of their days before they have to sign in.
         (isStay(item) && (visitDays()?.months || (V42.nSet && !SV.user))))
     )
@@ -184,9 +183,12 @@ function saySum(): Wanted | undefined {
 export function bkN(by: number, name = 'n'): void {
   const form = $<HTMLFormElement>('bkForm')!;
   const item = v30Item(form.dataset.item ?? '');
-  const most = name === 'people' && item ? mostPeople(item) : (item?.maxPeople ?? MOST_PIECES);
+  const isPeople = name === 'people' || Boolean(item && !isStay(item) && countsPeople(item));
+  const fit = item && isPeople ? howManyFit(item) : Number.POSITIVE_INFINITY;
   const count = input(form, name);
-  count.value = String(clamp(Number(count.value) + by, 1, most));
+  const next = Number(count.value) + by;
+  if (next > fit) toast(html`Only for ${fit} [guest|guests]`);
+  count.value = String(clamp(next, 1, Math.min(fit, isPeople ? MOST_PEOPLE : MOST_PIECES)));
   count.parentElement!.querySelector('b')!.textContent = count.value;
   bkDay();
 }

@@ -5,7 +5,7 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { bookedDays, howMany } from '../booking/booked';
+import { bookedDays, howMany, seatsPicked } from '../booking/booked';
 import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
@@ -42,9 +42,8 @@ export function withSeats(blocks: Block[]): Block[] | undefined {
 type Adding = Parameters<typeof v42CartAdd>;
 
 export function addSeats(...[item, qty, date, note, extras]: Adding): Adding | undefined {
-  const { bk } = V42;
-  const chosen = bk?.id === item.id && bk._sk !== undefined && V312.seatMap !== null && V312.seats.length > 0;
-  return chosen ? [item, qty, date, note, { ...extras, seats: V312.seats }] : undefined;
+  const seats = V42.bk?.id === item.id ? seatsPicked() : [];
+  return seats.length ? [item, qty, date, note, { ...extras, seats }] : undefined;
 }
 
 export function leastPrice(blocks: Block[]): Block[] | undefined {

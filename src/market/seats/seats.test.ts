@@ -94,6 +94,23 @@ test('a seat that somebody else takes meanwhile leaves the choice, and the busin
   );
 });
 
+test('each pays for the seat that is picked, and whoever stays ashore leaves theirs', async () => {
+  await open(1);
+  await press('14:00');
+  for (const seat of ['1A', '2A', '2B', '3B']) await press(seat);
+  const foot = document.querySelector('#k42f')!;
+  await soon(() => expect(sheet()).toMatch(/People\s+−?\s*4\b|Adults\s+−?\s*4\b/));
+  expect(foot).toHaveTextContent('KES 12,000');
+  await run(call('v42BN', 1));
+  expect(foot).toHaveTextContent('KES 15,000');
+  await run(call('v42BN', -1));
+  await run(call('v42BN', -1));
+  expect(chosen()).toEqual(['1A', '2A', '2B']);
+  V30.cart = [];
+  await press('Book');
+  await soon(() => expect(V30.cart).toMatchObject([{ qty: 3, people: 3, seats: ['1A', '2A', '2B'] }]));
+});
+
 test('fewer people than the least price is for pay it all the same', async () => {
   await open(1);
   await soon(() => expect(sheet()).toContain('Minimum KES 12,000 — fewer people still pay this'));

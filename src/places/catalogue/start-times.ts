@@ -4,6 +4,7 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { isRide } from '../categories/sections';
 import { groupBy } from '../feed/group-by';
+import { isBed } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { atTable, comesAtHour } from './buying';
 import { knownRecord, readRecords } from './item-record';
@@ -58,7 +59,10 @@ export function lacksTime(
 export type Taken = Record<string, Record<string, string | number>>;
 
 interface Answer {
+  /** So much was asked for, as `askedFor` says it. */
+  many: string;
   qty: number;
+  beds: number;
   at: number;
   hours: Taken[string];
 }
@@ -73,21 +77,27 @@ const taken = new Map<string, Answer>();
 /** What screens show of an answer: nothing when all is free, for however many. */
 const shownOf = (answer?: Answer): string =>
   Object.entries(answer?.hours ?? {})
-    .map(hour => [answer?.qty, ...hour])
+    .map(hour => [answer?.many, ...hour])
     .join();
 
 /** The answer for an hour, or for a day of which no hour is free: that is known also before anybody knows when it begins. */
-function reason(item: Timed, day: string, time?: string, qty = Number.POSITIVE_INFINITY): string | number {
+function reason(
+  item: Timed,
+  day: string,
+  time?: string,
+  qty = Number.POSITIVE_INFINITY,
+  people = Number.POSITIVE_INFINITY,
+): string | number {
   // Its hour may have been asked about before anybody knew when it begins.
   const answers = [day, `${day}T${time}`].flatMap(when => taken.get(`${item.srvId}@${when}`) ?? []);
-  const { qty: asked = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
-  if (qty < asked) return '';
+  const { qty: asked = 0, beds = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
+  if (qty < asked || people < beds) return '';
   return hours[time ?? ''] ?? hours[''] ?? '';
 }
 
 /**
  * Why a thing cannot be had at an hour, or at any of that day, as far as that was asked for; empty when it can. What is
- * too little for many may do for fewer: `qty` of them are not refused by what was said of more.
+ * too little for many may do for fewer: `qty` of them, or `people` in its beds, are not refused by what was said of more.
  */
 export function whyTaken(...wish: Parameters<typeof reason>): string {
   const why = reason(...wish);
@@ -107,30 +117,36 @@ interface Wish {
   qty: number;
   day: string;
   time?: string;
+  people?: number;
+}
+
+/** The same as the server reads it: "2" of a thing, or "2x4" for two nights in four beds. */
+function askedFor({ item, qty, day, time, people = 1 }: Wish) {
+  const beds = isBed({ cat: item.cat ?? '', unit: item.unit }) ? people : 1;
+  return { item, qty, beds, many: beds > 1 ? `${qty}x${beds}` : `${qty}`, day: whenOf(item, day, time) };
 }
 
 /** Asks whether things can be had, all at once; tells whether that is otherwise than was known. */
 export async function readTaken(all: readonly Wish[]): Promise<boolean> {
-  const wishes = all.map(wish => ({ ...wish, day: whenOf(wish.item, wish.day, wish.time) }));
-  const open = wishes.filter(({ item, qty, day }) => {
+  const open = all.map(askedFor).filter(({ item, many, day }) => {
     const last = taken.get(`${item.srvId}@${day}`);
-    return SV.on && item.srvId && day >= townDay() && !(last?.qty === qty && now() - last.at < FRESH);
+    return SV.on && item.srvId && day >= townDay() && !(last?.many === many && now() - last.at < FRESH);
   });
   if (!open.length) return false;
   // Each on the days of the others, too: what makes way for something else may find its place there.
-  const asked = [...groupBy(open, ({ qty }) => qty)].map(([qty, group]) => ({
-    qty,
+  const asked = [...groupBy(open, ({ many }) => many).values()].map(group => ({
+    ...group[0]!,
     ids: [...new Set(group.map(({ item }) => item.srvId))],
     days: [...new Set(group.map(({ day }) => day))],
   }));
-  const wanted = asked.map(({ qty, ids, days }) => `${qty}*${ids}*${days}`).join(';');
+  const wanted = asked.map(({ many, ids, days }) => `${many}*${ids}*${days}`).join(';');
   const answer = await api<Taken>('GET', `taken?wishes=${wanted}`).catch(() => undefined);
   if (!answer) return false;
   const at = now();
   let isNew = false;
-  for (const { qty, ids, days } of asked)
+  for (const { many, qty, beds, ids, days } of asked)
     for (const key of ids.flatMap(id => days.map(day => `${id}@${day}`))) {
-      const fresh = { qty, at, hours: answer[key] ?? {} };
+      const fresh = { many, qty, beds, at, hours: answer[key] ?? {} };
       isNew ||= shownOf(fresh) !== shownOf(taken.get(key));
       taken.set(key, fresh);
     }

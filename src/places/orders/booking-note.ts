@@ -14,6 +14,7 @@ export type Facts = Pick<
   | 'place'
   | 'people'
   | 'kids'
+  | 'helpers'
   | 'nights'
   | 'flight'
   | 'lands'
@@ -65,8 +66,8 @@ export const wayNote = ({ flight, lands, to, kids }: Partial<Facts>): string =>
 
 /** What an order of a line holds; `words` is what the guest tells all businesses. */
 export const factsOf = (line: CartLine, words = ''): Facts => {
-  const { time, place, people, kids, nights, flight, lands, to, option, seats, asked, note } = line;
-  const facts = { time, place, people, kids, nights, flight, lands, to, option, seats, asked };
+  const { time, place, people, kids, helpers, nights, flight, lands, to, option, seats, asked, note } = line;
+  const facts = { time, place, people, kids, helpers, nights, flight, lands, to, option, seats, asked };
   return { ...facts, note: joined(note, words) };
 };
 

@@ -18,6 +18,8 @@ import { words } from './took-place-shown';
 export interface Promised {
   item: { title: string };
   qty: number;
+  /** So many people come, where that is not how many were booked: to a whole boat, or with children. */
+  come?: number;
   time?: string | null;
   client: { name: string; phone: string };
   status: OrderStatus;
@@ -76,13 +78,16 @@ export const daySheet = (business: string, date = townDay()): string =>
 export const promisedList = (list: readonly Promised[], business: string, here?: Apart): Html =>
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
+/** How much of it, and who comes where that says something else. */
+const muchOf = ({ qty, come }: Promised): Html =>
+  html`${!(come && qty === 1) && html` ×\u00a0${qty}`}${come && html` (${peopleText(come)})`}`;
+
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
-  const { item, qty, time, client, status, stay, lands, code, of, packed, apart, cash, told, forecast } =
-    promised;
+  const { item, time, client, status, stay, lands, code, of, packed, apart, cash, told, forecast } = promised;
   const opens = code
     ? call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
-  const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && !(apart && apart[0] in WORK) && html` ×\u00a0${qty}`}</b><small>${dotted(
+  const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && !(apart && apart[0] in WORK) && muchOf(promised)}</b><small>${dotted(
     time && html`<b>${time}</b>`,
     stay && html`<b>${STAY[stay.does](stay.until)}</b>`,
     lands && html`Lands ${lands}`,

@@ -39,10 +39,6 @@ export const roomFor = (room: CatalogueItem, people: number): boolean =>
 export const isLetWhole = (kind?: string | null): boolean =>
   ['stay.villa', 'stay.apartment', 'stay.banda'].includes(kind ?? '');
 
-/** Everybody has room in it, as far as it says for how many it is. */
-export const sleepsAll = ({ guests }: Pick<CatalogueItem, 'guests'>, people: number): boolean =>
-  !guests || guests >= people;
-
 /** A bed: each person pays for every night. */
 export const isBed = (listing: Pick<Priced, 'cat' | 'unit'>): boolean =>
   listing.cat === 'stay' && v42Person(listing);
@@ -70,19 +66,14 @@ export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(ite
 export const kidsAboard = ({ boat }: Partial<Sold>, { people, kids = 0 }: Guests): number =>
   boat && kids < people ? kids : 0;
 
-/** Each takes a place where the price is for one, the children on a boat, too. */
-export const placesOf = (item: Unit, { qty, kids = 0 }: Pick<Line, 'qty' | 'kids'>): number =>
-  v42Person(item) ? qty + kids : qty;
-
 /** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
 export function quantityOf(item: Sold, party: Guests): number {
   if (item.cat === 'stay') return Math.max(1, party.nights ?? 1);
   return v42Person(item) || isDish(item) ? party.people - kidsAboard(item, party) : 1;
 }
 
-/** So many places that party needs. */
-export const placesFor = (item: Sold, party: Guests): number =>
-  placesOf(item, { qty: quantityOf(item, party), kids: kidsAboard(item, party) });
+/** So many places that party needs: a child that pays nothing takes one, too. */
+export const placesFor = (item: Sold, party: Guests): number => quantityOf(item, { ...party, kids: 0 });
 
 /** Lists show whole shillings; what is reckoned with has its fractions. */
 export const lessOffer = (price: number, offer: number | null = 0): number =>

@@ -1,8 +1,9 @@
 import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
-import { countedBy, type Guests, sleepsAll } from '../prices/price';
+import { countedBy, type Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { beginsOn } from '../visit';
+import { howManyFit } from '../who-comes';
 import { countOf, isGoods, piecesOf } from './pieces';
 import type { SearchQuery } from './types';
 import { dayCount, nightCount, nightsOf } from './when';
@@ -45,7 +46,7 @@ export const nightsPaid = onceFor((query): number => {
   if (!query.max || query.sumFor === 'each' || nights < 2) return 1;
   if (query.sumFor === 'all') return nights;
   const houses = DB.items.filter(
-    item => item.cat === 'stay' && item.price > 0 && sleepsAll(item, query.people ?? 1),
+    item => item.cat === 'stay' && item.price > 0 && (query.people ?? 1) <= howManyFit(item),
   );
   const paid = houses.filter(item => costFor(item, askedFor(query, item)) <= query.max);
   return paid.length > FEW * houses.length ? nights : 1;

@@ -85,13 +85,14 @@ function openFor(query: SearchQuery): (thing: Indexed) => boolean {
 /** What was asked for of a listing: so many, on that day. */
 export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   const { date: day = '', ...party } = askedFor(query, item);
-  return { item, day, qty: placesFor(item, party), time: item.cat === 'stay' ? undefined : query.time };
+  const time = item.cat === 'stay' ? undefined : query.time;
+  return { item, day, qty: placesFor(item, party), time, people: party.people };
 }
 
 /** The same as the town is asked about it. */
 function thenFor(item: CatalogueItem, query: SearchQuery): Parameters<typeof isGone> {
-  const { day, time, qty } = wishedFor(item, query);
-  return [item, day, hasTimes(item) ? '' : time, qty];
+  const { day, time, qty, people } = wishedFor(item, query);
+  return [item, day, hasTimes(item) ? '' : time, qty, people];
 }
 
 /** Why it cannot be had then, as far as the town has said, or the next hours at which it can; nothing when it can. */

@@ -1,5 +1,5 @@
 import { forSale } from '../catalogue/buying';
-import { countedBy, sleepsAll } from '../prices/price';
+import { countedBy } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { howManyFit } from '../who-comes';
 import { isRaw, soldAsOne } from './amounts';
@@ -79,7 +79,7 @@ export function suits(item: CatalogueItem, at: number, wish: Wish, near: number)
     [isMended(wish) && item.cat !== 'service', -WEIGHTS.ofOtherKind],
     [says('buy', 'sell') && !isSold(item), -WEIGHTS.ofOtherKind],
     [isRide && item.cat !== 'transport' && near <= 0, -WEIGHTS.ofOtherKind],
-    [!sleepsAll(item, people) || !holdsAll(item, query), -WEIGHTS.tooSmall],
+    [people > howManyFit(item), -WEIGHTS.tooSmall],
     [!forSale(item) && !VISITED.includes(item.cat), -WEIGHTS.notHere],
     [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],
     [isItself(main, at) && isJustSo(item, query), WEIGHTS.justSo],

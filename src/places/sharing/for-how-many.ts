@@ -12,10 +12,19 @@ export function countOf(item: CatalogueItem, { qty, people }: Bought): number | 
   return item.cat === 'stay' ? 1 : qty;
 }
 
-/** The same line for so many. */
-export function forSoMany(line: CartLine, item: CatalogueItem, count: number): CartLine {
+/** The same line for so many; children and helpers come once, with friends who have booked for them or here. */
+export function forSoMany(
+  line: CartLine,
+  item: CatalogueItem,
+  count: number,
+  withThem: CartLine['withThem'] = {},
+): CartLine {
   if (isBed(item)) return { ...line, people: count };
   // The seats were those of another number.
   const { seats, ...rest } = line;
+  for (const who of ['kids', 'helpers'] as const) {
+    const all = (line[who] ?? 0) + (line.withThem?.[who] ?? 0);
+    if (all) Object.assign(rest, { [who]: Math.max(0, all - (withThem[who] ?? 0)) || undefined, withThem });
+  }
   return { ...rest, qty: count, ...(line.people && isForEach(item) && { people: count }) };
 }

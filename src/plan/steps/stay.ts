@@ -2,8 +2,8 @@ import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { howManyFit } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
@@ -29,7 +29,7 @@ function staysFor(plan: TripPlan): CatalogueItem[] {
   const { budget, stay } = plan;
   const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
   const best = all
-    .filter(item => sleepsAll(item, partySize(plan)) && !whyTaken(item, plan.from))
+    .filter(item => partySize(plan) <= howManyFit(item) && !whyTaken(item, plan.from))
     .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
     .slice(0, MOST);
   const chosen = all.find(({ id }) => id === stay.id);

@@ -3,8 +3,8 @@ import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { whyTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
-import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { howManyFit } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { call, tap } from '../../shell/operations-table';
@@ -31,7 +31,7 @@ import type { DayPlan, DayStep } from './types';
 
 /** Beds, meals and things to do that guests can have on a day. */
 const choices = (): CatalogueItem[] => [
-  ...DB.items.filter(item => item.cat === 'stay' && item.srvId && sleepsAll(item, party().people)),
+  ...DB.items.filter(item => item.cat === 'stay' && item.srvId && party().people <= howManyFit(item)),
   ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
 ];
 

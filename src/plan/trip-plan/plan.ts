@@ -52,11 +52,11 @@ const isPick = ({ k, kind: its, d, t, s }: Partial<DayPick> = {}): boolean =>
   [k, its, d, t, s].every(text => typeof text === 'string');
 
 const isBooking = ([key, booking]: [string, PlanBooking | null]): boolean => {
-  const { by, time, qty, people, amount, day: moved } = booking ?? {};
+  const { by, time, qty, people, kids, helpers, amount, day: moved } = booking ?? {};
   const [, day] = thingOf(key).split('@');
   return (
     [by, time ?? ''].every(text => typeof text === 'string') &&
-    [qty, people, amount, day && Date.parse(day), moved && Date.parse(moved)].every(number =>
+    [qty, people, kids, helpers, amount, day && Date.parse(day), moved && Date.parse(moved)].every(number =>
       Number.isFinite(Number(number ?? 0)),
     )
   );

@@ -174,6 +174,17 @@ test('two who pay for the same thing at once are both in the record, and hear of
   keepOrders([]);
 });
 
+test('children and helpers come with one of two friends who each pay for some of them', async () => {
+  const thing = `71@${DAY}`;
+  keepShared(token, { things: [thing], many: { [thing]: 4 } });
+  const paid = { by: 'Ali', qty: 2, kids: 2 };
+  await friend.ask('PUT', `plans/${token}`, { paid: { [entryOf(thing, 7)]: paid } });
+  const line = { id: 'walk', sid: 71, qty: 4, date: DAY, tick: true, note: '' };
+  V30.cart = [{ ...line, kids: 3, helpers: 1, copied: 1 }];
+  await whatFriendsPaid();
+  expect(V30.cart).toMatchObject([{ qty: 2, kids: 1, helpers: 1 }]);
+});
+
 test('who pays for what a friend is known to have paid hears of it once', async () => {
   const thing = `71@${DAY}`;
   const strip = document.querySelector<HTMLElement>('#toast')!;

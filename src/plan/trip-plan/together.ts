@@ -90,10 +90,19 @@ export const joinPlans = (
 // ---- on the way ----
 
 /** What a booking tells friends, so that they read the same as who has paid for it. */
-function asTold({ time, qty, people, amount, unsure, ...order }: Partial<Order> = {}): PlanBooking {
+function asTold({
+  time,
+  qty,
+  people,
+  kids,
+  helpers,
+  amount,
+  unsure,
+  ...order
+}: Partial<Order> = {}): PlanBooking {
   const [by = ''] = (SV.user?.name ?? '').split(' ');
   const day = (order.moved_from && order.date_for) || undefined;
-  return { by, time: time ?? undefined, qty, people, amount, unsure, day };
+  return { by, time: time ?? undefined, qty, people, kids, helpers, amount, unsure, day };
 }
 
 const ownEntry = (thing: string): string => entryOf(thing, whose() ?? NOBODY);
@@ -105,6 +114,8 @@ const bothTold = (one: PlanBooking, other: PlanBooking, { cat }: Order): PlanBoo
   ...one,
   qty: cat === 'stay' ? one.qty : sum(one.qty, other.qty),
   people: sum(one.people, other.people),
+  kids: sum(one.kids, other.kids),
+  helpers: sum(one.helpers, other.helpers),
   amount: sum(one.amount, other.amount),
 });
 

@@ -4,8 +4,8 @@ import { xImg } from '../../places/card/cards';
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { recentOrders } from '../../places/orders/my-orders';
-import { sleepsAll } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { howManyFit } from '../../places/who-comes';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -114,7 +114,7 @@ function stays(trip: GuestTrip): Html {
       item.srvId !== undefined &&
       item.cat === 'stay' &&
       (!area || (item.area ?? '').includes(area)) &&
-      sleepsAll(item, trip.adults + trip.kids),
+      trip.adults + trip.kids <= howManyFit(item),
   );
   return html`<h3>Where to stay</h3>${
     found.length

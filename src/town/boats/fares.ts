@@ -67,6 +67,10 @@ export const BOAT_CLS: Record<BoatClass, ClassFacts> = {
   },
 };
 
+/** For how many a boat has a seat and a life-jacket, as far as it has told of them. */
+export const carries = (boat: { capacity: number; lifejackets: number }): number =>
+  Math.min(boat.capacity, boat.lifejackets || boat.capacity);
+
 type Fixed = Partial<Record<BoatClass, [boat: number, seat: number]>>;
 
 /** Fares that everybody knows, the same both ways. */

@@ -5,6 +5,8 @@ import { WINDY } from '../conditions/windy';
 import { BOAT_CLS, type BoatClass, minutesAfloat } from './fares';
 import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
 
+export { carries } from './fares';
+
 /** Whether a boat may go somewhere, then. Every screen and the town itself ask here, each with what it knows of the sea. */
 
 /** What is known of the sea. What isn't known is undefined: it refuses nothing, and is said as not known. */
@@ -45,10 +47,6 @@ const isOpenSea = ({ from, to }: Pick<Passage, 'from' | 'to'>): boolean =>
 /** Whether boats of a class go there at all: slow ones stay in sheltered water. */
 export const reaches = (boat: BoatClass, from: Jetty, to: Jetty): boolean =>
   boat !== 'slow' || !isOpenSea({ from, to });
-
-/** For how many a boat has a seat and a life-jacket, as far as it has told of them. */
-export const carries = (boat: { capacity: number; lifejackets: number }): number =>
-  Math.min(boat.capacity, boat.lifejackets || boat.capacity);
 
 /** The cheapest boat that goes there and takes so many people. */
 export function boatFor(people = 1, from?: Jetty, to?: Jetty): BoatClass {
