@@ -125,14 +125,14 @@ test('two friends join by one link: one payment fails, one comes late, and the t
   const first = (await join(guest)).body;
   expect(first).toMatchObject({ amount: 38_500, paying: 11_550 });
   await wait(BEAT);
-  expect(await state(guest, first.code)).toBe('failed');
+  expect(await state(guest, first.code!)).toBe('failed');
   expect((await trip()).joined).toBe(4);
 
   await play({ prompt: 'late' });
   const again = (await join(guest)).body;
   const group = new URL(again.share).searchParams.get('g')!;
   await wait(2 * BEAT);
-  expect(await state(guest, again.code)).toBe('failed');
+  expect(await state(guest, again.code!)).toBe('failed');
   await wait(2 * BEAT);
   expect((await trip()).mine).toMatchObject({ party: 1, paid: 11_550 });
 

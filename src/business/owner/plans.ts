@@ -1,5 +1,6 @@
 import type { Payment } from '../../market/types';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
@@ -73,14 +74,23 @@ export const buyPlan = (of: string, tier: string, kes: number, form: HTMLFormEle
     );
     if (!payment) return;
     toast(html`${serverText(payment.message)}`, 4000);
-    void toItsEnd(of, payment.code!, form);
+    void toItsEnd(of, payment, form);
   });
 
+/** A server that does not name its payments shows a paid plan in the week; it is read first before anybody can have paid. */
+function planChanges(of: string): () => Promise<'paid' | false> {
+  let before: string | undefined;
+  return async () => {
+    const { tier } = await api<BusinessWeek>('GET', ofBusiness(of, 'provider/week'), undefined, inTime());
+    const now = JSON.stringify(tier);
+    before ??= now;
+    return now !== before && 'paid';
+  };
+}
+
 /** Only whoever still looks at the plans is led on to the week. */
-async function toItsEnd(of: string, code: string, form: HTMLFormElement): Promise<void> {
-  const end = await followMoney(code, {
-    paid: html`✅ Your plan is paid`,
-    unpaid: html`Your plan has not changed.`,
-  });
+async function toItsEnd(of: string, { code, mode }: Payment, form: HTMLFormElement): Promise<void> {
+  const told = { paid: html`✅ Your plan is paid`, unpaid: html`Your plan has not changed.` };
+  const end = mode === 'mock' ? 'paid' : await followMoney(code || planChanges(of), told);
   if (end === 'paid' && stillOpen(form)) await v3Week(of);
 }

@@ -14,16 +14,16 @@ import type { HealthNow } from './types';
 
 /** Whom to call when every minute counts. */
 export const callNow = (): Html =>
-  html`<p class="hn-warn">If someone's life is in danger, call now.</p><div class="hn-big">${(
-    HELP.last?.general ?? EVERYWHERE
-  ).map(number => dial(number, html`Call ${number}`))}</div>`;
+  html`<p class="hn-warn">If someone's life is in danger, call now.</p><div class="hn-big">${[
+    ...new Set([...EVERYWHERE, ...(HELP.last?.general ?? [])]),
+  ].map(number => dial(number, html`Call ${number}`))}</div>`;
 
 /** A boat that does not come back by itself. */
 export const breakdown = (): Html =>
   html`<button class="btn wide" ${tap('v315Mech')}>🛠️ ${html`Boat breakdown`}</button>`;
 
 export function localNumbers(known?: HealthNow): Html {
-  const numbers = townNumbers(known?.numbers);
+  const numbers = townNumbers(known);
   const lines = emergencyLines();
   if (!known && !numbers.length && !lines.length)
     return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;

@@ -6,7 +6,7 @@ import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { after } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, call, self, tap } from '../../shell/operations-table';
+import { type Action, call, isHere, prepare, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
@@ -44,11 +44,12 @@ function line(): Html | false {
   }</p>`;
 }
 
-/** The buttons to call never move under a thumb: all news comes below them. */
+/** The buttons to call never move under a thumb: all news comes below them. They also stand for a list that is not here yet. */
 function content(): Html {
   const { tab, last } = HELP;
-  if (tab === 'sos')
-    return html`${callNow()}${localNumbers(last)}${line()}<div class="x-stack">${breakdown()}</div>`;
+  const list = LISTS[tab];
+  if (!list || !isHere(list))
+    return html`${callNow()}${localNumbers(last)}${line()}${!list && html`<div class="x-stack">${breakdown()}</div>`}`;
   return html`${line()}${!last && (HELP.line === 'silent' ? callNow() : greyLines())}`;
 }
 
@@ -67,7 +68,9 @@ export function drawHelp(): void {
   if (!shown()) return;
   draw($('k335'), sheet());
   const list = LISTS[HELP.tab];
-  if (list) drawLate('k335l', list);
+  if (!list) return;
+  if (!isHere(list)) prepare(list).then(drawHelp, () => {});
+  drawLate('k335l', list);
 }
 
 const FRESH = 120_000;

@@ -6,6 +6,7 @@ import { freshTown } from '../../../test/town';
 import { installMe } from '../../me/install';
 import { itemBySrv } from '../../places/catalogue/find';
 import { readProviders } from '../../places/catalogue/providers';
+import { plRefresh } from '../../places/catalogue/public-places';
 import { openDetail } from '../../places/page/detail';
 import { readWords } from '../../places/search/fits';
 import { readAccount, signedIn } from '../../server/account/account';
@@ -20,10 +21,10 @@ import { $ } from '../../shell/page';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installConditions } from '../install';
-import { pharmacies } from './nearby';
+import { hospitals, pharmacies } from './nearby';
 import { onShelves } from './pharmacy';
 import { HELP } from './state';
-import type { PharmacyProduct } from './types';
+import type { HealthNow, PharmacyProduct } from './types';
 import { goOnHome, HOME } from './walk-home';
 
 openWith(installServer, installMe, installConditions);
@@ -56,6 +57,9 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   // No code has to come for it.
   void run(['v335Health', 'sos']);
   expect(numbers()).toEqual(['999', '112']);
+  // The other lists need theirs: until it is here, the numbers stand in their place.
+  void run(['v335Health', 'rx']);
+  expect(numbers()).toEqual(['999', '112']);
   await press('Doctor & hospital');
   await shows('No connection');
   expect(sheet()).not.toContain('No hospital has a page yet');
@@ -70,6 +74,45 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   await shows('Doctor at your door');
   await press('Emergency');
   expect(numbers()).toContain('+254700000901');
+});
+
+const first = (list: 'hospitals' | 'doctors', fields: object) => (answer: HealthNow) => ({
+  ...answer,
+  [list]: answer[list].map((one, at) => (at ? one : { ...one, ...fields })),
+});
+
+test.each<[what: string, change: (answer: HealthNow) => object]>([
+  ['no numbers', answer => ({ ...answer, numbers: null, general: [] })],
+  ['a number of nobody', answer => ({ ...answer, numbers: [null, { name: 'Police' }] })],
+  ['a hospital without licences or roles', first('hospitals', { licensed: null, roles: undefined })],
+  ['a doctor without hours', first('doctors', { who: undefined, hours: null })],
+  ['no products', ({ hospitals, doctors }) => ({ hospitals, doctors })],
+  ['nothing', () => ({})],
+])('"Help now" has its numbers and its lists when the town answers with %s', async (_, change) => {
+  freshTown();
+  await svInit();
+  const answer = change(await api<HealthNow>('GET', 'health/now'));
+  const { fetch } = window;
+  const line = vi
+    .spyOn(window, 'fetch')
+    .mockImplementation((url, init) =>
+      String(url).includes('health/now') ? Promise.resolve(Response.json(answer)) : fetch(url, init),
+    );
+  Object.assign(HELP, { last: undefined, at: 0, line: 'asked' });
+  await run(['v335Health', 'sos']);
+  await vi.waitFor(() => expect(HELP.line).toBe('answered'), 6000);
+  // So does the next start, which has only what was kept.
+  for (const last of [HELP.last, undefined]) {
+    HELP.last = last;
+    await run(['v335Health', 'sos']);
+    expect(numbers().slice(0, 2)).toEqual(['999', '112']);
+    await run(['v335Health', 'doc']);
+    await shows('Go to a hospital or clinic');
+    await run(['v335Health', 'rx']);
+    await expect.element(page.getByLabelText('Search the pharmacies')).toBeVisible();
+    expect(sheet()).not.toContain('Finding who is nearest');
+  }
+  line.mockRestore();
 });
 
 test('without signal the numbers of "Help now" stand in the other list too, and an old forecast says its day', async () => {
@@ -136,6 +179,20 @@ test('in a town where nobody has a page yet, the map knows who treats people and
   await press('Pharmacy');
   await shows('Seafront Pharmacy');
   expect(numbers()).toContain('+254700000301');
+});
+
+test('a place is called by its number, with or without the "+" of its server', async () => {
+  freshTown();
+  await svInit();
+  const clinic = { name: 'Clinic', kind: 'Clinic', cat: 'health', lat: -2.27, lng: 40.9 };
+  const places = ['+254700000777', '254700000777'].map((phone, id) => ({ ...clinic, ref: `${id}`, phone }));
+  const line = vi.spyOn(window, 'fetch').mockImplementation(() => Promise.resolve(Response.json(places)));
+  await plRefresh(true);
+  line.mockRestore();
+  expect(hospitals().flatMap(one => (one.name === 'Clinic' ? one.phone : []))).toEqual([
+    '+254 700 000 777',
+    '+254 700 000 777',
+  ]);
 });
 
 test('shelves stand in their order, others after them by name, and a search looks at shelf and pharmacy too', async () => {

@@ -1,6 +1,7 @@
 import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../../server/copies/offline-copies';
 import { moment, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import { fitted, type Like } from '../../shell/storage/fitted';
 import type { HelpTab } from './bar';
 import type { HealthNow } from './types';
 
@@ -21,8 +22,17 @@ export const HELP = {
 
 const copy = (): string => copyKey('health/now')!;
 
+/** What is read of each record: one that lacks some of it costs nobody the others, nor the numbers to call. */
+const PLACE = { area: '', phone: '', hours: '', licensed: [''] };
+const LIKE: Like<HealthNow> = {
+  hospitals: [{ ...PLACE, slug: '', name: '', roles: [''], emergency_phone: '', emergency_hours: '' }],
+  doctors: [{ ...PLACE, id: 0, title: '', by: '', who: [''] }],
+  products: [{ id: 0, title: '', sub: '', by: '', slug: '', photo: '' }],
+  general: [''],
+};
+
 export const keep = (answer: HealthNow): void => {
-  Object.assign(HELP, { last: answer, at: now(), line: 'answered' });
+  Object.assign(HELP, { last: fitted(answer, LIKE), at: now(), line: 'answered' });
   keepOfflineCopy(copy(), answer);
 };
 
@@ -34,5 +44,6 @@ export function seenOn(): string {
 
 /** What the phone still knows of an earlier day. */
 export function recall(): void {
-  HELP.last ??= (offlineCopy(copy()) as HealthNow | null) ?? undefined;
+  const seen = offlineCopy(copy());
+  if (seen) HELP.last ??= fitted<HealthNow>(seen, LIKE);
 }

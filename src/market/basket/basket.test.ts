@@ -40,13 +40,14 @@ async function find(text: string): Promise<void> {
 
 test('what was written is found, changed and put into the cart', async () => {
   await find('30 samosas, 2 coffees');
-  const first = K33.lines[0]!.item;
+  const { item: first, qty: asked } = K33.lines[0]!;
   const sellers = 1 + K33.lines[0]!.others.length;
   list().querySelector<HTMLElement>('.link')!.click();
   await vi.waitFor(() => expect(K33.lines[0]!.item).not.toEqual(first));
   expect(K33.lines[0]!.qty * K33.lines[0]!.item.pack!).toBeGreaterThanOrEqual(30);
   for (let taps = 1; taps < sellers; taps++) await run(call('k33Other', 0));
-  expect(K33.lines[0]!.item).toEqual(first);
+  // Once round all of them it is as many as before, however each packs them.
+  expect(K33.lines[0]).toMatchObject({ item: first, qty: asked });
   await run(call('k33Q', 1, -K33.lines[1]!.qty));
   expect(K33.lines).toHaveLength(1);
   const place = list().querySelector<HTMLInputElement>('[name="place"]')!;

@@ -26,8 +26,13 @@ import { addLines } from './add-lines';
 
 /** A basket that is written as one text: the town finds who has each thing today. */
 
+interface Line extends BasketLine {
+  /** How many were asked for, where their seller packs them otherwise. */
+  pieces?: number;
+}
+
 export const K33 = {
-  lines: [] as BasketLine[],
+  lines: [] as Line[],
   /** What nobody sells. */
   missing: [] as string[],
   night: false,
@@ -114,6 +119,7 @@ export function k33Q(at: number, by: number): void {
   const line = K33.lines[at];
   if (!line) return;
   line.qty += by;
+  line.pieces = undefined;
   if (line.qty <= 0) K33.lines.splice(at, 1);
   k33Draw();
 }
@@ -123,9 +129,9 @@ export function k33Other(at: number): void {
   const line = K33.lines[at];
   const next = line?.others.shift();
   if (!line || !next) return;
-  const pieces = line.qty * (line.item.pack ?? 1);
+  line.pieces ??= line.qty * (line.item.pack ?? 1);
   line.others.push(line.item);
-  Object.assign(line, { item: next, qty: Math.ceil(pieces / (next.pack ?? 1)) });
+  Object.assign(line, { item: next, qty: Math.ceil(line.pieces / (next.pack ?? 1)) });
   k33Draw();
 }
 

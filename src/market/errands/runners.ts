@@ -1,7 +1,8 @@
 import { LEAST_KES } from '../../places/limits';
 import type { RunnerProfile } from './types';
 import './runners.css';
-import { img } from '../../server/requests/api';
+import { inTime } from '../../server/requests/answer';
+import { api, img } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { openPage } from '../../server/requests/open-page';
 import { followMoney } from '../../server/requests/payment-end';
@@ -91,13 +92,24 @@ export const giveGo = (id: number, form: HTMLFormElement): Promise<void> =>
       4000,
     );
     if (stays) await k33Runners();
-    if (answer.mode !== 'mock') void toItsEnd(answer.code ?? '', gift.amount);
+    if (answer.mode !== 'mock') void toItsEnd(id, gift.amount, answer.code);
   });
 
+/** Whether a gift is among the fees of a runner: they are read first before anybody can have paid. */
+function hasCome(id: number, amount: number): () => Promise<'paid' | false> {
+  let before: number | undefined;
+  return async () => {
+    const { runners } = await api<Runners>('GET', 'runners', undefined, inTime());
+    const paid = runners.find(one => one.id === id)?.fee_paid ?? 0;
+    before ??= paid;
+    return paid >= before + amount && 'paid';
+  };
+}
+
 /** Thanks are said once the money has come. */
-async function toItsEnd(payment: string, amount: number): Promise<void> {
+async function toItsEnd(runner: number, amount: number, payment?: string): Promise<void> {
   const still = staying();
-  const end = await followMoney(payment, {
+  const end = await followMoney(payment || hasCome(runner, amount), {
     paid: html`Thank you! Your gift of ${money0(amount)} has arrived.`,
     unpaid: html`Your gift did not go through.`,
   });

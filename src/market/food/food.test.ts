@@ -6,7 +6,7 @@ import { foodWork } from '../../me/page/both-sides';
 import { cancelRule } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
-import { keepOrders, recentOrders } from '../../places/orders/my-orders';
+import { keepOrders, lookAtOrders, recentOrders } from '../../places/orders/my-orders';
 import { priceForAll } from '../../places/prices/how-many';
 import { V30 } from '../../places/state';
 import { CHOSEN, sayVisit } from '../../places/visit';
@@ -29,6 +29,7 @@ import { orderOf } from '../checkout/line-order';
 import { v337Bk, v337Drop } from '../delivery/delivery';
 import { installMarket } from '../install';
 import { v3Load } from '../offers/offers';
+import { readTry } from '../paying/try';
 import { V42 } from '../state';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { settleTime, v346CartDates } from './cart-box';
@@ -484,6 +485,36 @@ test('whoever is not on the delivery team is not told that they can work', async
   await run(call('v346Jobs'));
   await vi.waitFor(() => expect(text('foodJ')).toContain('You are not on the delivery team'));
   expect(text('foodJ')).not.toContain('You can work now');
+});
+
+test('whoever leaves for the prompt of an extra dish and comes back still reads that it waits for them there', async () => {
+  const { town, guest, item } = await hungry();
+  const dish = (name: string): number => item(name).srvId!;
+  const wish = { item_id: dish('Chicken biryani'), qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', {
+    codes: [order.code],
+    deliver: [order.code],
+    phone: '0700000001',
+    drop,
+  });
+  await town.wait(4000);
+  await town.set({ playing: { beat: 60_000 } });
+  const extra = { item_id: dish('Baobab juice'), qty: 1 };
+  const { id } = (await guest.ask('POST', `food/${order.code}/asks`, extra)) as { id: number };
+  await run(call('v346Approve', id, order.code, 150));
+  const sheet = (): string => text('ordS');
+  await vi.waitFor(() => expect(sheet()).toContain('Check your phone'), 10_000);
+  // The sheet is drawn again with what has become of the order.
+  $('ordS')!.dataset.stands = '';
+  await lookAtOrders();
+  await run(call('orderRedraw'));
+  expect(sheet()).toContain('Check your phone');
+  await town.wait(60_000);
+  await lookAtOrders();
+  await vi.waitFor(() => expect(sheet()).not.toContain('Check your phone'));
+  expect(readTry().payment).toBeUndefined();
 });
 
 test('who cooks their first dish is led to their kitchen as soon as it is approved', async () => {

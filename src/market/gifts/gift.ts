@@ -4,6 +4,7 @@ import { LEAST_KES, LETTERS } from '../../places/limits';
 import { qzAppUrl } from '../../places/sharing/links';
 import { isAbroad, isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
+import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { oneTap } from '../../server/requests/one-tap';
@@ -19,6 +20,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { putIn } from '../../shell/sheets/unsent';
+import { fitted } from '../../shell/storage/fitted';
 import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { grouped } from '../../shell/text/text';
@@ -100,33 +102,34 @@ function missing(form: HTMLFormElement): [name: string, ask: Word | Html] | unde
 }
 
 const TOLD = ['idea', 'to_name', 'to_phone', 'message', 'phone'] as const;
+type Told = (typeof TOLD)[number];
 
 export function v3GiftGo(form: HTMLFormElement): Promise<void> | void {
   const wrong = missing(form);
   if (wrong) return fieldError(form, ...wrong);
   return sendForm(form, 'phone', async () => {
-    const wish = {
-      amount: Number(typed(form, 'amount')),
-      ...Object.fromEntries(TOLD.map(name => [name, typed(form, name)])),
-    };
+    const told = Object.fromEntries(TOLD.map(name => [name, typed(form, name)]));
+    const wish = { amount: Number(typed(form, 'amount')), ...(told as Record<Told, string>) };
     const answer = await oneTap<GiftAnswer>('vouchers', wish, {
       what: html`A gift of KES ${grouped(wish.amount)}`,
       pays: null,
     });
     if (!answer) return;
-    openSheet(sent(answer.voucher, html`${serverText(answer.message)}`, wish));
-    if (answer.voucher.status !== 'live') void toItsEnd(answer, wish);
+    const { amount, to_name } = wish;
+    const voucher = fitted<Voucher>(answer.voucher, { amount, to_name });
+    openSheet(sent(voucher, html`${serverText(answer.message)}`, wish));
+    if (voucher.status !== 'live') void toItsEnd(voucher, answer.code, wish);
   });
 }
 
 /** What became of a gift; its code can be passed on as soon as it works. */
 function sent({ code, status, to_name, amount }: Voucher, message: Html, wish: GiftWish): Html {
-  const look: Record<Voucher['status'], [Html, Html]> = {
+  const look: Partial<Record<Voucher['status'], [Html, Html]>> = {
     live: [sign('gift', 'good'), html`Gift sent!`],
-    awaiting_payment: [sign('phone', 'wait'), html`Check your phone`],
     failed: [sign('warn', 'bad'), html`The gift is not paid`],
   };
-  const [picture, title] = look[status];
+  // Servers have words of their own for one that waits for its money.
+  const [picture, title] = look[status] ?? [sign('phone', 'wait'), html`Check your phone`];
   return html`<div id="giftS" data-code="${code}"><div class="dn-h" role="status">${picture}<h2>${title}</h2><p>${html`${money0(amount)} for ${to_name}`}</p><p class="mut">${message}</p></div>${
     status === 'failed'
       ? html`<button class="btn gold wide" ${tap('v3Gift', wish)}>Try again</button>`
@@ -135,8 +138,16 @@ function sent({ code, status, to_name, amount }: Voucher, message: Html, wish: G
   }</div>`;
 }
 
-const toItsEnd = ({ voucher, code }: GiftAnswer, wish: GiftWish): Promise<unknown> =>
-  followMoney(code, {
+const ENDS: Partial<Record<Voucher['status'], 'paid' | 'failed'>> = { live: 'paid', failed: 'failed' };
+
+async function standsNow({ code }: Voucher): Promise<'paid' | 'failed' | undefined> {
+  const gifts = await api<Voucher[]>('GET', 'me/vouchers', undefined, inTime());
+  const gift = gifts.find(one => one.code === code);
+  return gift && ENDS[gift.status];
+}
+
+const toItsEnd = (voucher: Voucher, payment: string | undefined, wish: GiftWish): Promise<unknown> =>
+  followMoney(payment || (() => standsNow(voucher)), {
     paid: html`🎁 Your gift for ${voucher.to_name} is paid`,
     unpaid: html`${html`The gift for ${voucher.to_name} is not paid`}.`,
     shows(status, why = nothing) {

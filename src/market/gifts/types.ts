@@ -22,10 +22,11 @@ export interface GiftLeft extends Pick<Voucher, 'code' | 'balance'> {
 
 /** The answer of POST vouchers. */
 export interface GiftAnswer {
-  voucher: Voucher;
+  /** Not every server says more than its code and how it stands. */
+  voucher: Pick<Voucher, 'code' | 'status'> & Partial<Voucher>;
   message: string;
-  /** Followed at payments/<code>. */
-  code: string;
+  /** Followed at payments/<code>; without one the gift itself says when it is paid. */
+  code?: string;
 }
 
 /** The answer of GET me/points: a point is a shilling off. */

@@ -1,4 +1,5 @@
 import { lookAtOrders, orderSeen } from '../../places/orders/my-orders';
+import { unpaid } from '../../places/orders/states';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import type { RequestFailure } from '../../server/requests/failure';
@@ -25,8 +26,8 @@ export async function openOrder(code: string): Promise<void> {
   const waiting = openWaiting();
   try {
     const order = await read(code);
-    // Its button asks for the money of all that is paid together.
-    if (order.together) await lookAtOrders();
+    // Its button asks for the money as it stands among the others, with all that is paid together.
+    if (unpaid(order) || order.together) await lookAtOrders();
     if (stillOpen(waiting)) orderSheet(order);
   } catch (error) {
     if (!stillOpen(waiting)) return;

@@ -49,7 +49,7 @@ import type { Word } from '../../words';
 import { besideMoney } from '../gifts/gift-code';
 import { nextByCard } from '../paying/next-by-card';
 import { paidShares, termsToPay, toPay } from '../paying/to-pay';
-import { readTry, settled } from '../paying/try';
+import { keepPayment, readTry, settled } from '../paying/try';
 import { PAY_WAYS, waysFor } from '../paying/ways';
 import { restButton } from '../shipping/rest';
 import { v37Steps } from '../step-bar';
@@ -429,7 +429,9 @@ export function orderSheet(order: Order, payment?: Payment | null): void {
 
 function begun(order: Order, payment?: Payment | null): void {
   if (payment !== undefined) note(order, payment);
-  if (prompted(order, payment)) void pollOrder(order.code);
+  if (!payment || !prompted(order, payment)) return;
+  keepPayment(order, payment);
+  void pollOrder(order.code);
 }
 
 /** Shows the order that a sheet has asked for. Who has left that sheet meanwhile is told, and not led back. */

@@ -150,8 +150,8 @@ export function v3PayReqGo(
 }
 
 /** Whoever does something else by then is not led away. */
-const toItsEnd = (id: string, chat: number, { code = '' }: Payment, phone: string): Promise<unknown> =>
-  followMoney(code, {
+const toItsEnd = (id: string, chat: number, { code }: Payment, phone: string): Promise<unknown> =>
+  followMoney(code || (async () => (await read(id)).status === 'paid' && 'paid'), {
     paid: html`✅ Paid — the businesses know of it`,
     async shows(_, why) {
       void lookAtOrders();

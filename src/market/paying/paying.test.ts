@@ -5,6 +5,7 @@ import { cartStore } from '../../places/cart';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
+import { recentOrders } from '../../places/orders/my-orders';
 import { isBought } from '../../places/orders/states';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import { V30 } from '../../places/state';
@@ -248,6 +249,22 @@ test('an order that was paid elsewhere leaves the cart without being paid again'
   await screen('Your Zandrel trip is booked');
   expect(await books()).toEqual(['paid paid', SAIL + HOUSE]);
 });
+
+test.each(['openOrder', 'cardReturn'] as const)(
+  'an order that was made elsewhere a moment ago is paid from its link (%s)',
+  async opens => {
+    await recentOrders();
+    const wish = { item_id: v30Item('sail-sunset')!.srvId!, qty: 2, date_for: townDay(9) };
+    const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
+    await run(call(opens, order.code));
+    await press('Pay KES 5,000');
+    await seen('How do you want to pay?');
+    await press('M-Pesa');
+    await press('Send M-Pesa request · KES 5,000');
+    await vi.waitFor(async () => expect(await books()).toEqual(['paid', SAIL]));
+    closeSheet();
+  },
+);
 
 test('an order of the cart that is paid from My trips leaves the cart, and is not ordered again', async () => {
   await toPay();

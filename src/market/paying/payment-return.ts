@@ -1,4 +1,4 @@
-import { lookAtOrders, recentOrders } from '../../places/orders/my-orders';
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { wait } from '../../shell/clock';
@@ -42,8 +42,8 @@ export async function cardReturn(code: string): Promise<void> {
     toast(html`The card payment did not go through — try again from My Zandrel`, 4000);
   // A shared link or a note may lead here as well.
   else if (paidByCard(order)) toast(html`✅ Card payment received — ${code}`, 4000);
-  // Others may wait for the same card.
-  await recentOrders();
+  // Others may wait for the same card, and this one may have been ordered elsewhere a moment ago.
+  await lookAtOrders();
   orderSheet(order, underWay ? payment?.answer : undefined);
 }
 

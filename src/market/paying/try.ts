@@ -45,6 +45,13 @@ interface PaymentTry {
   done?: Done;
 }
 
+/** The town may ask for the money together with what it has ordered itself, such as an extra dish: this is followed, too. */
+export function keepPayment({ code }: Order, answer: Payment): void {
+  const kept = readTry();
+  if (kept.payment?.codes.includes(code) || unanswered(kept)) return;
+  keepTry({ ...kept, payment: { path: '', body: {}, key: '', codes: [code], sent: true, answer } });
+}
+
 /** Stands for the line of something that is booked on its own, beside the cart. */
 export const ONE = 'one';
 

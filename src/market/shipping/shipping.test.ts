@@ -110,3 +110,18 @@ test('an old thing leaves the country once the team has cleared it', async () =>
     heritage_note: 'NMK permit 12',
   });
 });
+
+test('nothing is paid while nobody has said what the freight costs', async () => {
+  const { fetch } = window;
+  const line = vi
+    .spyOn(window, 'fetch')
+    .mockImplementation((url, init) =>
+      String(url).includes('shop/quote') ? Promise.resolve(Response.json({ kg: 24 })) : fetch(url, init),
+    );
+  await run(call('v337Ship', idOf('Mango-wood bowl')));
+  await vi.waitFor(() =>
+    expect(rows()).toEqual(['KES 1,600', 'HQ quotes freight (heavy)', 'after HQ quotes']),
+  );
+  expect(document.querySelector('#shPay')).not.toBeVisible();
+  line.mockRestore();
+});

@@ -2,7 +2,8 @@ import type { Order } from '../types';
 
 /** What sending a parcel costs; without a fee the team quotes the freight. */
 export interface ParcelQuote {
-  fee: number | null;
+  /** None for a heavy parcel: the team says what its freight costs. */
+  fee?: number | null;
   kg: number;
 }
 

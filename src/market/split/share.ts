@@ -166,8 +166,8 @@ export function v3SplitPay(token: string, pays: Terms, form: HTMLFormElement): P
 }
 
 /** Whoever does something else by then is not led away. */
-const toItsEnd = (token: string, { code = '' }: Payment, phone: string): Promise<unknown> =>
-  followMoney(code, {
+const toItsEnd = (token: string, { code }: Payment, phone: string): Promise<unknown> =>
+  followMoney(code || (async () => (await read(token)).status === 'paid' && 'paid'), {
     paid: PAID,
     async shows(_, why) {
       void lookAtOrders();

@@ -26,5 +26,5 @@ export async function v313Sos(): Promise<void> {
   const why = answer
     ? html`The team is checking the local numbers.`
     : html`The local numbers need a signal once; 999 and 112 work without it.`;
-  redraw($('v313sos'), list(townNumbers(answer?.numbers), why));
+  redraw($('v313sos'), list(townNumbers(answer), why));
 }

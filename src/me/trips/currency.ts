@@ -5,6 +5,7 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { type Currency, S } from '../../shell/state';
+import { typedNumber } from '../../shell/text/text';
 import { ratesOf, type SecondCurrency, SIGNS, secondCurrency } from '../settings/second-currency';
 
 /** What an amount is in another currency: a rough guide. */
@@ -14,12 +15,9 @@ const last = { currency: 'USD', shillings: '1000' };
 
 const rate = (): number => S.curRates[last.currency as Currency];
 
-/** Digits and the point of a typed text, as a number; 0 for none. */
-const amount = (text: string): number => Number(text.replace(/[^\d.]/g, '')) || 0;
-
 /** Shillings as the chosen currency, and the other way round; nothing for no amount. */
 export const converted = (text: string, toShillings: boolean): string => {
-  const given = amount(text);
+  const given = typedNumber(text.replace(/[^\d.,]/g, ''));
   if (!given) return '';
   return toShillings ? String(Math.round(given / rate())) : (given * rate()).toFixed(2);
 };

@@ -22,6 +22,7 @@ beforeAll(async () => {
 
 test.each([
   ['2,500', false, '19.25'],
+  ['10,50', false, '0.08'],
   ['10', true, '1299'],
   ['KES', false, ''],
   ['0', true, ''],

@@ -14,6 +14,10 @@ const kept = storedJson<{ l?: PublicPlace[]; at?: number }>(
   { l: [{ id: 0, name: '', cat: '' }], at: 0 },
 );
 
+/** As all screens read them: a phone is its digits, whether a server writes the "+" before them or not. */
+export const asRead = (places: PublicPlace[]): PublicPlace[] =>
+  places.map(place => ({ ...place, phone: place.phone?.replace(/^\+/, '') }));
+
 /** The server's list, the packaged one until it came, when it was last asked for, and when the list in use was read. */
 export const PL = { list: null as PublicPlace[] | null, packaged: [] as PublicPlace[], at: 0, read: 0 };
 
@@ -31,9 +35,10 @@ export async function plRefresh(force = false): Promise<void> {
   PL.at = asked;
   // At the same address an unchanged list is not sent again; what is known to have changed comes past all caches.
   const path = force ? `places?t=${asked}` : 'places';
-  const list = await api<PublicPlace[]>('GET', path).catch(() => null);
+  const answer = await api<PublicPlace[]>('GET', path).catch(() => null);
   // Who has asked again since then gets a newer list.
-  if (!Array.isArray(list) || PL.at !== asked) return;
+  if (!Array.isArray(answer) || PL.at !== asked) return;
+  const list = asRead(answer);
   const changed = JSON.stringify(list) !== JSON.stringify(PL.list);
   Object.assign(PL, { list, read: now() });
   kept.set({ l: list, at: PL.read });
@@ -106,7 +111,7 @@ const POLL = 30_000;
 
 export function startPlaces(): void {
   const { l, at = 0 } = kept.get();
-  if (l?.length) Object.assign(PL, { list: l, read: at });
+  if (l?.length) Object.assign(PL, { list: asRead(l), read: at });
   smOverrides();
   setInterval(() => {
     if (!document.hidden) void plRefresh();

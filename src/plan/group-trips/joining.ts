@@ -16,7 +16,7 @@ import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetTrips, TRIPS } from './state';
-import { joinedAlready, joinForm, payingNow, redrawTrip } from './trip-sheet';
+import { joinedAlready, joinForm, payingNow, readTrip, redrawTrip } from './trip-sheet';
 import type { GroupTrip, TripJoin, TripJoined, TripKind, TripPay } from './types';
 
 /** Joins a trip: nobody is on it before the money has come. */
@@ -88,7 +88,7 @@ export async function payTripRest(form: HTMLFormElement): Promise<void> {
     );
     if (!answer) return;
     show(trip, waiting(answer));
-    await followMoney(answer.code, {
+    await followMoney(answer.code || hasMore(trip), {
       paid: html`Paid in full`,
       async shows(status, why) {
         if (status !== 'paid') return show(trip, why ? joinedAlready(trip, why) : noWord(trip));
@@ -148,9 +148,15 @@ function show({ slug }: GroupTrip, markup: Html): boolean {
   return true;
 }
 
+/** More of it is paid than when the money was asked for. */
+const hasMore =
+  ({ slug, mine }: GroupTrip) =>
+  async (): Promise<'paid' | false> =>
+    ((await readTrip(slug, '')).mine?.paid ?? 0) > (mine?.paid ?? 0) && 'paid';
+
 /** Whoever looks at something else by then is not led away. */
 const toItsEnd = (trip: GroupTrip, answer: TripJoined): Promise<unknown> =>
-  followMoney(answer.code, {
+  followMoney(answer.code || hasMore(trip), {
     paid: html`You are on the trip: ${trip.title}`,
     async shows(status, why) {
       if (status !== 'paid') return show(trip, why ? joinForm(trip, why) : noWord(trip));

@@ -27,14 +27,14 @@ import type { BookedTrip, GroupTrip, TripDayText, TripKind, TripPart, TripPay } 
 
 /** One open trip: what it is, who comes, and the form to join it. */
 
-const read = (slug: string, group: string): Promise<GroupTrip> =>
+export const readTrip = (slug: string, group: string): Promise<GroupTrip> =>
   api<GroupTrip>('GET', `trips/${encodeURIComponent(slug)}${group && `?g=${encodeURIComponent(group)}`}`);
 
 /** Opens a trip; with `keep` its form stays as it was filled in. */
 export async function v30Trip(slug: string, group = '', keep = false): Promise<void> {
   const still = staying();
   try {
-    const trip = await read(slug, group);
+    const trip = await readTrip(slug, group);
     if (!still()) return;
     if (!keep || TRIPS.trip?.slug !== slug) beginJoining(group, ownNumber());
     TRIPS.trip = trip;
@@ -46,7 +46,7 @@ export async function v30Trip(slug: string, group = '', keep = false): Promise<v
 
 /** Draws the trip as it stands now, where it is still looked at; `below` may stand in place of the form. */
 export async function redrawTrip({ slug }: GroupTrip, below?: Html): Promise<boolean> {
-  const trip = await read(slug, TRIPS.join.grp).catch(() => undefined);
+  const trip = await readTrip(slug, TRIPS.join.grp).catch(() => undefined);
   const place = isOpen('sheet') && $('v30t')?.dataset.slug === slug && $('v30t');
   if (!place) return false;
   if (trip) {

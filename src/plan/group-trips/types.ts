@@ -91,8 +91,8 @@ export interface TripJoined {
   amount: number;
   /** Invites friends into the same group. */
   share: string;
-  /** Names the payment. */
-  code: string;
+  /** Names the payment; without one the trip itself says what is paid. */
+  code?: string;
 }
 
 /** One joiner, for the team. */

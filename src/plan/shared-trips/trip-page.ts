@@ -197,7 +197,7 @@ async function toItsEnd(
   had?: number,
 ): Promise<void> {
   const late = html`No answer yet. As soon as it is paid, you are on this trip.`;
-  await followMoney(pay.code ?? '', {
+  await followMoney(pay.code || (async () => (await read(token)).mine?.people !== had && 'paid'), {
     paid: html`Booked for ${money(total)}`,
     late,
     async shows(status, why = late) {

@@ -1,4 +1,5 @@
 import { now } from '../../shell/clock';
+import { fitted } from '../../shell/storage/fitted';
 import type { Word } from '../../words';
 import { settings } from '../link/settings';
 import { api } from '../requests/api';
@@ -28,15 +29,22 @@ const READS = ['emergency', 'health/now'] as const;
 const keyOf = (read: (typeof READS)[number]): string => copyKey(read)!;
 const readAt = (read: (typeof READS)[number]): number => copyTime(keyOf(read)) ?? 0;
 
+/** The numbers of an answer, whatever else stands there. */
+const listed = (answer: unknown): EmergencyNumber[] =>
+  fitted<{ numbers: EmergencyNumber[] }>(answer, { numbers: [{ name: '', phone: '' }] }).numbers.filter(
+    ({ phone }) => phone,
+  );
+
 /** The town's numbers as this phone last saw them, on whichever screen. */
 const kept = (): EmergencyNumber[] =>
   READS.toSorted((a, b) => readAt(b) - readAt(a))
-    .map(read => (offlineCopy(keyOf(read)) as { numbers?: EmergencyNumber[] } | null)?.numbers)
-    .find(numbers => numbers?.length) ?? [];
+    .map(read => listed(offlineCopy(keyOf(read))))
+    .find(numbers => numbers.length) ?? [];
 
-/** Whom to call in this town. An unknown number is worse than none, so who has none is left out. */
-export function townNumbers(numbers = kept()): (EmergencyNumber & { sign?: string })[] {
+/** Whom to call in this town, as an answer says it. An unknown number is worse than none, so who has none is left out. */
+export function townNumbers(answer?: object): (EmergencyNumber & { sign?: string })[] {
   const given: Given[] = Object.values(GIVEN).filter(({ phone }) => phone);
+  const numbers = answer ? listed(answer) : kept();
   return [...given, ...numbers.filter(({ name }) => !given.some(own => own.name === name))];
 }
 

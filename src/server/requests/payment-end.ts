@@ -12,21 +12,27 @@ import { forgetReads } from './read-cache';
 const EVERY = 3000;
 const LOOKS = 41;
 
-/** Looks how a payment stands until it is paid or has failed; gives nothing when that takes too long. */
-export async function paymentEnd(code: string): Promise<PaymentState | undefined> {
-  for (let look = 0; look < LOOKS; look++) {
-    if (look) await wait(EVERY);
-    const state = await api<PaymentState>('GET', `payments/${code}`, undefined, inTime()).catch(
-      () => undefined,
-    );
+/** Looks until it is paid or has failed; gives nothing when that takes too long. */
+async function endOf(look: () => Promise<PaymentState>): Promise<PaymentState | undefined> {
+  for (let nr = 0; nr < LOOKS; nr++) {
+    if (nr) await wait(EVERY);
+    const state = await look().catch(() => undefined);
     if (state?.status !== 'paid' && state?.status !== 'failed') continue;
     // What it has paid for is another one now: a pass with money on it, a booking that is safe.
     forgetReads();
-    promptEnded(code, state.status === 'paid');
     return state;
   }
   return undefined;
 }
+
+export async function paymentEnd(code: string): Promise<PaymentState | undefined> {
+  const end = await endOf(() => api<PaymentState>('GET', `payments/${code}`, undefined, inTime()));
+  if (end) promptEnded(code, end.status === 'paid');
+  return end;
+}
+
+/** Looks at what somebody pays for: whether its money has come, or will not. */
+type Look = () => Promise<'paid' | 'failed' | false | undefined>;
 
 /** Why a payment has failed, and what is sure about its money. */
 function whyUnpaid({ message, charged }: PaymentState): Html {
@@ -49,13 +55,16 @@ interface Told {
 
 /**
  * Waits for the money and says how that ended: on the screen where it was asked for, else to somebody who is looking at
- * something else by then. Gives "paid" or "failed"; nothing while there is no word.
+ * something else by then. Gives "paid" or "failed"; nothing while there is no word. Not every server names its payments:
+ * then what is paid for tells it.
  */
 export async function followMoney(
-  code: string,
+  payment: string | Look,
   { paid, unpaid, late, shows }: Told,
 ): Promise<PaymentState['status'] | undefined> {
-  const end = await paymentEnd(code);
+  const end = await (typeof payment === 'string'
+    ? paymentEnd(payment)
+    : endOf(async () => ({ status: (await payment()) || 'waiting' })));
   const why = end?.status === 'failed' ? whyUnpaid(end) : undefined;
   if (await shows?.(end?.status, why)) return end?.status;
   if (why) toast(unpaid ? html`${unpaid} ${why}` : why, 5000);

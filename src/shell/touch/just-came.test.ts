@@ -108,6 +108,24 @@ test.each<[what: string, happens: () => void, touched: string, waits: boolean]>(
   expect(await touch(button(touched))).toBe(true);
 });
 
+test.each([
+  ['under a button that was tapped', 300, true],
+  ['there, once somebody can mean it', 1000, false],
+])('a tab that comes %s', async (_, pause, waits) => {
+  draw(place, html`<button>Book</button>`);
+  time += 2000;
+  await touch(button('Book'));
+  draw(place, html`<nav id="nav" style="all:unset"><button>Me</button></nav>`);
+  time += pause;
+  expect(await touch(button('Me'))).toBe(!waits);
+  // Twice on the tab itself is meant.
+  time += 1000;
+  for (const _ of [1, 2]) {
+    expect(await touch(button('Me'))).toBe(true);
+    time += 200;
+  }
+});
+
 test('two small buttons beside each other take a tap each, however quickly', async () => {
   draw(place, list('A', 'B'));
   time += 2000;

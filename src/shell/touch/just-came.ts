@@ -20,11 +20,20 @@ export interface Touch {
 }
 
 /** The last tap that was taken. */
-let last: { x: number; y: number; at: number; taken: number } | undefined;
+let last: { x: number; y: number; at: number; taken: number; onTab: boolean } | undefined;
 
-export function tapTaken({ x, y, at }: Touch): void {
-  last = { x, y, at, taken: steady() };
+const isTab = (button: Element): boolean => button.closest('#nav') !== null;
+
+export function tapTaken(button: Element, { x, y, at }: Touch): void {
+  last = { x, y, at, taken: steady(), onTab: isTab(button) };
 }
+
+/** A finger that comes down once more where it was, px. */
+const NEAR = 40;
+
+/** The tabs may lie by now where somebody has just tapped something else. */
+const underFinger = ({ x, y, at }: Touch): boolean =>
+  last !== undefined && !last.onTab && at - last.at < HABIT && Math.hypot(x - last.x, y - last.y) < NEAR;
 
 const drawn: { at: number; parts: MutationRecord[] }[] = [];
 
@@ -61,9 +70,11 @@ function buttonsThen(since: number, sort: string): Element[] {
 
 /**
  * Whether others would hear of a tap that nobody can have meant when they set out to touch this button. So is it with the
- * answer to what a button asks.
+ * answer to what a button asks, and with a tab that has come under the finger.
  */
-export function justCame(button: Element, { at, leaving }: Touch): boolean {
+export function justCame(button: Element, touch: Touch): boolean {
+  const { at, leaving } = touch;
+  if (isTab(button)) return underFinger(touch);
   if (!othersHear(button) && !button.hasAttribute('data-sure')) return false;
   if (leaving) return true;
   if (last && at - last.at < HABIT && document.elementFromPoint(last.x, last.y)?.closest(BUTTON) === button)

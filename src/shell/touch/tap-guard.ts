@@ -63,7 +63,7 @@ export function k36Tap(event: MouseEvent): boolean {
     notYet(button);
     return false;
   }
-  tapTaken(press);
+  tapTaken(button, press);
   return true;
 }
 

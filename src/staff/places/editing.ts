@@ -31,7 +31,7 @@ import { toast } from '../../shell/toast';
 import { go } from '../../shell/views/views';
 import { lookFor } from '../../town/houses/looks';
 import { apart } from '../../town/streets/distance';
-import { PLS, teamPlaces } from './kept-list';
+import { keepPlaces, teamPlaces } from './kept-list';
 
 /** The team corrects the map where it stands: every tap lists what lies there, and leads to its editor. */
 
@@ -63,12 +63,7 @@ export function editMap(): void {
   showOverlay('meBar');
   renderMap();
   // What waits or is hidden lies there too.
-  api<PublicPlace[]>('GET', 'team/places').then(
-    list => {
-      PLS.list = list;
-    },
-    () => {},
-  );
+  api<PublicPlace[]>('GET', 'team/places').then(keepPlaces, () => {});
 }
 
 export function meStop(): void {

@@ -20,7 +20,7 @@ import { workCard } from '../../shell/parts/work-card';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { movePlace } from './editor';
-import { keepPlace, PLS, teamPlace, teamPlaces } from './kept-list';
+import { keepPlace, keepPlaces, teamPlace, teamPlaces } from './kept-list';
 
 /** Every public place, for the team: also those that wait or are hidden. */
 
@@ -29,7 +29,7 @@ let filter = '';
 export async function xTeamPlaces(): Promise<void> {
   if (!xTeamOnly()) return;
   await openPage<PublicPlace[]>('team/places', list => {
-    PLS.list = list;
+    keepPlaces(list);
     filter = '';
     const live = list.filter(({ status }) => status === 'live').length;
     return html`${sheetHead(html`🗺 Places on the map · ${live}`, {

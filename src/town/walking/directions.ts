@@ -25,7 +25,7 @@ import { awayText } from './on-foot';
 import { panelOpen, walkPin } from './panel-state';
 import type { FootWay } from './route';
 import { wayNote } from './shore-words';
-import { endWalk, walkGo, walkToBoat } from './walk';
+import { endWalk, streetsFollow, walkGo, walkToBoat } from './walk';
 import { type WalkTarget, walkCands, walkFromLabel, walkPopular } from './walk-search';
 import { saidHere, walkStart } from './walk-start';
 import { WALK } from './walk-state';
@@ -41,6 +41,7 @@ const SHORT = 25;
 function decide(x: number, y: number, name: string): void {
   // Nobody knows where the way begins: the person is asked.
   if (!walkStart()) return walkGo(x, y, name);
+  if (streetsFollow(() => decide(x, y, name))) return;
   trip = tripTo([x, y], name);
   const { walk, boat } = trip;
   const onFoot = !boat || (walk && !walk.wet && (walk.min <= SHORT || walk.min <= boat.min));

@@ -330,6 +330,26 @@ test('Who rests on the way along the shore is led off it before the sea comes', 
   FUN.tides = null;
 });
 
+test.each([
+  ['is led once they have', 'ramani', true],
+  ['and has gone elsewhere is left alone', 'trips', false],
+])('Who asks for a walk before the streets have come %s', async (_, tab, leads) => {
+  const street = FILES.QZ_STREET;
+  const { tab: before } = S;
+  S.tab = 'ramani';
+  FILES.QZ_STREET = undefined;
+  stReset();
+  sayHere([883, 936]);
+  walkGo(909.1, 979.3, 'Shela');
+  expect([WALK.on, $('toast')!.textContent]).toEqual([false, 'Street map still loading']);
+  S.tab = tab as typeof S.tab;
+  FILES.QZ_STREET = street;
+  stInit();
+  await new Promise(done => setTimeout(done, 600));
+  expect(WALK.on).toBe(leads);
+  S.tab = before;
+});
+
 test('A walk never leads over the water', () => {
   const [west, east] = oneLane([0, 0], [100, 0]) as [MapPoint, MapPoint];
   const far: MapPoint = [east[0] + 20, east[1]];

@@ -5,7 +5,7 @@ import type { MapPoint } from '../../map/types';
 import { HOME_W, metres } from '../../map/units';
 import { mk, vb, vis } from '../../map/view';
 import { v350Log } from '../../server/usage/wanted';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { type Action, call, run } from '../../shell/operations-table';
@@ -13,8 +13,10 @@ import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
 import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { staying } from '../../shell/views/staying';
 import { go } from '../../shell/views/views';
 import type { BoatLeg } from '../boats/trip';
+import { ST } from '../state';
 import { apart } from '../streets/distance';
 import { stInit, walkNet } from '../streets/model';
 import { walkPin } from './panel-state';
@@ -86,10 +88,30 @@ export function wellInView([x, y]: MapPoint): boolean {
   return Math.min(fromLeft, fromTop, 1 - fromLeft, 1 - fromTop) > EDGE;
 }
 
+const LOOK = 250;
+/** What waits for the streets last. */
+let waiting: (() => void) | undefined;
+
+/** The lanes come after the first picture of the map: whoever stays there until then is led on. Says whether they are missing. */
+export function streetsFollow(lead: () => void): boolean {
+  if (stInit()) return false;
+  toast(html`Street map still loading`);
+  waiting = lead;
+  void goOn(lead, staying());
+  return true;
+}
+
+async function goOn(lead: () => void, still: () => boolean): Promise<void> {
+  while (!ST.ready) await wait(LOOK);
+  if (waiting !== lead) return;
+  waiting = undefined;
+  if (still()) lead();
+}
+
 /** Starts the walk to a point. */
 export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): void => {
   const to: MapPoint = [x, y];
-  if (!stInit()) return toast(html`Street map still loading`);
+  if (streetsFollow(() => walkGo(x, y, name))) return;
   // The way lies on the map, from wherever it was asked for.
   if (S.tab !== 'ramani') go('ramani');
   const from = walkStart();
@@ -114,7 +136,9 @@ export const walkGo = hookPoint('walkGo', (x: number, y: number, name: string): 
 const CROSSING = 3 * 3_600_000;
 
 /** Leads to the jetty where the boat leaves, and from the other one to the place. */
-export function walkToBoat({ A, B }: BoatLeg, to: MapPoint, name: string): void {
+export function walkToBoat(leg: BoatLeg, to: MapPoint, name: string): void {
+  if (streetsFollow(() => walkToBoat(leg, to, name))) return;
+  const { A, B } = leg;
   walkGo(...A.xy, k29T('{1} (boat to {2})', wholeText(A.j.name), wholeText(B.j.name)));
   WALK.beyond = { landing: B.xy, until: now() + CROSSING, to, name };
 }
