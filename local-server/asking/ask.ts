@@ -70,4 +70,14 @@ export function refuse(status: number, text: string, reason?: Reason): never {
   throw new Refusal(status, text, { reason });
 }
 
+/** Reads one field of a request: its refusal names it, so that the app can leave out that one alone. */
+export function inField<T>(field: string, read: () => T): T {
+  try {
+    return read();
+  } catch (error) {
+    if (error instanceof Refusal) error.more.field ??= field;
+    throw error;
+  }
+}
+
 export const signedIn = ({ person }: Ask): Person => person ?? refuse(401, 'Sign in first');

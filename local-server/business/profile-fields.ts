@@ -3,7 +3,7 @@ import type { ClosedDays } from '../../src/places/types';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { isEmail } from '../accounts/accounts';
 import { nameIn } from '../accounts/names';
-import { type Ask, refuse } from '../asking/ask';
+import { type Ask, inField, refuse } from '../asking/ask';
 import { day, degrees, type Fields, oneOf, record, records, text, texts } from '../asking/fields';
 import { limitsWithin } from '../market/food/kitchens';
 import { ownUpload } from '../media/uploads';
@@ -158,7 +158,7 @@ export function changeProfile(ask: Ask, business: Business, byTeam = false): str
   const told: Partial<Business> = {};
   const saved = Object.keys(FIELDS).filter(name => {
     if (!(name in ask.body)) return false;
-    const change = FIELDS[name]!(ask, changed, name);
+    const change = inField(name, () => FIELDS[name]!(ask, changed, name));
     const differs = Object.entries(change).some(
       ([key, value]) => plain(value) !== plain(changed[key as keyof Business]),
     );

@@ -1,7 +1,7 @@
 import { townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft } from '../../src/wizard/types';
 import { businessesOf, changes, may, OWNER_KEEPS, team, worksFor } from '../accounts/rights';
-import { type Ask, refuse, signedIn } from '../asking/ask';
+import { type Ask, inField, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/trips';
 import { isVetted } from '../business/papers/papers';
@@ -107,7 +107,7 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   const changed = structuredClone(item);
   for (const [name, read] of Object.entries(FIELDS)) {
     changed.more ??= {};
-    if (name in ask.body) read(ask, changed, changed.more);
+    if (name in ask.body) inField(name, () => read(ask, changed, changed.more!));
   }
   // Guests see it already: what they need to know can be changed, not taken away.
   const gone = item.status === 'draft' ? [] : lacks(changed).filter(name => !lacks(item).includes(name));

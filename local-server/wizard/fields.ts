@@ -7,7 +7,7 @@ import { keptFor } from '../market/booking/stock';
 import { ownUpload } from '../media/uploads';
 import type { Details, Listing } from '../store/town';
 import { becomes } from './kinds';
-import { timesIn } from './times';
+import { startTimes } from './times';
 
 declare module '../store/town' {
   interface Details {
@@ -76,8 +76,8 @@ function pin({ body }: Ask, item: Listing): void {
 }
 
 function times({ body }: Ask, _item: Listing, more: Details): void {
-  const typed = Array.isArray(body.times) ? texts(body, 'times', 8).join(', ') : text(body, 'times');
-  more.times = timesIn(typed) ?? refuse(400, 'Write times like 09:00 or 4:30 pm');
+  const typed = Array.isArray(body.times) ? texts(body, 'times').join(', ') : text(body, 'times');
+  more.times = startTimes(typed);
   more.times_typed = typed;
 }
 

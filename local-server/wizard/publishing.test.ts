@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft } from '../../src/wizard/types';
 import { freshTown } from '../testing/fresh-town';
-import { timesIn } from './times';
+import { startTimes, timesIn } from './times';
 
 /** All that a listing of its kind needs, but its photo. */
 const WHOLE: Record<string, object> = {
@@ -164,6 +164,13 @@ test.each([
   expect(timesIn(typed)).toEqual(times);
 });
 
+test('none of many start times is cut off', () => {
+  const hours = (count: number): string =>
+    Array.from({ length: count }, (_, at) => `${at + 6}:00`).join(', ');
+  expect(startTimes(hours(8))).toHaveLength(8);
+  expect(() => startTimes(hours(9))).toThrow('Up to 8 times please');
+});
+
 test('what the team refused does not come back by itself', async () => {
   const { ask, signIn, headers, road, id } = await withDraft('boats.sunset');
   await ask(`POST ${road}/publish`, {}, headers);
@@ -219,7 +226,7 @@ test.each([
   [{ title: 'Moonset', price: -5 }, 'Type a whole number from 0 to 1,000,000,000'],
 ])('a draft does not take %o', async (change, error) => {
   const { ask, headers, road } = await withDraft('boats.sunset');
-  expect((await ask(`PATCH ${road}`, change, headers)).body).toEqual({ error });
+  expect((await ask(`PATCH ${road}`, change, headers)).body).toMatchObject({ error });
   expect((await ask<ListingDraft>(`GET ${road}`, undefined, headers)).body).toMatchObject(ABOUT);
 });
 

@@ -15,6 +15,9 @@ export const MOST_PHOTOS = 8;
 export const MOST_CLIPS = 4;
 export const BULK_PHOTOS = 60;
 
+/** Start times of a listing, among which guests choose. */
+export const MOST_TIMES = 8;
+
 /** So many should be there before guests see a listing; the town's team lets a stay with fewer wait. */
 export const photosNeeded = (cat: string): number => (cat === 'stay' ? 5 : 3);
 

@@ -49,6 +49,8 @@ export const media = operations(
   { qzwShareReels: 'quiet' },
 );
 
+export const refused = operations(() => import('./media/sending'), ['qzwLeaveOut']);
+
 export const captions = operations(() => import('./media/captions'), [], {
   qzwCapType: 'quiet',
   qzwCapAI: 'quiet',
@@ -72,7 +74,8 @@ export const stock = operations(
   { skSet: 'quiet', skAdd: 'quiet' },
 );
 
-export const options = operations(() => import('./options/options'), ['qzwVarLoad', 'varOwn', 'varAdd'], {
+export const options = operations(() => import('./options/options'), ['varOwn', 'varAdd'], {
+  qzwVarLoad: 'quiet',
   varMake: 'quiet',
   varSet: 'quiet',
   varDel: 'quiet',

@@ -1,9 +1,13 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../test/town';
 import { goesOnWriting } from '../server/account/person';
 import { api } from '../server/requests/api';
+import { notTaken } from '../server/requests/outbox';
 import { SV } from '../server/state';
+import { html } from '../shell/markup';
+import { draw } from '../shell/page';
 import {
+  forgetDraft,
   holdTyped,
   keepDraft,
   onSaveNews,
@@ -21,12 +25,16 @@ let draft: ListingDraft;
 let news: SaveNews[];
 
 beforeEach(async () => {
+  draw(document.body, html`<div id="frame"></div>`);
   town = freshTown();
   SV.token = (await town.as('captain@zandrel.example')).token;
   draft = keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'boats.sunset' }));
   news = [];
   onSaveNews((_, one) => news.push(one));
 });
+
+// Each town counts its listings anew.
+afterEach(() => forgetDraft(draft));
 
 const saves = async () =>
   (await town.received())
@@ -77,6 +85,34 @@ test.each([
   expect(draft.title).toBe('Moonrise sail');
   expect(await qzwSaved(draft)).toBe(true);
   expect((await onServer()).title).toBe('Moonrise sail');
+});
+
+test.each([
+  ['a town that names the field', undefined],
+  ['a town that names none', { path: 'wiz/items', status: 400, error: 'Not like this', times: 1 }],
+])('what is refused holds back itself alone, and stays on the phone: %s', async (_, fault) => {
+  if (fault) await town.fail({ ...fault, path: `wiz/items/${draft.id}` });
+  const typed = { title: 'Moonrise sail', price: 2500, times: 'Sunset', attrs: { capacity: 8 } };
+  qzwQueue(typed, draft);
+  expect(await qzwSaved(draft)).toBe(false);
+  expect(news.at(-1)).toEqual({ refused: 'Write times like 09:00 or 4:30 pm', fields: ['times'] });
+  expect(await onServer()).toMatchObject({ ...typed, times: [] });
+  const reloaded = `/src/wizard/queue.ts?refused${Boolean(fault)}`;
+  const { readDraft, saveHeld } = (await import(/* @vite-ignore */ reloaded)) as typeof import('./queue');
+  const again = await readDraft(draft.id);
+  expect([again.times, await saveHeld(again)]).toEqual(['Sunset', false]);
+});
+
+test('what guests see changes as a whole or not at all, and a later refusal is told with its words', async () => {
+  onSaveNews(() => false);
+  const live = keepDraft({ ...(await onServer()), status: 'live' });
+  await town.fail({ path: `wiz/items/${draft.id}`, method: 'PATCH', status: 400, error: 'No', times: 1 });
+  qzwQueue({ price: 4000, title: 'Moonrise sail' }, live, true);
+  expect(await qzwSaved(live)).toBe(false);
+  expect(await saves()).toHaveLength(1);
+  await vi.waitFor(() =>
+    expect(notTaken()).toMatchObject([{ why: 'No', d: { text: '4000\nMoonrise sail' } }]),
+  );
 });
 
 test('an answer never takes away what was changed meanwhile, nor what cannot be sent yet', async () => {

@@ -3,13 +3,18 @@ import { keptKeys, kept as keptOf } from '../server/account/kept';
 import { NOBODY, whose, writer } from '../server/account/person';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
+import { hasToWait } from '../server/requests/answer';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
+import { fieldOf, sendFields } from '../server/requests/field-by-field';
+import { drop } from '../server/requests/outbox';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
+import { k29T } from '../shell/text/words';
 import type { Word } from '../words';
 import { qzwSess } from './state';
+import { named } from './steps/title';
 import type { ListingDraft } from './types';
 
 /**
@@ -38,9 +43,9 @@ interface Queue {
   sending: Changes;
   /** Sent, and perhaps arrived without an answer. */
   unanswered: Changes;
-  /** The server did not take it, and said why. */
+  /** The server did not take it, and said why, by the field that it named. */
   refused: Changes;
-  why?: string;
+  why: Record<string, string>;
   /** Typed into what others see: it waits for its button. */
   held: Changes;
   half: Half;
@@ -56,6 +61,9 @@ interface Beside {
   save(): Promise<boolean>;
   /** Its person has left it. */
   drop(): void;
+  /** Why the server did not take it, and what it says. */
+  why?: string;
+  words?: string;
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
@@ -79,11 +87,15 @@ const KEPT = 'qzw-pending-';
 const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, writer);
 const kept = (id: number) => own<Changes>(KEPT + id, {});
 const keptHeld = (id: number) => own<Changes>(HELD + id, {});
+/** Tried again when its listing is opened, and not before. */
+const REFUSED = 'qzw-refused-';
+const keptRefused = (id: number) => own<Changes>(REFUSED + id, {});
 const keptHalf = (id: number) => own<Half>(`qzw-half-${id}`, {});
 /** What kept changes began with. */
 const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
 
-let tell = (_draft: ListingDraft, _news: SaveNews): void => {};
+/** Gives whether somebody sees it. */
+let tell = (_draft: ListingDraft, _news: SaveNews): unknown => false;
 export const onSaveNews = (work: typeof tell): void => {
   tell = work;
 };
@@ -120,10 +132,11 @@ function lay(queue: Queue, answer: ListingDraft): void {
 }
 
 /** The phone holds all that the server has not confirmed. */
-function keep({ draft: { id }, from, sending, pending, held, half }: Queue): void {
+function keep({ draft: { id }, from, sending, pending, refused, held, half }: Queue): void {
   const places = [
     [kept(id), over(sending, pending)],
     [keptHeld(id), held],
+    [keptRefused(id), refused],
   ] as const;
   for (const [place, changes] of [...places, [keptHalf(id), half] as const])
     isEmpty(changes) ? place.remove() : place.set(changes);
@@ -132,16 +145,18 @@ function keep({ draft: { id }, from, sending, pending, held, half }: Queue): voi
 }
 
 export function forgetKept(id: number): void {
-  for (const place of [kept(id), keptHeld(id), keptHalf(id), keptFrom(id)]) place.remove();
+  for (const place of [kept, keptHeld, keptRefused, keptHalf, keptFrom]) place(id).remove();
 }
 
 /** This person's listings with changes that only the phone has; `held` says that they wait for their button. */
 export const unsent = (): (ListingDraft & { held: boolean })[] =>
   [
-    ...new Set([KEPT, HELD].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length))))),
+    ...new Set(
+      [KEPT, HELD, REFUSED].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length)))),
+    ),
   ].flatMap(id => {
     const draft = keptFrom(id).get();
-    const held = keptHeld(id).get();
+    const held = over(keptRefused(id).get(), keptHeld(id).get());
     return draft ? [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held) }] : [];
   });
 
@@ -155,16 +170,19 @@ export const leftBehind = (): number[] =>
 export function keepDraft(answer: ListingDraft): ListingDraft {
   let queue = queues.get(placeOf(answer.id));
   if (!queue) {
-    const [pending, held] = [kept(answer.id).get(), keptHeld(answer.id).get()];
     const from = keptFrom(answer.id).get() ?? answer;
+    const [refused, held] = [keptRefused(answer.id).get(), keptHeld(answer.id).get()];
+    // What others see does not change by itself some other day.
+    const waits = isShown(answer);
     queue = {
       draft: { ...answer },
       from,
-      pending,
+      pending: kept(answer.id).get(),
       sending: {},
       unanswered: {},
-      refused: {},
-      held,
+      refused: waits ? {} : refused,
+      why: {},
+      held: waits ? over(refused, held) : held,
       half: keptHalf(answer.id).get(),
       beside: new Map(),
     };
@@ -178,7 +196,12 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
 /** Reads a draft from the server; never older than what was saved last. */
 export async function readDraft(id: number): Promise<ListingDraft> {
   await queues.get(placeOf(id))?.running;
-  return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
+  try {
+    return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
+  } catch (error) {
+    if (error instanceof RequestFailure && error.status === 404) forgetKept(id);
+    throw error;
+  }
 }
 
 /** It is gone for good. */
@@ -188,10 +211,12 @@ export function forgetDraft({ id }: ListingDraft): void {
   forgetKept(id);
 }
 
-/** What of a draft shows, and the server has refused. */
+/** What of a draft shows and the server has refused, with the first of its reasons. */
 export function notTaken(draft: ListingDraft): NotTaken | undefined {
-  const { refused = {}, why = '' } = queueOf(draft) ?? {};
-  return isEmpty(refused) ? undefined : { refused: why, fields: Object.keys(refused) };
+  const { refused = {}, why = {}, beside } = queueOf(draft) ?? {};
+  const fields = Object.keys(refused).filter(name => why[name]);
+  const reason = why[fields[0] ?? ''] ?? [...(beside?.values() ?? [])].find(one => one.why)?.why;
+  return reason ? { refused: reason, fields: fields.filter(name => why[name] === reason) } : undefined;
 }
 
 // ---- saving ----
@@ -224,7 +249,6 @@ export async function saveHeld(draft = qzwSess?.it): Promise<boolean> {
   if (!queue) return true;
   queue.pending = over(queue.pending, queue.held);
   queue.held = {};
-  keep(queue);
   const beside = [...queue.beside.values()];
   queue.beside.clear();
   let saved = await qzwSaved(draft);
@@ -237,8 +261,9 @@ export function holdBeside(draft: ListingDraft, name: Word, one?: Beside): void 
   const queue = queueOf(draft);
   if (!queue) return;
   if (one) queue.beside.set(name, one);
-  else queue.beside.delete(name);
+  else if (!queue.beside.delete(name)) return;
   tell(draft, 'held');
+  if (one?.why) tellRefused(queue);
 }
 
 /** Its person has left what was held. */
@@ -315,12 +340,12 @@ export function qzwFlush(draft = qzwSess?.it): Promise<boolean> {
 export async function qzwSaved(draft = qzwSess?.it): Promise<boolean> {
   const queue = queueOf(draft);
   if (!queue) return true;
-  while (queue.running || !isEmpty(queue.pending)) if (!(await qzwFlush(queue.draft))) return false;
-  if (isEmpty(queue.refused)) return true;
   // Perhaps it is taken by now; if not, the reason is told again.
-  queue.pending = queue.refused;
+  queue.pending = over(queue.refused, queue.pending);
   queue.refused = {};
-  return (await qzwFlush(queue.draft)) && isEmpty(queue.refused);
+  keep(queue);
+  while (queue.running || !isEmpty(queue.pending)) if (!(await qzwFlush(queue.draft))) return false;
+  return isEmpty(queue.refused);
 }
 
 /** Sends what waits in all queues, because the signal is back. */
@@ -332,48 +357,79 @@ async function send(queue: Queue): Promise<boolean> {
   const { draft } = queue;
   queue.sending = queue.pending;
   queue.pending = {};
-  try {
-    const [answer, news] = await save(queue);
-    queue.sending = {};
-    Object.assign(queue, { from: answer, unanswered: {} });
+  let news: 'saved' | 'settled' | undefined;
+  const sendPart = async (part: Changes): Promise<void> => {
+    const [answer, how] = await save(queue, part);
+    news = news === 'settled' ? news : how;
+    Object.assign(queue, { from: answer, unanswered: {}, sending: apart(queue.sending, part) });
     keep(queue);
     lay(queue, answer);
-    tell(draft, news);
+  };
+  let failure: unknown;
+  try {
+    await sendFields(queue.sending, sendPart, (part, error) => refuse(queue, part, error), {
+      // What others see changes as a whole, or not at all.
+      split: isShown(draft) ? whole => [whole] : fieldsOf,
+      join: over,
+    });
   } catch (error) {
-    if (error === NOT_OPEN) {
-      queue.pending = over(queue.sending, queue.pending);
-      queue.sending = {};
-      return false;
-    }
-    const wait = hasToWait(error);
-    const fields = Object.keys(queue.sending);
-    if (wait) {
-      queue.unanswered = over(queue.unanswered, queue.sending);
-      queue.pending = over(queue.sending, queue.pending);
-    } else {
-      queue.refused = over(queue.refused, apart(queue.sending, queue.pending));
-      queue.why = (error as Error).message;
-    }
-    queue.sending = {};
-    tell(draft, wait ?? { refused: (error as Error).message, fields });
-    if (wait) {
-      sendIn(queue, AGAIN);
-      return false;
-    }
+    failure = error;
   }
+  if (news) tell(draft, news);
+  const wait = hasToWait(failure);
+  if (wait || failure === NOT_OPEN) {
+    if (wait) queue.unanswered = over(queue.unanswered, queue.sending);
+    queue.pending = over(queue.sending, queue.pending);
+    queue.sending = {};
+    if (wait) {
+      tell(draft, wait);
+      sendIn(queue, AGAIN);
+    }
+    return false;
+  }
+  if (failure) refuse(queue, queue.sending, failure);
+  tellRefused(queue);
   if (!isEmpty(queue.pending)) sendIn(queue, SOON);
   return true;
+}
+
+function refuse(queue: Queue, part: Changes, error: unknown): void {
+  const named = fieldOf(error);
+  for (const field of named in part ? [named] : Object.keys(part))
+    queue.why[field] = (error as Error).message;
+  queue.refused = over(queue.refused, apart(part, queue.pending));
+  queue.sending = apart(queue.sending, part);
+  keep(queue);
+}
+
+/** Each answer is a field of its own, and a place is one. */
+const fieldsOf = ({ attrs = {}, lat, lng, ...rest }: Changes): Changes[] => [
+  ...Object.entries(rest).map(([name, value]) => ({ [name]: value })),
+  ...(lat === undefined ? [] : [{ lat, lng }]),
+  ...Object.entries(attrs).map(([name, value]) => ({ attrs: { [name]: value } })),
+];
+
+/** What was not taken is told in the wizard, and wherever its person is once that has closed. */
+function tellRefused({ draft, refused, beside }: Queue): void {
+  const left = notTaken(draft);
+  const key = `listing ${draft.id}`;
+  if (left ? tell(draft, left) : isEmpty(refused)) return drop({ key });
+  if (!left) return;
+  const said = [refused, ...[...beside.values()].map(({ words }) => words)];
+  void import('../server/requests/not-taken').then(({ tellLater }) =>
+    tellLater(key, named(draft.title) || k29T('Your listing'), said, left.refused),
+  );
 }
 
 /** Its person is asked which of two changes stays, and that only with the listing before them. */
 const NOT_OPEN = new Error('somebody else has changed this listing');
 
 /** Sends changes with the mark of what they began with; "settled" when somebody else had changed the listing since. */
-async function save(queue: Queue): Promise<[ListingDraft, 'saved' | 'settled']> {
+async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'saved' | 'settled']> {
   const { id } = queue.draft;
   for (let news: 'saved' | 'settled' = 'saved'; ; news = 'settled')
     try {
-      const body = { ...queue.sending, mark: queue.from.mark };
+      const body = { ...changes, mark: queue.from.mark };
       return [await api<ListingDraft>('PATCH', `wiz/items/${id}`, body), news];
     } catch (error) {
       const now = changedTo(error) as ListingDraft | undefined;
@@ -383,9 +439,10 @@ async function save(queue: Queue): Promise<[ListingDraft, 'saved' | 'settled']> 
         throw NOT_OPEN;
       }
       const { settleListing } = await import('./two-editors');
-      const chosen = await settleListing(queue.from, queue.sending, now, queue.unanswered);
+      const chosen = await settleListing(queue.from, changes, now, queue.unanswered);
       if (!chosen) throw error;
-      queue.sending = chosen;
+      changes = chosen;
+      queue.sending = over(queue.sending, chosen);
       queue.from = now;
     }
 }
@@ -397,14 +454,3 @@ const chooseLater = ({ id, title }: ListingDraft): void =>
     () => void run(call('qzwOpen', { id })),
     12_000,
   );
-
-/** Signed out, or asked too often: nothing is wrong with what was sent. */
-const LATER = [401, 408, 429];
-
-/** Why changes have to wait; none when the server does not want them. */
-export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined {
-  // Something is wrong with what was to be sent.
-  if (!(error instanceof RequestFailure)) return undefined;
-  if (error.kind !== 'refused') return 'no signal';
-  return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;
-}

@@ -11,12 +11,15 @@ import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/pan
 import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import { qzwCatalog, qzwHealth } from './catalog';
-import { sendKept } from './media/sending';
+import { keptMedia, sendKept } from './media/sending';
+import { holdOptions } from './options/options';
+import { holdLink } from './price/outside-calendar';
 import {
   dropHeld,
   isShown,
   isUnsent,
   keepDraft,
+  notTaken,
   onSaveNews,
   qzwFlush,
   qzwFlushAll,
@@ -70,7 +73,7 @@ export async function qzwOpen({
   setSession(session);
   stepView.give(step => QZW_VIEWS[step]?.());
   onSaveNews(showNews);
-  addEventListener('online', qzwFlushAll);
+  addEventListener('online', sendOpen);
   // The phone may put a hidden page to sleep before the pause is over.
   document.addEventListener('visibilitychange', qzwFlushAll);
   const says = (text: Html): void => draw(body, html`<p class="mut" role="status">${text}</p>`);
@@ -89,7 +92,17 @@ export async function qzwOpen({
   session.step = (session.it && (units ? UNITS : step)) || firstStep(session.it, fix);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
   qzwRender();
-  if (session.it) void sendKept(session.it);
+  if (!session.it) return;
+  void sendKept(session.it);
+  for (const hold of [holdLink, holdOptions]) hold(session.it);
+  sendOpen();
+}
+
+/** Sends what waits, and tries again what of the open draft was refused or is saved beside its fields. */
+function sendOpen(): void {
+  qzwFlushAll();
+  const { it } = qzwSess ?? {};
+  if (it && !isShown(it)) void saveHeld(it);
 }
 
 /** A draft goes on where its owner stopped, or where it lacks something; whatever is listed already begins with its name. */
@@ -104,16 +117,30 @@ function firstStep(draft: ListingDraft | null, fix?: boolean): number {
 /** The longest that a closed wizard is waited for, ms. */
 const PATIENCE = 5000;
 
+/** The draft that was just left: what becomes of it is told at once. */
+let left: ListingDraft | undefined;
+
 async function close(): Promise<void> {
   const { it, onDone } = qzwSess ?? {};
   setSession(null);
   removePanel();
   if (it && isShown(it)) dropHeld(it);
-  if (it) await Promise.race([saveHeld(it), wait(PATIENCE)]);
-  if (it?.status === 'draft') toast(html`Saved as a draft — continue any time`);
+  if (it?.status === 'draft') left = it;
+  const saved = it && (await Promise.race([saveHeld(it), wait(PATIENCE)]));
+  left = undefined;
+  if (it?.status === 'draft') toast(becameOf(it, saved === true), 4000);
   // What guests see has changed on this phone too; a draft that was deleted was none of it.
   else void readItems().catch(() => {});
   if (onDone) void run(onDone);
+}
+
+function becameOf(draft: ListingDraft, saved: boolean): Html {
+  const { refused } = notTaken(draft) ?? {};
+  if (refused) return html`Not all of it is saved yet: ${refused}`;
+  if (isUnsent(draft)) return html`Not all of it is saved yet`;
+  return saved && !keptMedia().includes(draft.id)
+    ? html`Saved as a draft — continue any time`
+    : html`Saved on this phone, sent a little later`;
 }
 
 /** Says what the listing is: that begins its draft. */
@@ -158,12 +185,18 @@ const SAID = {
   'no answer': 'Saved on this phone, sent a little later',
 } as const;
 
-function showNews(draft: ListingDraft, news: SaveNews): void {
-  if (qzwSess?.it !== draft) return;
-  if (typeof news === 'object') return sayNotTaken(news);
-  // What waits for its button stands beside it; of a text that was emptied again nothing waits.
-  qzwStatus(news === 'held' && (isShown(draft) || !isUnsent(draft)) ? undefined : SAID[news]);
+function showNews(draft: ListingDraft, news: SaveNews): boolean {
+  if (qzwSess?.it !== draft) return left === draft;
+  if (typeof news === 'object') {
+    sayNotTaken(news);
+    return true;
+  }
+  // Of what others see, what waits for its button stands beside that.
+  const waits = !isShown(draft) && isUnsent(draft);
+  const isSaved = news === 'saved' || news === 'settled';
+  qzwStatus(news === 'held' && !waits ? undefined : SAID[isSaved && waits ? 'held' : news]);
   // What somebody else has changed shows, too.
   if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();
   else if (news === 'saved' || news === 'held') qzwTabs();
+  return true;
 }

@@ -9,7 +9,7 @@ import type { Details, Listing } from '../../store/town';
 import { checkOf, lacks } from '../../wizard/check';
 import { becomes } from '../../wizard/kinds';
 import { newListing } from '../../wizard/listings';
-import { timesIn } from '../../wizard/times';
+import { startTimes } from '../../wizard/times';
 import { isReel, jettyOf, type KeptBoat } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { kindOfActivity } from './choices';
@@ -36,7 +36,7 @@ function activityIn(ask: Ask, boat: KeptBoat): Listing {
   const { town, body } = ask;
   needsAll(body, ACTIVITY);
   const kind = kindOfActivity(text(body, 'act')) ?? refuse(400, 'This is not here any more');
-  const times = timesIn(text(body, 'times')) ?? refuse(400, 'Write times like 09:00 or 4:30 pm');
+  const times = startTimes(text(body, 'times'));
   const number = (name: string, least: number, most: number): number | undefined =>
     body[name] ? typedWhole(body, name, least, most) : undefined;
   const whole = oneOf(body, 'per', ['person', 'boat']) === 'boat';

@@ -1,7 +1,7 @@
 import { MOST_ROLES, PROFILE_PHOTOS } from '../../../src/places/limits';
 import { phoneNumber } from '../../../src/shell/text/phone';
 import { nameIn } from '../../accounts/names';
-import { type Ask, refuse } from '../../asking/ask';
+import { type Ask, inField, refuse } from '../../asking/ask';
 import { type Fields, oneOf, record, records, text, texts, typedWhole } from '../../asking/fields';
 import { ownUpload } from '../../media/uploads';
 import { write } from '../../server/checked-anew';
@@ -104,9 +104,13 @@ const CHECKED = ['name', 'photo'] as const;
 export function save(ask: Ask, file: WorkFile): void {
   const { body, town } = ask;
   const { worker, page } = recordsOf(town, file);
-  const about = Object.entries(ABOUT).flatMap(([name, read]) => (name in body ? read(ask, worker) : []));
-  const told = Object.entries(TOLD).flatMap(([name, read]) => (name in body ? read(body, page) : []));
-  if ('refs' in body) file.refs = references(body);
+  const about = Object.entries(ABOUT).flatMap(([name, read]) =>
+    name in body ? inField(name, () => read(ask, worker)) : [],
+  );
+  const told = Object.entries(TOLD).flatMap(([name, read]) =>
+    name in body ? inField(name, () => read(body, page)) : [],
+  );
+  if ('refs' in body) file.refs = inField('refs', () => references(body));
   const isChecked = worker.status === 'live' || worker.status === 'paused';
   write(worker, Object.assign({}, ...about), isChecked ? CHECKED : []);
   Object.assign(page, ...told);

@@ -38,7 +38,8 @@ const [MOST, MOST_COLUMNS, MOST_ROWS] = [30, 12, 60];
 
 function guideIn(sent: Fields): SizeGuide {
   const cols = texts(sent, 'cols', MOST_COLUMNS);
-  const rows = Array.isArray(sent.rows) ? sent.rows.slice(0, MOST_ROWS) : [];
+  const rows = Array.isArray(sent.rows) ? sent.rows : [];
+  if (rows.length > MOST_ROWS) refuse(400, `A size guide has ${MOST_ROWS} rows at most`);
   return {
     id: sent.id as number | undefined,
     name: text(sent, 'name') || refuse(400, 'Give each size guide a name'),

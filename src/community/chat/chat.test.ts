@@ -3,6 +3,8 @@ import { member, openCommunity } from '../../../test/community';
 import { press } from '../../../test/frame';
 import { installMe } from '../../me/install';
 import { keepWords } from '../../server/account/kept-words';
+import { ntDrop } from '../../server/requests/not-taken';
+import { notTaken } from '../../server/requests/outbox';
 import { v310Flush } from '../../server/requests/resend';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
@@ -56,6 +58,19 @@ test.each(['before', 'after'])(
     expect(await written()).toEqual(['Two of us eat no fish']);
   },
 );
+
+test('a message that is refused later says so, until its person has read why', async () => {
+  const { town, path } = await longChat();
+  await town.fail({ path, drop: 'before' });
+  await send('Moonrise at nine?');
+  await vi.waitFor(() => expect(rows('Moonrise')[0]).toHaveTextContent('Waits for signal'), 10_000);
+  await town.mend();
+  await town.fail({ path, method: 'POST', status: 403, error: 'This chat is closed', times: 1 });
+  await v310Flush();
+  await vi.waitFor(() => expect(rows('Moonrise')[0]).toHaveTextContent('This chat is closed'), 10_000);
+  for (const one of notTaken()) ntDrop(one.key);
+  await vi.waitFor(() => expect(rows('Moonrise')).toEqual([]), 10_000);
+});
 
 test('a message that was sent without signal is not in the field when its chat is opened again', async () => {
   const { town, path, written } = await longChat();

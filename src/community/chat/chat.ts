@@ -21,7 +21,7 @@ import { shownPart, stillOpen } from '../../shell/sheets/sheets';
 import { formReturns, formSent, putIn } from '../../shell/sheets/unsent';
 import { k29T } from '../../shell/text/words';
 import type { Chat, ChatMessage } from '../types';
-import { CH, pathOf, type Said, sayThere, toSay, unseen, waitingFor } from './state';
+import { CH, pathOf, sayThere, toSay, type Unseen, unseen, waitingFor } from './state';
 
 /** One conversation between a guest and a business. */
 
@@ -40,9 +40,9 @@ function message(chat: number, who: string, { body, at, mine }: ChatMessage): Ht
   }<footer><small>${moment(at)}</small>${!mine && trBtn()}</footer></li>`;
 }
 
-const onItsWay = ({ body, waits }: Said & { waits: boolean }): Html =>
+const onItsWay = ({ body, waits, why }: Unseen): Html =>
   html`<li class="bubble ch-m me ch-w">${speaker()}<p class="no-sw" dir="auto">${body}</p><footer><small>${
-    waits ? html`Waits for signal` : html`Sending…`
+    why ? html`Not taken: ${why}` : waits ? html`Waits for signal` : html`Sending…`
   }</small></footer></li>`;
 
 function sheet(chat: number, { with: name, official, as_biz, shop }: Chat): Html {
@@ -77,7 +77,7 @@ function show(chat: number, ownWords = false): void {
   const drawn = Number(box.dataset.n ?? from);
   const fresh = messages.slice(Math.max(0, drawn - from));
   const own = unseen(chat, messages);
-  const marks = own.map(({ ref, waits }) => `${ref}${waits}`).join();
+  const marks = own.map(({ ref, waits, why }) => `${ref}${waits}${why}`).join();
   if (!fresh.length && marks === (box.dataset.own ?? '')) return;
   const follows = ownWords || box.scrollHeight - box.scrollTop - box.clientHeight < AT_END;
   const who = box.dataset.with || k29T('Guest');

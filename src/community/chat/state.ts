@@ -1,6 +1,6 @@
 import { whose } from '../../server/account/person';
 import { api } from '../../server/requests/api';
-import { newKey, outbox, sendable } from '../../server/requests/outbox';
+import { newKey, notTaken, outbox, sendable } from '../../server/requests/outbox';
 import { townTime } from '../../shell/calendar/dates';
 import type { Chat, ChatMessage } from '../types';
 
@@ -47,14 +47,22 @@ export const pathOf = (chat: number): string => `chats/${chat}`;
 export const waitingFor = <T extends Said>(path: string): T[] =>
   outbox().flatMap(entry => (entry.p === path && sendable(entry) ? (entry.d as T) : []));
 
+/** A message that is not among the others yet: it waits for a signal, was refused, or is on its way. */
+export interface Unseen extends Said {
+  waits?: boolean;
+  why?: string;
+}
+
 /** What stands below the messages until it is one of them. */
-export function unseen(chat: number, messages: readonly ChatMessage[]): (Said & { waits: boolean })[] {
+export function unseen(chat: number, messages: readonly ChatMessage[]): Unseen[] {
   const seen = new Set(messages.map(({ ref }) => ref));
+  const refused = notTaken().flatMap(({ p, d, why }) => (p === pathOf(chat) ? { ...(d as Said), why } : []));
+  // Once its person has read why, it is gone.
+  CH.sent = CH.sent.filter(one => !refused.some(({ ref }) => ref === one.ref));
   const waiting = waitingFor(pathOf(chat));
   const refs = waiting.map(({ ref }) => ref);
   const others = CH.sent.filter(one => one.chat === chat && one.who === whose() && !refs.includes(one.ref));
-  return [
-    ...waiting.map(one => ({ ...one, waits: true })),
-    ...others.map(one => ({ ...one, waits: false })),
-  ].filter(({ ref }) => !seen.has(ref));
+  return [...refused, ...waiting.map(one => ({ ...one, waits: true })), ...others].filter(
+    ({ ref }) => !seen.has(ref),
+  );
 }

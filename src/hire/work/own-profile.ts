@@ -3,8 +3,12 @@ import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
 import { writer } from '../../server/account/person';
 import { oldStands } from '../../server/changed/old-stands';
+import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
+import { sendFields } from '../../server/requests/field-by-field';
+import { tellLater } from '../../server/requests/not-taken';
+import { drop } from '../../server/requests/outbox';
 import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -13,7 +17,7 @@ import { $, draw } from '../../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { fitted, type Like } from '../../shell/storage/fitted';
-import { serverText } from '../../shell/text/words';
+import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { STEPS } from './profile-steps';
@@ -29,6 +33,9 @@ let open: OwnWork | undefined;
 
 /** What the server does not have yet stays on the phone, for whoever has typed it. */
 const phone = kept<WorkChanges>('qz-work', {}, undefined, undefined, writer);
+
+/** What of it the server has refused: it goes again with the next change, and when the profile is opened or sent for checking. */
+const refused = kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, writer);
 
 const isSeen = ({ p }: OwnWork): boolean => p.status === 'live';
 
@@ -85,7 +92,7 @@ export async function v328Work(): Promise<void> {
     ]);
     if (!body.isConnected) return;
     const { name = '', phone: number } = SV.user ?? {};
-    const left = phone.get();
+    const left = withChanges(refused.get(), phone.get());
     open = {
       step: 1,
       cat: fitted<WorkCatalog>(cat, CATALOG),
@@ -103,9 +110,13 @@ export async function v328Work(): Promise<void> {
 let closing: Promise<void> | undefined;
 
 function close(): void {
-  if (open && isSeen(open)) phone.remove();
+  if (open && isSeen(open)) for (const left of [phone, refused]) left.remove();
   // Whoever has only looked begins no profile.
-  else if (open && Object.keys(phone.get()).length) closing = wkSaved(open).catch(error => tell(error));
+  else if (open && Object.keys(phone.get()).length)
+    closing = wkSaved(open).catch(error => {
+      // What was refused is told where everything is that comes later.
+      if (hasToWait(error)) tell(error);
+    });
   open = undefined;
   removePanel();
 }
@@ -228,8 +239,34 @@ export async function sendOwnWork(): Promise<void> {
   if (open) return;
   const own = await api<Partial<WorkProfile> | null>('GET', 'me/work');
   if (own?.status === 'live') return;
-  await api('POST', 'me/work', phone.get());
+  const { left, why } = await sendEach(phone.get());
   phone.remove();
+  if (!why) return;
+  refused.set(withChanges(refused.get(), left));
+  await tellRefused(why);
+}
+
+const tellRefused = (why: Error): Promise<void> =>
+  tellLater('work', k29T('My work profile'), refused.get(), why.message);
+
+/** What became of changes: the answer, and what was refused. */
+interface Became {
+  saved?: WorkProfile;
+  left: WorkChanges;
+  why?: Error;
+}
+
+/** Sends changes of what nobody sees yet: a field that is refused stays behind alone. */
+async function sendEach(changes: WorkChanges): Promise<Became> {
+  const became: Became = { left: {} };
+  const send = async (part: WorkChanges): Promise<void> => {
+    became.saved = await api<WorkProfile>('POST', 'me/work', part);
+  };
+  await sendFields(changes, send, (part, why) => {
+    became.left = { ...became.left, ...part };
+    became.why = why;
+  });
+  return became;
 }
 
 /**
@@ -240,7 +277,7 @@ export async function wkSaved(at: OwnWork, said = false): Promise<void> {
   if (isSeen(at) && !said) return;
   clearTimeout(at.timer);
   while (at.sending) await at.sending.catch(() => {});
-  if (at.p.id !== undefined && !Object.keys(at.waiting).length) return;
+  if (at.p.id !== undefined && !Object.keys({ ...refused.get(), ...at.waiting }).length) return;
   at.sending = send(at).finally(() => {
     at.sending = undefined;
   });
@@ -248,21 +285,22 @@ export async function wkSaved(at: OwnWork, said = false): Promise<void> {
 }
 
 async function send(at: OwnWork): Promise<void> {
-  const changes = at.waiting;
+  const changes = withChanges(refused.get(), at.waiting);
   Object.assign(at, { waiting: {}, going: changes });
+  let why: Error | undefined;
   try {
-    const saved = await api<WorkProfile>('POST', 'me/work', changes);
+    // What guests see changes as a whole, or not at all.
+    const became: Became = isSeen(at)
+      ? { saved: await api<WorkProfile>('POST', 'me/work', changes), left: {} }
+      : await sendEach(changes);
+    ({ why } = became);
+    if (why) refused.set(became.left);
+    else refused.remove();
     at.going = {};
-    // What was typed meanwhile stays.
-    at.p = withChanges(ownProfile(saved), at.waiting);
+    // What was typed meanwhile stays, and so does what was refused.
+    at.p = withChanges(ownProfile(became.saved ?? at.p), withChanges(became.left, at.waiting));
     if (Object.keys(at.waiting).length) phone.set(at.waiting);
     else phone.remove();
-    if (open !== at) return;
-    markUnsent(at);
-    qzwStatus('Saved ✓');
-    // The last step lists what the server still needs.
-    if (at.step === LAST) wkDraw();
-    else tabs(at);
   } catch (error) {
     Object.assign(at, { waiting: withChanges(changes, at.waiting), going: {} });
     sendsOnline(at);
@@ -270,6 +308,16 @@ async function send(at: OwnWork): Promise<void> {
     else if (open === at) tell(error, panelError);
     throw error;
   }
+  if (open === at) {
+    drop({ key: 'work' });
+    markUnsent(at);
+    if (why) tell(why, panelError);
+    else qzwStatus('Saved ✓');
+    // The last step lists what the server still needs.
+    if (at.step === LAST) wkDraw();
+    else tabs(at);
+  } else if (why) await tellRefused(why);
+  if (why) throw why;
 }
 
 /** What could not be saved without signal is sent once there is one, by whoever has typed it. */

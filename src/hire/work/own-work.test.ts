@@ -6,12 +6,14 @@ import { installPlaces } from '../../places/install';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
 import { add, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { installHire } from '../install';
 import type { OfficeHire } from '../office/state';
+import { sendOwnWork } from './own-profile';
 import type { WorkProfile } from './profile-types';
 import type { Earnings, OwnJob } from './shift-types';
 
@@ -36,6 +38,21 @@ function choose(picker: HTMLInputElement): void {
   picker.files = files.files;
   picker.dispatchEvent(new Event('change', { bubbles: true }));
 }
+
+test('one answer that is refused later holds back no other, and is told', async () => {
+  const town = freshTown();
+  const cook = await town.as('cook@zandrel.example');
+  signedIn(cook);
+  await svInit();
+  const typed = { name: 'Rehema Bakari', rates: { day: '1500' }, years: 'ten' };
+  localStorage.setItem(`qz-plan:${cook.user.id}:qz-work`, JSON.stringify(typed));
+  await sendOwnWork();
+  expect(await cook.ask('GET', 'me/work')).toMatchObject({ name: 'Rehema Bakari', rates: { day: 1500 } });
+  expect(notTaken()).toMatchObject([{ what: 'My work profile', d: { text: 'ten' } }]);
+  await run(call('v328Work'));
+  await vi.waitFor(() => expect(document.querySelector('#qzwSt')).toHaveTextContent('from 0 to 70'));
+  await run(call('qzwClose'));
+});
 
 test('a cook is checked and free tonight; a restaurant picks her, and the shift stands in her earnings', async () => {
   const town = freshTown();

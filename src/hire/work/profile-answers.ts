@@ -1,7 +1,7 @@
 import { filmForm } from '../../media/film-form';
 import { QZReel } from '../../media/reel/reel';
 import type { UploadedVideo } from '../../media/types';
-import { upload } from '../../media/upload';
+import { sendEach, upload } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
 import { MOST_ROLES, PROFILE_PHOTOS } from '../../places/limits';
 import { sendPaper } from '../../server/papers/paper-form';
@@ -10,7 +10,8 @@ import { sendOnce, tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
-import { typed } from '../../shell/parts/form';
+import { typed, valueIn } from '../../shell/parts/form';
+import { toast } from '../../shell/toast';
 import { WK, wkDraw, wkSave, wkSaved, wkTook } from './own-profile';
 import type { Place, WorkChanges, WorkProfile, WorkReference } from './profile-types';
 
@@ -27,7 +28,8 @@ const WHOLE_NUMBER = /(\d\D*){9}/;
 /** A field or a tick box. Half a phone number waits for its other half. */
 export function wkField(place: Place, field: HTMLInputElement): void {
   if (place[0] === 'phone' && !WHOLE_NUMBER.test(field.value)) WK().p.phone = field.value;
-  else put(place, field.type === 'checkbox' ? field.checked : field.value);
+  else if (field.type === 'checkbox') put(place, field.checked);
+  else put(place, field.inputMode === 'numeric' ? valueIn(field) : field.value);
 }
 
 const press = (chip: Element, on: boolean): void => chip.setAttribute('aria-pressed', String(on));
@@ -88,18 +90,16 @@ export async function wkPhoto(picker: HTMLInputElement): Promise<void> {
 
 export async function wkPhotos(picker: HTMLInputElement): Promise<void> {
   const at = WK();
-  const files = chosen(picker).slice(0, PROFILE_PHOTOS - at.p.photos.length);
-  for (const [i, file] of files.entries()) {
+  const all = chosen(picker);
+  const files = all.slice(0, PROFILE_PHOTOS - at.p.photos.length);
+  const notAll = await sendEach(files, async (file, i) => {
     if (WK() === at) qzwStatus(html`Photo ${i + 1} of ${files.length}: uploading…`);
-    try {
-      const { url } = await upload(file);
-      wkSave({ photos: [...at.p.photos, url].slice(0, PROFILE_PHOTOS) }, at);
-      if (WK() === at) wkDraw();
-    } catch (error) {
-      if (WK() === at) qzwStatus();
-      tell(error);
-    }
-  }
+    const { url } = await upload(file);
+    wkSave({ photos: [...at.p.photos, url] }, at);
+    if (WK() === at) wkDraw();
+  });
+  if (notAll) toast(notAll, 5000);
+  else if (files.length < all.length) toast(html`${PROFILE_PHOTOS} photos at most — remove one first`);
 }
 
 export function wkPhDel(photo: string): void {

@@ -7,7 +7,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, input, typed, valueIn } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
@@ -219,8 +219,10 @@ export function v346Dish(id: number, form: HTMLFormElement): unknown {
   return sendForm(form, 'price', async () => {
     const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
     const changes: Partial<Quick> = {
-      ...(price.value !== price.defaultValue && { price: Number(price.value) }),
-      ...(stock.value !== stock.defaultValue && { stock: stock.value === '' ? null : Number(stock.value) }),
+      ...(price.value !== price.defaultValue && { price: Number(valueIn(price)) }),
+      ...(stock.value !== stock.defaultValue && {
+        stock: stock.value === '' ? null : Number(valueIn(stock)),
+      }),
       ...(on.checked !== on.defaultChecked && { status: on.checked ? 'live' : 'hidden' }),
     };
     const saved = await saveShared(menu.find(one => one.id === id)!, changes, QUICK, body =>

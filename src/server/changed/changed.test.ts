@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { html } from '../../shell/markup';
+import { draw } from '../../shell/page';
 import { RequestFailure } from '../requests/failure';
+import { sendForm } from '../requests/send-form';
 import { saveRows, saveShared } from './changed';
 
 const NAMES = { name: 'Name', phone: 'Phone', lat: ['Where', () => 'on the map'], lng: false } as const;
@@ -57,10 +60,20 @@ test('where no marks are kept, what others have changed is read before saving', 
   expect(await saved).toMatchObject({ name: 'Duka la Saida', phone: '0722' });
 });
 
-test('who goes back has saved nothing', async () => {
-  const { saved, sent, dialog } = await saving({ name: 'Duka la Saida' }, { name: 'Saida & Sons' });
-  button(dialog!, 'Back, save nothing').click();
-  expect([await saved, sent.length, document.querySelector('#qzchg')]).toEqual([undefined, 1, null]);
+test('who goes back has saved nothing, and their form still asks before it is left', async () => {
+  draw(document.body, html`<form data-unsent><input name="name"><button>Save</button></form>`);
+  const form = document.querySelector('form')!;
+  let sent: object[] = [];
+  const sending = sendForm(form, 'name', async () => {
+    const all = await saving({ name: 'Duka la Saida' }, { name: 'Saida & Sons' });
+    ({ sent } = all);
+    button(all.dialog!, 'Back, save nothing').click();
+    if (!(await all.saved)) return;
+    expect.unreachable();
+  });
+  await sending;
+  expect([sent.length, document.querySelector('#qzchg')]).toEqual([1, null]);
+  expect(form).toHaveAttribute('data-unsent');
 });
 
 test('in a list each row counts by itself: what colleagues add, change and take out stays so', async () => {

@@ -4,7 +4,7 @@ import { answered } from '../../shell/parts/dialog';
 import type { Word } from '../../words';
 import { img } from '../requests/api';
 import { RequestFailure } from '../requests/failure';
-import { tell } from '../requests/send-form';
+import { tell, wentBack } from '../requests/send-form';
 
 /**
  * Saves what an editor changed in a record that others change, too. `from` is the record as it was read, with its mark
@@ -39,7 +39,7 @@ async function saving<B extends object, T>(
 ): Promise<T | undefined> {
   const there: { mark?: string } = read && !from.mark ? await read() : from;
   const first = there === from ? body : await settle(from, body, there);
-  if (!first) return undefined;
+  if (!first) return wentBack();
   for (let [known, mine] = [there, first]; ; )
     try {
       if (known.mark) lastSent.set(known.mark, mine);
@@ -49,7 +49,7 @@ async function saving<B extends object, T>(
       const now = changedTo(error);
       const chosen = now && (await settle(known, mine, now, (error as Error).message));
       if (!now) throw error;
-      if (!chosen) return undefined;
+      if (!chosen) return wentBack();
       [known, mine] = [now, chosen];
     }
 }

@@ -48,3 +48,14 @@ export async function answerTo<T>(ask: () => Promise<T>): Promise<Answer<T> | un
     return error.kind === 'refused' ? {} : undefined;
   }
 }
+
+/** Signed out, or asked too often: nothing is wrong with what was sent. */
+const LATER = [401, 408, 429];
+
+/** Why what saves itself has to wait; none when the server does not want them. */
+export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined {
+  // Something is wrong with what was to be sent.
+  if (!(error instanceof RequestFailure)) return undefined;
+  if (error.kind !== 'refused') return 'no signal';
+  return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;
+}

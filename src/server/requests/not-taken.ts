@@ -5,10 +5,11 @@ import { sheetHead } from '../../shell/parts/parts';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
+import { NOBODY, whose } from '../account/person';
 import { tellLeftOpen } from './left-open';
-import { drop, notTaken, type OutboxEntry, wordsIn } from './outbox';
+import { drop, nextMoment, notTaken, type OutboxEntry, save, wordsIn } from './outbox';
 
-/** What was done without signal and refused later: why, and the words that were written. */
+/** What saves or sends itself and was refused later: why, and the words that were written. */
 
 const READING = 12_000;
 
@@ -25,11 +26,27 @@ export async function tellNotTaken(): Promise<void> {
   );
 }
 
+/** What somebody has typed or chosen in a change; paths of photos say nothing. */
+const textsIn = (said: unknown): string[] =>
+  said instanceof Object
+    ? Object.values(said).flatMap(textsIn)
+    : typeof said === 'boolean' || /^(\/.*)?$/.test(String(said ?? ''))
+      ? []
+      : [String(said)];
+
+/** Tells the same of what has a queue of its own: under its `key` it stands there once, until it is told anew or dropped. */
+export function tellLater(key: string, what: string, said: object, why: string): Promise<void> {
+  const text = textsIn(said).join('\n');
+  save({ m: 'PATCH', p: '', d: { text }, key, at: nextMoment(), who: whose() ?? NOBODY, h: {}, why, what });
+  return tellNotTaken();
+}
+
 const list = (): Html => html`${sheetHead(html`Not taken`)}${notTaken().map(row)}`;
 
-const row = ({ key, d, why }: OutboxEntry): Html => {
+const row = ({ key, d, p, what, why }: OutboxEntry): Html => {
   const words = wordsIn(d);
-  return html`<article class="x-stack"><p><b>${words || html`A small change`}</b><br><span class="mut">${why}</span></p><div class="x-two">${
+  const name = what ?? (p.endsWith('report') && html`A report`);
+  return html`<article class="x-stack"><p>${name && html`${name}<br>`}<b>${words ? words.split('\n').map(line => html`${line}<br>`) : !name && html`A small change<br>`}</b><span class="mut">${why}</span></p><div class="x-two">${
     words && html`<button class="btn" ${tap('ntCopy', key)}>Copy</button>`
   }<button class="btn" ${tap('ntDrop', key)}>Done</button></div></article>`;
 };

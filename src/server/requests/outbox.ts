@@ -18,6 +18,8 @@ export interface OutboxEntry {
   h: Record<string, string>;
   /** Why the server did not take it: it waits for its person to read that. */
   why?: string;
+  /** What it belongs to, where its words alone do not say it. */
+  what?: string;
 }
 
 /** Each entry lies under a key of its own, so that two open pages never write over each other's. */
@@ -51,7 +53,7 @@ export function nextMoment(): number {
   return last;
 }
 
-export const drop = ({ key }: OutboxEntry): void => place(key).remove();
+export const drop = ({ key }: Pick<OutboxEntry, 'key'>): void => place(key).remove();
 
 /** Written since the app was opened. */
 const ofThisRun = new Set<string>();
@@ -99,8 +101,11 @@ export const notTaken = (): OutboxEntry[] =>
 
 /** The words that somebody has written in a request. */
 export function wordsIn(sent: unknown): string {
-  const { body, text, note } = (sent ?? {}) as Partial<Record<string, unknown>>;
-  return [body, text, note].find((words): words is string => typeof words === 'string' && words !== '') ?? '';
+  const { body, text, note, reason } = (sent ?? {}) as Partial<Record<string, unknown>>;
+  return (
+    [body, text, note, reason].find((words): words is string => typeof words === 'string' && words !== '') ??
+    ''
+  );
 }
 
 /** What the app reports by itself: nobody has tapped for it, and nobody hears of it. */

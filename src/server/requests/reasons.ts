@@ -33,6 +33,8 @@ export type Reason =
 /** What a server may send beside the sentence of a refusal. */
 export interface Refused {
   reason?: unknown;
+  /** The name under which what it refuses was sent. */
+  field?: unknown;
   /** The record or the sum as it is now, when it has changed since the person looked at it. */
   now?: unknown;
 }

@@ -44,10 +44,18 @@ export async function sendOnce(
   }
 }
 
+/** The form that was sent last, and whether its person went back to it instead of answering a question. */
+let latest = { back: false };
+
+export function wentBack(): undefined {
+  latest.back = true;
+  return undefined;
+}
+
 /**
  * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
  * which it most likely is; that may depend on the answer's status. Who has closed the form hears of it all the same.
- * `work` gives false when its person went back to the form instead.
+ * `work` gives false when its person went back to the form instead; of a colleague's change the app knows it by itself.
  */
 export async function sendForm(
   form: HTMLFormElement,
@@ -59,8 +67,10 @@ export async function sendForm(
   button.disabled = true;
   formSends(form);
   clearErrors(form);
+  const sent = { back: false };
+  latest = sent;
   try {
-    if ((await work()) === false) formReturns(form, false);
+    if ((await work()) === false || sent.back) formReturns(form, false);
     else formSent(form);
   } catch (error) {
     formReturns(form, isUnclear(error));

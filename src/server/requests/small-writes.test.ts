@@ -240,18 +240,21 @@ test('a message that was written in 2020 goes out once the clock is right', asyn
   expect(outbox()).toEqual([]);
 });
 
-test('what is refused later keeps its words, until their person has read why', async () => {
+test.each([
+  note('Moonrise at nine?'),
+  ['POST', 'report', { kind: 'environment', reason: 'Moonrise at nine?' }] as const,
+])('what is refused later keeps its words, until their person has read why: %s %s', async (...written) => {
   const town = freshTown();
   draw(
     document.body,
     html`<div id="frame"><p id="toast"></p><div id="sheet2" class="sheet"><div id="sheet2Inner"></div></div></div>`,
   );
   await town.fail({ drop: 'before' });
-  await api(...note('Moonrise at nine?'));
+  await api(...written);
   await api(...note('hello'));
   await v310Flush();
   await town.mend();
-  await town.fail({ path: 'feedback', status: 400, error: 'Closed today', times: 1 });
+  await town.fail({ path: written[1], status: 400, error: 'Closed today', times: 1 });
   await v310Flush();
   expect(document.getElementById('toast')!.textContent).toBe('Sent 1 saved change');
   await vi.waitFor(() =>
@@ -259,7 +262,7 @@ test('what is refused later keeps its words, until their person has read why', a
   );
   k26UndoGo();
   const sheet = document.querySelector('#sheet2')!;
-  expect(sheet).toHaveTextContent('Moonrise at nine?Closed today');
+  expect(sheet).toHaveTextContent(/Moonrise at nine\?\s*Closed today/);
   ntDrop(outbox()[0]!.key);
   expect([outbox(), sheet.classList.contains('on')]).toEqual([[], false]);
 });

@@ -2,7 +2,7 @@ import './form.css';
 import type { Word } from '../../words';
 import { dotted, type Html, html, label, nothing } from '../markup';
 import { insert } from '../page';
-import { SHORT_TEXT, typedNumber } from '../text/text';
+import { SHORT_TEXT, typedNumber, ungrouped } from '../text/text';
 import { toast } from '../toast';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
@@ -69,9 +69,10 @@ export const choice = (
 export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
 
-/** What stands in a field, without outer blanks. Where decimals are typed it is a number with a point, in any language. */
+/** What stands in a field, without outer blanks. Where numbers are typed they have a point and no other marks, in any language. */
 export function valueIn({ value, inputMode }: Pick<HTMLInputElement, 'value' | 'inputMode'>): string {
   const text = value.trim();
+  if (inputMode === 'numeric') return ungrouped(text);
   const number = inputMode === 'decimal' && text ? typedNumber(text) : Number.NaN;
   return Number.isNaN(number) ? text : String(number);
 }

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { html } from '../markup';
 import { S } from '../state';
 import { money } from './money';
-import { tenths, typedNumber } from './text';
+import { tenths, typedNumber, ungrouped } from './text';
 
 const { cur, lang } = S;
 afterEach(() => {
@@ -50,6 +50,14 @@ test.each([
   S.lang = lang;
   expect(typedNumber(typed)).toBe(number);
 });
+
+test.each([
+  ['1,500', '1500'],
+  ['1.500', '1500'],
+  ['12 000', '12000'],
+  ['2.5', '2.5'],
+  ['cheap', 'cheap'],
+])('a typed price “%s” is “%s” in any language', (typed, price) => expect(ungrouped(typed)).toBe(price));
 
 test('a number of a template has the comma of its language where it is read, and a point in markup', () => {
   S.lang = 'de';

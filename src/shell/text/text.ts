@@ -52,6 +52,10 @@ export function typedNumber(text: string): number {
   return Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
 }
 
+/** Whole shillings or pieces as they were typed: nobody types decimals there, so any mark before three digits is one between thousands. */
+export const ungrouped = (text: string): string =>
+  /^-?\d{1,3}([\s.,]\d{3})+$/.test(text) ? text.replace(/[\s.,]/g, '') : text;
+
 const QUOTES: Partial<Record<string, [opens: string, closes: string]>> = {
   de: ['„', '“'],
   fr: ['«\u00a0', '\u00a0»'],

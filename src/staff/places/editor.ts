@@ -197,19 +197,18 @@ export function dropPlacePhoto(at: number): void {
 /** Sends the chosen photos one after the other, as many as there is room for. */
 export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
   const photos = draft.photos!;
-  const files = [...(picked.files ?? [])].slice(0, MOST_PHOTOS - photos.length);
-  const { upload } = await import('../../media/upload');
-  for (const file of files) {
-    toast(html`Uploading…`, 60_000);
-    try {
-      photos.push((await upload(file)).url);
-      hush();
-    } catch (error) {
-      tell(error);
-    }
+  const chosen = [...(picked.files ?? [])];
+  const files = chosen.slice(0, MOST_PHOTOS - photos.length);
+  const { sendEach, upload } = await import('../../media/upload');
+  toast(html`Uploading…`, 60_000);
+  const notAll = await sendEach(files, async file => {
+    photos.push((await upload(file)).url);
     // Another place may be open by now.
     if (draft.photos === photos) v327PlDraw();
-  }
+  });
+  if (notAll) toast(notAll, 4000);
+  else if (files.length < chosen.length) toast(html`${MOST_PHOTOS} photos at most — remove one first`);
+  else hush();
 }
 
 /** Moves the place at once; the editor comes back as it was. */

@@ -71,6 +71,23 @@ test('a product that its owner has unticked keeps waiting, also when its row is 
   expect(row('Salt').querySelector<HTMLInputElement>('.check input')!.checked).toBe(false);
 });
 
+test('a row goes on sale only with all that was typed into it', async () => {
+  const { town, captain } = await table(['Salt', 'Sugar']);
+  const { items } = (await town.records()) as { items: { title: string; photos?: string[] }[] };
+  for (const item of items) if (/^S(alt|ugar)$/.test(item.title)) item.photos = ['/uploads/soap.webp'];
+  await town.set({ items });
+  type('Salt', 'price', '1,500');
+  type('Sugar', 'price', 'cheap');
+  type('Sugar', 'sku', 'SUG1');
+  await vi.waitFor(() => expect(row('Sugar')).toHaveTextContent('Type a whole number'));
+  await press('Publish the ticked');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('live'));
+  expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([
+    { title: 'Sugar', price: 90, a: { sku: 'SUG1' } },
+  ]);
+  expect(row('Sugar').querySelector<HTMLInputElement>('[name="price"]')!.value).toBe('cheap');
+});
+
 test('two who fill in the same product both keep what they typed', async () => {
   const { captain } = await table(['Salt']);
   const [{ id }] = (await captain.ask('GET', 'wiz/bulk')) as [BulkRow];

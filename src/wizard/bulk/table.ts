@@ -3,7 +3,11 @@ import { ofBusiness } from '../../server/account/of-business';
 import { writer } from '../../server/account/person';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { signalOr } from '../../server/link/offline-banner';
+import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { sendFields } from '../../server/requests/field-by-field';
+import { tellLater } from '../../server/requests/not-taken';
+import { drop } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
@@ -11,6 +15,7 @@ import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { empty } from '../../shell/parts/parts';
+import { ungrouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -18,7 +23,8 @@ import { qzwKind, qzwSections } from '../catalog';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
-import { hasToWait } from '../queue';
+import { lacksOptions } from '../options/options';
+import { unsent } from '../queue';
 import { named } from '../steps/title';
 import { BK, type Bulk, shown } from './state';
 import { drawTabs } from './tabs';
@@ -49,7 +55,7 @@ function drawTable(at: Bulk): void {
 }
 
 function readyText({ rows }: Bulk): Html {
-  const ready = rows.filter(({ ok, status }) => ok && status === 'draft').length;
+  const ready = rows.filter(({ id, ok, status }) => ok && status === 'draft' && !isUnsaved(id)).length;
   return html`<span id="buReady">${html`${ready} ready.`}</span>`;
 }
 
@@ -91,7 +97,11 @@ function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
 
 /** `kinds` is the same for all rows; the row's own one stands before them. */
 function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
-  const { id, title, photo, price, stock, kind, status, wants, a } = row;
+  const { id, photo, status, wants } = row;
+  // What the town does not have yet stands there as it was typed.
+  const typed = phone.get()[id];
+  const { title, price, stock, kind } = { ...row, ...typed };
+  const a = { ...row.a, ...typed?.a };
   const waits = status === 'draft';
   // What is on sale changes in its steps, with a button.
   const off = !waits && html`disabled`;
@@ -133,7 +143,9 @@ function foot({ says }: Bulk, { id, status, ok, missing, dup }: BulkRow): Html {
     status !== 'draft'
       ? html`<b>${serverText(status)}</b>`
       : ok
-        ? html`<b class="good">✓ ready</b>`
+        ? isUnsaved(id)
+          ? html`Not saved yet`
+          : html`<b class="good">✓ ready</b>`
         : html`Still needs: ${needs.slice(0, SHOWN).join(', ')}${needs.length > SHOWN && '…'}`
   }</p><button class="link" ${tap('bkOpen', id)}>open the steps</button></div>`;
 }
@@ -185,6 +197,10 @@ function onPhone(id: number, changes?: Changes): void {
   phone.set(changes ? { ...others, [id]: changes } : others);
 }
 
+/** Something of a product is only on the phone, typed here or in its steps. */
+const isUnsaved = (id: number): boolean =>
+  phone.get()[id] !== undefined || lacksOptions(id) || unsent().some(one => one.id === id);
+
 /** What an earlier page has left goes out. */
 export function saveLeft(at: Bulk): void {
   const left = phone.get();
@@ -193,14 +209,19 @@ export function saveLeft(at: Bulk): void {
 
 const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 
-export const bkSet = (id: number, name: string, typed: string): Promise<void> =>
-  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
+const NUMBERS = ['price', 'stock'];
+
+export function bkSet(id: number, name: string, typed: string): Promise<void> {
+  const value = NUMBERS.includes(name) ? ungrouped(typed.trim()) : typed;
+  return save(BK(), id, DETAIL.includes(name) ? { a: { [name]: value } } : { [name]: value });
+}
 
 function save(at: Bulk, id: number, changes: Changes): Promise<void> {
   const one = unsaved.get(id) ?? {};
   unsaved.set(id, one);
-  one.changes = over(one.changes, changes);
-  onPhone(id, over(phone.get()[id], changes));
+  // What was refused is tried again with it.
+  one.changes = over(phone.get()[id], changes);
+  onPhone(id, one.changes);
   one.saving ??= saveAll(at, id, one).finally(() => unsaved.delete(id));
   return one.saving;
 }
@@ -210,6 +231,11 @@ const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes =>
   ...changes,
   ...(a && { a: { ...before.a, ...a } }),
 });
+
+const fieldsOf = ({ a = {}, ...rest }: Changes): Changes[] => [
+  ...Object.entries(rest).map(([name, value]) => ({ [name]: value })),
+  ...Object.entries(a).map(([name, value]) => ({ a: { [name]: value } })),
+];
 
 const NAMES: Names<Changes> = {
   title: 'Product name',
@@ -225,25 +251,38 @@ async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promis
   while (one.changes) {
     const changes: Changes = one.changes;
     delete one.changes;
-    try {
-      const typed = { ...changes, ...(changes.a && { a: { ...from.a, ...changes.a } }) };
+    let refused: Changes | undefined;
+    let why = '';
+    const send = async (part: Changes): Promise<void> => {
+      const typed = { ...part, ...(part.a && { a: { ...from.a, ...part.a } }) };
       const saved = await saveShared(from, typed, NAMES, body =>
         api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
       );
       // Whoever leaves it to a colleague sees what that one has written.
       [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
-      onPhone(id, one.changes);
-      if (!one.changes) bkRow(at, from);
+    };
+    const leaveOut = (part: Changes, error: Error): void => {
+      refused = over(refused, part);
+      why = error.message;
+    };
+    try {
+      await sendFields(changes, send, leaveOut, { split: fieldsOf, join: over });
     } catch (error) {
-      if (!hasToWait(error)) {
-        onPhone(id, one.changes);
-        bkMark(at, id, html`${(error as Error).message}`);
-      } else {
+      if (hasToWait(error)) {
         one.changes = over(changes, one.changes);
         bkMark(at, id, noSignal());
         await signalOr();
+        continue;
       }
+      leaveOut(changes, error as Error);
     }
+    // What was typed meanwhile has taken the refused along.
+    if (one.changes) continue;
+    onPhone(id, refused);
+    bkRow(at, from, why ? html`${why}` : undefined);
+    const key = `product ${id}`;
+    if (refused && !shown(at)) void tellLater(key, from.title, refused, why);
+    else drop({ key });
   }
 }
 
@@ -292,7 +331,9 @@ export async function bkPub(): Promise<void> {
   draw(button, html`Publishing…`);
   try {
     await Promise.race([Promise.all([...unsaved.values()].map(({ saving }) => saving)), wait(PATIENCE)]);
-    const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids });
+    // What was typed into the others is not in the town yet, such as their price.
+    const saved = ids.filter(id => !isUnsaved(id));
+    const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids: saved });
     const all = at.rows.map(({ id }) => id).join(',');
     at.rows = await api<BulkRow[]>('GET', ofBusiness(at.as, `wiz/bulk?ids=${all}`));
     if (shown(at) === at) showRows(at);

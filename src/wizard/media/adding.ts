@@ -26,7 +26,10 @@ export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
   const draft = qzwSess!.it!;
   const room = MOST_PHOTOS - draft.photos.length - waitingPhotos(draft).length;
   lineOf(draft).warnings = [];
-  const photos = filesOf(field).slice(0, room);
+  const chosen = filesOf(field);
+  const photos = chosen.slice(0, room);
+  if (photos.length < chosen.length)
+    lineOf(draft).warnings.push(html`${MOST_PHOTOS} photos at most — remove one first`);
   for (const [at, photo] of photos.entries()) {
     const title = photos.length > 1 ? html`Photo ${at + 1} of ${photos.length}` : undefined;
     const media = await edited(photo, title);

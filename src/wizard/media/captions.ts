@@ -1,11 +1,14 @@
 import { kept } from '../../server/account/kept';
 import { writer } from '../../server/account/person';
+import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { tellLater } from '../../server/requests/not-taken';
+import { drop } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { hasToWait } from '../queue';
+import { k29T } from '../../shell/text/words';
 import type { ListingDraft } from '../types';
 import { thumb } from './thumb';
 
@@ -92,9 +95,12 @@ async function save(path: string): Promise<void> {
   try {
     await api('PUT', 'media/caps', { caps: { [path]: text } });
     done('kept');
+    drop({ key: path });
   } catch (error) {
     done('lost', hasToWait(error) !== undefined);
-    throw error;
+    if (hasToWait(error)) throw error;
+    // Its words stay there, also when nobody sees the photo.
+    await tellLater(path, k29T('What does this photo show?'), [text], (error as Error).message);
   }
 }
 

@@ -1,20 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
 import { api } from '../../server/requests/api';
+import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
-import { keepDraft, qzwSaved } from '../queue';
+import { keepDraft, qzwSaved, saveHeld } from '../queue';
+import { setSession, type WizardSession } from '../state';
 import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
 import { captions, qzwCapType, sendCaptions } from './captions';
-import { sendLater } from './sending';
+import { keptMedia, qzwLeaveOut, sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
 import { photoUp } from './uploads';
 import { lineOf } from './waiting';
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(async () => {
+  draw(document.body, html`<div id="frame"></div>`);
   town = freshTown();
   SV.token = (await town.as('captain@zandrel.example')).token;
 });
@@ -45,18 +48,26 @@ test('photos reach the draft for which they were chosen, one after the other, th
   expect([await onServer(sail), await onServer(trip)].map(all => all.length)).toEqual([2, 1]);
 });
 
-test('a photo that the server refuses is left out with its reason, and the others arrive', async () => {
+test('a photo that the server refuses holds up its draft until it is taken away, and the others arrive', async () => {
   const draft = await begin();
   await town.fail({ path: 'upload', status: 415, error: 'Photos must be JPEG', times: 1 });
   await sendLater(draft, await photo('a.jpg'), await photo('b.jpg'));
   await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
   expect(lineOf(draft).warnings.map(String)).toContain('a.jpg: Photos must be JPEG');
   expect(draft.photos).toHaveLength(1);
+  expect([await saveHeld(draft), keptMedia()]).toEqual([false, [draft.id]]);
+  setSession({ it: draft } as WizardSession);
+  qzwLeaveOut(0);
+  setSession(null);
+  expect([await saveHeld(draft), keptMedia()]).toEqual([true, []]);
 });
 
 test('what was typed under a photo without signal goes out later', async () => {
   const photos = [await photoUp((await photo('a.jpg')).file, () => {})];
-  draw(document.body, html`<div id="qzwCaps">${captions({ ...(await begin()), photos })}</div>`);
+  draw(
+    document.body,
+    html`<div id="frame"></div><div id="qzwCaps">${captions({ ...(await begin()), photos })}</div>`,
+  );
   const field = document.querySelector<HTMLInputElement>('#qzwCaps input')!;
   await town.fail({ path: 'media/caps', method: 'PUT', drop: 'before', times: 1 });
   field.value = 'Dhow under sail';
@@ -67,6 +78,11 @@ test('what was typed under a photo without signal goes out later', async () => {
   expect(field).toHaveClass('kept');
   const path = field.dataset.photo!;
   expect(await api('GET', `media/caps?u=${path}`)).toEqual({ [path]: 'Dhow under sail' });
+  // What is refused later can still be copied.
+  await town.fail({ path: 'media/caps', method: 'PUT', status: 400, error: 'Too late', times: 1 });
+  localStorage.setItem('qzw-captions', JSON.stringify({ [path]: 'Dhow at dusk' }));
+  await sendCaptions();
+  expect(notTaken()).toMatchObject([{ d: { text: 'Dhow at dusk' }, why: 'Too late' }]);
 });
 
 test('a photo that this phone cannot draw does not hold up those after it', async () => {

@@ -58,7 +58,7 @@ function photos(draft: ListingDraft): Html {
   const room = photos.length + waiting.length < MOST_PHOTOS;
   return html`<h3>Photos (${photos.length}/${MOST_PHOTOS})</h3><div class="qzw-ph">${photos.map((photo, at) =>
     tile(photo, at, photos.length - 1),
-  )}${waiting.map(onItsWay)}</div>${
+  )}${waiting.map(onItsWay)}${lineOf(draft).refused.map(notTaken)}</div>${
     room &&
     html`<div class="x-buttons">${filePicker('image', html`＋ Add photos`, html`name="photos" ${on('change', 'qzwAddPh', self)}`, { many: true })}</div>`
   }<p class="mut">Tips: daylight, the phone held level, the best view first. Wide rooms, tidy beds, people enjoying it.</p>`;
@@ -73,6 +73,9 @@ const tile = (photo: string, at: number, last: number): Html =>
 /** A photo that is still on the phone shows once it is small: many large ones are too much for a phone. */
 const onItsWay = (one: Outgoing): Html =>
   html`<figure class="way">${one.ready ? html`<img src="${preview(one)}" alt="">` : html`<i></i>`}<b>On its way…</b></figure>`;
+
+const notTaken = (one: Outgoing, at: number): Html =>
+  html`<figure class="way">${one.ready && !one.film ? html`<img src="${preview(one)}" alt="">` : html`<i></i>`}<b>Not taken</b>${dropTile(html`${one.name}`, tap('qzwLeaveOut', at))}</figure>`;
 
 const previews = new WeakMap<Outgoing, string>();
 function preview(one: Outgoing): string {

@@ -7,11 +7,12 @@ import { cmXhr } from '../../media/upload-form';
 import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { signalOr } from '../../server/link/offline-banner';
+import { hasToWait } from '../../server/requests/answer';
 import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
-import { hasToWait, holdBeside, isShown, qzwQueue } from '../queue';
+import { holdBeside, isShown, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
@@ -37,13 +38,19 @@ export const keptMedia = (): number[] =>
 async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
   one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
   await v310Put(one.key, one);
-  keptKeys(draft).set(lineOf(draft).list.flatMap(({ key = [] }) => key));
+  keepKeys(draft);
+}
+
+function keepKeys(draft: ListingDraft): void {
+  const { list, refused } = lineOf(draft);
+  keptKeys(draft).set([...list, ...refused].flatMap(({ key = [] }) => key));
 }
 
 function forget(draft: ListingDraft, one: Outgoing): void {
   const line = lineOf(draft);
   line.list = line.list.filter(other => other !== one);
-  keptKeys(draft).set(line.list.flatMap(({ key = [] }) => key));
+  line.refused = line.refused.filter(other => other !== one);
+  keepKeys(draft);
   if (one.key) void v310Put(one.key, undefined);
 }
 
@@ -55,8 +62,10 @@ export function sendKept(draft: ListingDraft): Promise<void> {
       .get()
       .map(v310Get<Outgoing>),
   ).then(kept => {
-    line.list.push(...kept.filter(one => one !== undefined));
-    if (!line.list.length) return;
+    const all = kept.filter(one => one !== undefined);
+    line.list.push(...all.filter(({ why }) => !why));
+    for (const one of all) if (one.why) leaveOut(draft, one);
+    if (!all.length) return;
     drawMedia(draft);
     void sendAll(draft);
   });
@@ -65,7 +74,8 @@ export function sendKept(draft: ListingDraft): Promise<void> {
 
 /** The draft is gone for good, and so is what was meant for it. */
 export function forgetMedia(draft: ListingDraft): void {
-  for (const one of lineOf(draft).list) forget(draft, one);
+  const { list, refused } = lineOf(draft);
+  for (const one of [...list, ...refused]) forget(draft, one);
   keptKeys(draft).remove();
 }
 
@@ -76,24 +86,47 @@ export async function sendLater(draft: ListingDraft, ...more: Outgoing[]): Promi
   await sendKept(draft);
   for (const one of more) one.agreed = !isShown(draft);
   lineOf(draft).list.push(...more);
-  if (isShown(draft)) waits(draft);
+  waits(draft);
   drawMedia(draft);
   const kept = Promise.all(more.map(one => keep(draft, one)));
   void sendAll(draft);
   await kept;
 }
 
-/** Others see the listing: what was chosen joins it with the button of all its changes. */
-const waits = (draft: ListingDraft): void =>
-  holdBeside(draft, 'Photos', {
-    save: async () => {
-      const { list } = lineOf(draft);
-      for (const one of list) one.agreed = true;
-      await Promise.all(list.map(one => keep(draft, one)));
-      return true;
-    },
-    drop: () => forgetMedia(draft),
-  });
+/** What was chosen for a listing that others see joins it with the button of all its changes; what was refused holds that up. */
+function waits(draft: ListingDraft): void {
+  const { list, refused } = lineOf(draft);
+  const isHeld = isShown(draft) && list.some(({ agreed }) => !agreed);
+  const why = refused.map(({ name, why }) => `${name}: ${why}`)[0];
+  holdBeside(
+    draft,
+    'Photos',
+    why || isHeld ? { save: () => agree(draft), drop: () => leave(draft), why } : undefined,
+  );
+}
+
+async function agree(draft: ListingDraft): Promise<boolean> {
+  const { list, refused } = lineOf(draft);
+  for (const one of list) one.agreed = true;
+  await Promise.all(list.map(one => keep(draft, one)));
+  waits(draft);
+  return !refused.length;
+}
+
+function leave(draft: ListingDraft): void {
+  const { list, refused } = lineOf(draft);
+  for (const one of [...list.filter(({ agreed }) => !agreed), ...refused]) forget(draft, one);
+}
+
+/** Its person does without what was refused. */
+export function qzwLeaveOut(at: number): void {
+  const draft = qzwSess!.it!;
+  const line = lineOf(draft);
+  forget(draft, line.refused[at]!);
+  line.warnings = [];
+  waits(draft);
+  drawMedia(draft);
+}
 
 /** What is being done with a draft's film. */
 export function saysOfFilm(draft: ListingDraft, film?: Html, filmFailed = false): void {
@@ -128,13 +161,17 @@ async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
         await signalOr();
         continue;
       }
-      leftOut(draft, next, (error as Error).message);
+      next.why = (error as Error).message;
     }
     if (!next.film) line.gone++;
     forget(draft, next);
+    if (next.why) {
+      leaveOut(draft, next);
+      await keep(draft, next);
+    }
     drawMedia(draft);
   }
-  if (isShown(draft)) holdBeside(draft, 'Photos');
+  waits(draft);
 }
 
 async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
@@ -165,9 +202,12 @@ async function sendFilm(draft: ListingDraft, { file, poster, light, agreed }: Ou
   qzwQueue({ clips: [...draft.clips, clip].slice(0, MOST_CLIPS) }, draft, agreed);
 }
 
-function leftOut(draft: ListingDraft, { film, name }: Outgoing, reason: string): void {
-  if (film) saysOfFilm(draft, html`Could not add the video: ${reason}`, true);
-  else lineOf(draft).warnings.push(html`${name}: ${reason}`);
+function leaveOut(draft: ListingDraft, one: Outgoing): void {
+  const { film, name, why } = one;
+  const line = lineOf(draft);
+  line.refused.push(one);
+  if (film) saysOfFilm(draft, html`Could not add the video: ${why}`, true);
+  else line.warnings.push(html`${name}: ${why}`);
 }
 
 function tellWaiting(draft: ListingDraft, { film }: Outgoing): void {

@@ -1,8 +1,8 @@
 import { qzwShrink } from '../../media/shrink';
 import { jpegOf, sendPhoto } from '../../media/upload';
 import { signalOr } from '../../server/link/offline-banner';
+import { hasToWait } from '../../server/requests/answer';
 import { type Html, html } from '../../shell/markup';
-import { hasToWait } from '../queue';
 import { onPhone } from './thumb';
 
 /** Sends many photos one after another. */

@@ -20,10 +20,14 @@ export interface Outgoing {
   agreed?: boolean;
   /** Where the phone keeps it. */
   key?: string;
+  /** Why the server did not take it. */
+  why?: string;
 }
 
 export interface Line {
   list: Outgoing[];
+  /** What the server did not take, until its person takes it away. */
+  refused: Outgoing[];
   /** What an earlier day left has joined the list. */
   whole?: Promise<void>;
   /** Photos that went out since the line was last empty. */
@@ -40,7 +44,7 @@ export interface Line {
 const lines = new Map<number, Line>();
 
 export function lineOf({ id }: ListingDraft): Line {
-  const line = lines.get(id) ?? { list: [], gone: 0, warnings: [] };
+  const line = lines.get(id) ?? { list: [], refused: [], gone: 0, warnings: [] };
   lines.set(id, line);
   return line;
 }

@@ -3,9 +3,11 @@ import { freshTown } from '../../../local-server/testing/fresh-town';
 import { freshTown as townOfApp } from '../../../test/town';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { holdLink, qzwIcType } from '../price/outside-calendar';
+import { keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
 import { setSession, type WizardSession } from '../state';
 import type { ListingDraft, ProductOption } from '../types';
-import { added, combined, qzwVarLoad, varSave, varSet, whole } from './options';
+import { added, combined, holdOptions, qzwVarLoad, varSave, varSet, whole } from './options';
 
 const row = (name: string): ProductOption => ({ name, price_delta: 0, stock: null });
 
@@ -86,8 +88,27 @@ test('two phones change the options at once: what each has written stays', async
   place.remove();
 });
 
+test('what a draft is saved with beside its fields holds it up after a restart, until the town has it', async () => {
+  const town = townOfApp();
+  const captain = await town.as('captain@zandrel.example');
+  SV.token = captain.token;
+  onSaveNews(() => true);
+  const it = keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' }));
+  const known = { variants: [] };
+  localStorage.setItem('qzw-options', JSON.stringify({ [it.id]: { rows: [row('Blue')], known } }));
+  localStorage.setItem('qzw-links', JSON.stringify({ [it.id]: 'www.letting.example' }));
+  for (const hold of [holdOptions, holdLink]) hold(it);
+  expect(await saveHeld(it)).toBe(false);
+  expect(notTaken(it)?.refused).toBe('Paste a link that begins with https://');
+  expect(await captain.ask('GET', `wiz/items/${it.id}/variants`)).toMatchObject([{ name: 'Blue' }]);
+  qzwIcType('', it);
+  expect(await saveHeld(it)).toBe(true);
+});
+
 test.each([
   ['−200', -200],
   ['-1,500', -1500],
+  ['2.5', 2.5],
+  ['three', 'three'],
   ['', null],
 ])('“%s” is read as %s', (typed, number) => expect(whole(typed)).toBe(number));

@@ -1,5 +1,8 @@
 import './options.css';
+import { kept } from '../../server/account/kept';
+import { writer } from '../../server/account/person';
 import { type Rows, saveRows } from '../../server/changed/changed';
+import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
@@ -8,6 +11,7 @@ import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwStatus } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
+import { ungrouped } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
@@ -26,12 +30,38 @@ interface Open {
   unsaved?: boolean;
   /** Why they were not saved: the panel's own line speaks of the fields by then. */
   why?: Html;
+  /** The same, when the town has said no. */
+  refused?: string;
   saving: Promise<void>;
   turn: number;
 }
 
 /** The options of the listing that is open; none while they could not be read, and then nothing is saved over them. */
 let open: Open | undefined;
+
+/** What the town does not have yet, by the listing. */
+const phone = kept<Record<string, Pick<Open, 'rows' | 'known'>>>(
+  'qzw-options',
+  {},
+  undefined,
+  undefined,
+  writer,
+);
+
+/** Whether the town lacks options of a listing. */
+export const lacksOptions = (id: number): boolean => phone.get()[id] !== undefined;
+
+/** The rows that an earlier page has left. */
+function leftOf(draft: ListingDraft): Open | undefined {
+  const left = phone.get()[draft.id];
+  return left && { ...left, draft, unsaved: true, saving: Promise.resolve(), turn: 0 };
+}
+
+/** They wait with the rest of their listing, also while nobody looks at them. */
+export function holdOptions(draft: ListingDraft): void {
+  if (open?.draft !== draft || !open.unsaved) open = leftOf(draft);
+  if (open) waits(open);
+}
 
 const knownAs = (variants: ProductOption[]): SavedOptions => ({ variants, mark: variants[0]?.mark });
 
@@ -40,8 +70,8 @@ const path = ({ id }: ListingDraft): string => `wiz/items/${id}/variants`;
 export async function qzwVarLoad(): Promise<void> {
   const draft = qzwSess?.it;
   if (!draft || !$('qzwVar')) return;
-  if (open?.draft === draft && open.unsaved) return drawRows();
-  open = undefined;
+  holdOptions(draft);
+  if (open) return drawRows();
   try {
     const rows = await api<ProductOption[]>('GET', path(draft));
     if (qzwSess?.it !== draft) return;
@@ -90,6 +120,8 @@ const drawWhy = (): void =>
 function notSaved(now: Open, why: Html): void {
   now.why = why;
   if (open === now && $('voWhy')) drawWhy();
+  // What was refused is told with the rest of the listing.
+  else if (now.refused) return;
   else if (qzwSess?.it === now.draft) panelError(why);
   else toast(why, 3500);
 }
@@ -160,11 +192,12 @@ export function varMake(): Promise<unknown> | void {
   return changed();
 }
 
-/** "1,500" and "−200" are numbers too. */
-export const whole = (text: string): number | null =>
-  text.trim() === ''
-    ? null
-    : Math.round(Number(text.replace(/[−–]/, '-').replace(/[\s,.](?=\d{3}(?!\d))/g, ''))) || 0;
+/** "1,500" and "−200" are numbers too. What is none goes as it was typed, and the town says so. */
+export function whole(text: string): number | null {
+  const digits = ungrouped(text.trim().replace(/[−–]/, '-'));
+  if (digits === '') return null;
+  return Number.isNaN(Number(digits)) ? (digits as unknown as number) : Number(digits);
+}
 
 const PAUSE = 900;
 
@@ -177,29 +210,30 @@ export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'ph
   else if (field === 'stock') row.stock = whole(text);
   else row.price_delta = whole(text) ?? 0;
   clearTimeout(later);
-  if (isShown(draft)) return hold(open!);
-  Object.assign(open!, { unsaved: true, later: setTimeout(() => void save(), PAUSE) });
+  hold(open!);
+  if (!isShown(draft)) open!.later = setTimeout(() => void save(), PAUSE);
 }
 
-/** Buyers see them: they change with the button of the whole product, or with their own. */
+/** They go with the button of the whole product, or with their own; in a draft also by themselves. */
 function hold(now: Open): void {
   now.unsaved = true;
   waits(now);
 }
 
-const waits = (now: Open): void =>
+function waits(now: Open): void {
+  const { draft, rows, known, unsaved, refused } = now;
+  const { [draft.id]: _, ...others } = phone.get();
+  const drop = (): void => {
+    if (open === now) open = undefined;
+    phone.set(others);
+  };
+  phone.set(unsaved ? { ...others, [draft.id]: { rows, known } } : others);
   holdBeside(
-    now.draft,
+    draft,
     'Colours, sizes and options',
-    now.unsaved
-      ? {
-          save: () => save(now),
-          drop: () => {
-            open = undefined;
-          },
-        }
-      : undefined,
+    unsaved ? { save: () => save(now), drop, why: refused } : undefined,
   );
+}
 
 /** After one tap has changed the rows: in a draft that counts at once. */
 const changed = (): Promise<unknown> | void => (isShown(open!.draft) ? hold(open!) : save());
@@ -221,15 +255,14 @@ export const varSave = (): Promise<boolean> => save();
 /** Saves run one after the other; of several that wait only the last is sent. Tells whether the town has all of it. */
 async function save(now = open!): Promise<boolean> {
   clearTimeout(now.later);
-  Object.assign(now, { unsaved: true, later: undefined, why: undefined });
+  Object.assign(now, { unsaved: true, later: undefined, why: undefined, refused: undefined });
   if (open === now && $('voWhy')) drawWhy();
   // Until they are saved they wait beside the rest.
-  if (isShown(now.draft)) waits(now);
+  waits(now);
   const turn = ++now.turn;
   qzwStatus('Saving the options…');
   now.saving = now.saving.then(() => (turn === now.turn ? send(now) : undefined));
   await now.saving;
-  if (isShown(now.draft) && !now.unsaved) waits(now);
   return !now.unsaved;
 }
 
@@ -287,6 +320,7 @@ async function send(now: Open): Promise<void> {
     now.known = saved;
     take(now, own, sent, Object.fromEntries(keys.map((key, at) => [key, saved.variants[at]!])));
     now.unsaved = now.later !== undefined;
+    waits(now);
     if (saved.stock !== undefined) {
       draft.stock = saved.stock;
       const field = document.querySelector<HTMLInputElement>('#qzwB [name="stock"]');
@@ -302,6 +336,8 @@ async function send(now: Open): Promise<void> {
       if (open === now && $('qzwVar')) drawRows();
     }
     if (qzwSess?.it === draft) qzwStatus();
+    now.refused = hasToWait(error) ? undefined : (error as Error).message;
+    waits(now);
     tell(error, why => notSaved(now, why));
   }
 }

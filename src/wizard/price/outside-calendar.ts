@@ -1,5 +1,7 @@
 import { kept } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
+import { writer } from '../../server/account/person';
+import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html, nothing } from '../../shell/markup';
@@ -43,14 +45,13 @@ const info = ({ error, asks, checked, busy, export_url: link }: OutsideCalendar)
   )}>Copy (.ics)</button>`;
 
 export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
+  const field = $<HTMLInputElement>('qzwIcUrl')!;
+  // What was typed and not saved stays.
+  field.value ||= links.get()[draft.id] ?? '';
   try {
     const answer = await api<OutsideCalendar>('GET', pathOf(draft));
     if (!shows(draft, 7)) return;
-    const field = $<HTMLInputElement>('qzwIcUrl')!;
-    // What was typed and not saved stays.
-    const link = links.get()[draft.id];
-    field.value ||= link ?? answer.import_url ?? '';
-    if (link !== undefined) waits(draft);
+    if (links.get()[draft.id] === undefined) field.value ||= answer.import_url ?? '';
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
     if (shows(draft, 7)) draw($('qzwIcInfo'), html`<p class="bad">${(error as Error).message}</p>`);
@@ -58,7 +59,12 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
 }
 
 /** Links that were typed and not saved yet, by their listings. */
-const links = kept<Record<string, string>>('qzw-links', {});
+const links = kept<Record<string, string>>('qzw-links', {}, undefined, undefined, writer);
+
+/** One that an earlier page has left waits with the rest of its listing. */
+export function holdLink(draft: ListingDraft): void {
+  if (links.get()[draft.id] !== undefined) waits(draft);
+}
 
 function note({ id }: ListingDraft, link?: string): void {
   const { [id]: _, ...others } = links.get();
@@ -66,14 +72,18 @@ function note({ id }: ListingDraft, link?: string): void {
 }
 
 /** The button of the whole listing takes the link along. */
-export function qzwIcType(link: string): void {
-  const draft = qzwSess!.it!;
+export function qzwIcType(link: string, draft = qzwSess!.it!): void {
   note(draft, link);
   waits(draft);
 }
 
-const waits = (draft: ListingDraft): void =>
-  holdBeside(draft, 'Calendar sync', { save: () => save(draft), drop: () => note(draft) });
+const waits = (draft: ListingDraft, why?: string): void =>
+  holdBeside(draft, 'Calendar sync', {
+    save: () => save(draft),
+    drop: () => note(draft),
+    why,
+    words: links.get()[draft.id],
+  });
 
 export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
@@ -99,12 +109,13 @@ async function save(draft: ListingDraft): Promise<boolean> {
     if (shows(draft, 7)) await qzwIcLoad(draft);
     return true;
   } catch (error) {
-    waits(draft);
-    tell(error, why =>
-      shows(draft, 7)
-        ? draw($('qzwIcWhy'), html`<p class="field-e" role="alert">${why}</p>`)
-        : toast(why, 3500),
-    );
+    const isWaiting = hasToWait(error) !== undefined;
+    waits(draft, isWaiting ? undefined : (error as Error).message);
+    tell(error, why => {
+      if (shows(draft, 7)) draw($('qzwIcWhy'), html`<p class="field-e" role="alert">${why}</p>`);
+      // What was refused is told with the rest of the listing.
+      else if (isWaiting) toast(why, 3500);
+    });
     return false;
   }
 }

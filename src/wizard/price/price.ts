@@ -1,4 +1,5 @@
 import './price.css';
+import { MOST_TIMES } from '../../places/limits';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -74,9 +75,9 @@ function markup(draft: ListingDraft): Html {
     BOOKING,
   )}${
     TIMED.includes(group) &&
-    html`<label class="field">Departure / start times<input value="${
+    html`<label class="field">Departure / start times<input name="times" value="${
       typeof times === 'string' ? times : times.join(', ')
-    }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to 8 times.</small></label>`
+    }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to ${MOST_TIMES} times.</small></label>`
   }${group === 'shop' ? stock(draft, spec?.S.crafts) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
     draft,
     'offer_pct',

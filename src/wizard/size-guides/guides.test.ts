@@ -42,6 +42,10 @@ test('charts that could not be read cannot be saved over, and buyers read the on
   expect(guide).toMatchObject({ cols: ['Size', 'Long', 'Wide'], rows: [['M', '40', '30']] });
   // A colleague adds a chart, and neither loses one.
   const hats = { name: 'Hats', cols: ['Size'], rows: [['M']], note: '' };
+  const long = { ...hats, rows: Array.from({ length: 61 }, () => ['M']) };
+  expect(await captain.ask('PUT', 'provider/size-guides', { guides: [guide, long] })).toMatchObject({
+    error: 'A size guide has 60 rows at most',
+  });
   await captain.ask('PUT', 'provider/size-guides', { guides: [guide, hats] });
   await press('My own');
   await press('Save');

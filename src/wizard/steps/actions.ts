@@ -6,7 +6,7 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
-import { forgetDraft, heldOf, isShown, keepDraft, qzwSaved, readDraft } from '../queue';
+import { forgetDraft, heldOf, isShown, keepDraft, readDraft, saveHeld } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { act } from './act';
@@ -19,7 +19,7 @@ import { named } from './title';
 const actSaved = (button: HTMLElement, work: (draft: ListingDraft) => Promise<void>): Promise<void> =>
   act(button, async draft => {
     if (isShown(draft) && heldOf(draft)) qzwStatus('Not saved yet', true);
-    else if (await qzwSaved(draft)) await work(draft);
+    else if (await saveHeld(draft)) await work(draft);
   });
 
 /** Opens the page that guests will see, or sends it to the owner. */

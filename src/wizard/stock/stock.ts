@@ -16,6 +16,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
+import { typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
@@ -203,7 +204,8 @@ export const skSet = (one: StockChange): Promise<void> =>
 export function skSave(id: number, form: HTMLFormElement): Promise<void> | void {
   const row = (): StockRow => SK.rows.find(one => one.id === id)!;
   return sendForm(form, 'price', async () => {
-    const changed: Typed = typedIn(form);
+    const names = Object.keys(typedIn(form));
+    const changed: Typed = Object.fromEntries(names.map(name => [name, typed(form, name)]));
     let saved: StockRow[] | undefined;
     await change(id, async () => {
       saved = await saveShared<Typed, StockRow[]>(row(), changed, TYPED, body => send({ id, ...body }));

@@ -1,5 +1,6 @@
 import './units.css';
 import '../../shell/parts/media-tiles.css';
+import { sendEach } from '../../media/upload';
 import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
@@ -137,18 +138,16 @@ export async function unPhAdd(picker: HTMLInputElement): Promise<void> {
   const says = (text: Word | Html, bad = false): void => {
     if (shows(at.draft, UNITS)) qzwStatus(text, bad);
   };
-  let failed = false;
-  for (const file of filesOf(picker).slice(0, MOST_PHOTOS - at.photos.length)) {
+  const chosen = filesOf(picker);
+  const files = chosen.slice(0, MOST_PHOTOS - at.photos.length);
+  const notAll = await sendEach(files, async file => {
     says('Making the photo ready…');
-    try {
-      at.photos.push(await photoUp(file, () => says(noSignal())));
-      drawPhotos(at);
-    } catch (error) {
-      failed = true;
-      says(html`${file.name}: ${(error as Error).message}`, true);
-    }
-  }
-  if (!failed) says('Saved ✓');
+    at.photos.push(await photoUp(file, () => says(noSignal())));
+    drawPhotos(at);
+  });
+  if (notAll) says(notAll, true);
+  else if (files.length < chosen.length) says(html`${MOST_PHOTOS} photos at most — remove one first`, true);
+  else says('Saved ✓');
 }
 
 export function unPhDel(index: number): void {
@@ -162,12 +161,12 @@ export function unAdd(_house: number, form: HTMLFormElement): unknown {
   const at = unitsOf(qzwSess!.it!);
   const title = typed(form, 'title');
   const said = Object.fromEntries(new FormData(form)) as Record<string, string>;
-  const { tag = OWN, price, guests, copy_from } = said;
+  const { tag = OWN, guests, copy_from } = said;
   if (!title && tag === OWN) return qzwStatus('Choose what it is, or type its name', true);
   const unit = {
     tag,
     title,
-    price,
+    price: typed(form, 'price'),
     guests,
     copy_from: Number(copy_from ?? 0),
     photos: at.photos,
