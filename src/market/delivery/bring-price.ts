@@ -92,7 +92,7 @@ const cashRow = (chosen: boolean): Html =>
 
 function price(quote: BringQuote, { mode, cash }: { mode?: string; cash: boolean }): Html {
   const { fee, note, options = [], parts = [], to, weight_kg, carrier, tide } = quote;
-  if (fee === null) return html`<p>${serverText(note)}</p>`;
+  if (fee == null) return html`<p>${serverText(note)}</p>`;
   const chosen = options.find(one => one.mode === mode) ?? options[0];
   return html`${options.length ? options.map(one => optionRow(one, one === chosen)) : html`<p><b>${money(fee)}</b></p>`}${
     canPay('cash', { things: 0, delivery: true }) && options.length > 0 && cashRow(cash)

@@ -72,7 +72,7 @@ function later(craft: Craft, form: HTMLFormElement): Html | false {
 export function shipStep(form: HTMLFormElement): 'wait' | 'ask' | 'pay' {
   if (!zoneOf(form)) return 'pay';
   if (!PARCEL.quote) return 'wait';
-  return PARCEL.quote.fee === null ? 'ask' : 'pay';
+  return PARCEL.quote.fee == null ? 'ask' : 'pay';
 }
 
 function shipping(form: HTMLFormElement): Part {
@@ -80,7 +80,7 @@ function shipping(form: HTMLFormElement): Part {
   if (!zoneOf(form)) return html`Collect in Zandrel`;
   if (failed) return html`— <button type="button" class="link" ${tap('shipTotals')}>Try again</button>`;
   if (!quote) return '—';
-  return quote.fee === null ? html`HQ quotes freight (heavy)` : html`${money(quote.fee)} · ${quote.kg} kg`;
+  return quote.fee == null ? html`HQ quotes freight (heavy)` : html`${money(quote.fee)} · ${quote.kg} kg`;
 }
 
 /** The piece, or its deposit, with its parcel. */
