@@ -120,6 +120,17 @@ const steps = {
       },
       [`${town}/${path}`, body && JSON.stringify(body)] as const,
     ),
+  /** Its server has another way to say that a text, a list or a record is empty: with null, or not at all. */
+  saysNothing: ({ page }: Journey, way: 'with null' | 'not at all') =>
+    page.route('**/api/**', async route => {
+      const answer = await route.fetch();
+      const body = JSON.stringify(await answer.json(), function (this: unknown, _, value) {
+        const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
+        if (!isEmpty || Array.isArray(this)) return value;
+        return way === 'with null' ? null : undefined;
+      });
+      await route.fulfill({ response: answer, body });
+    }),
   /** Opens the app for whom this token belongs to. */
   async enter(journey: Journey, token: string) {
     await journey.page.evaluate(text => localStorage.setItem('qz-token', text), token);
@@ -276,7 +287,7 @@ const steps = {
 export type Steps = typeof steps;
 
 /** Before the app is opened a town is made ready, and somebody signs in: that saves opening it twice. */
-const FIRST: (keyof Steps)[] = ['ask', 'enter'];
+const FIRST: (keyof Steps)[] = ['ask', 'enter', 'saysNothing'];
 
 /**
  * Runs in the page: few journeys need the app's files on the phone, and fetching them all costs as much as a journey. Nor are
@@ -327,6 +338,7 @@ const atHand: Phone[] = [];
 
 /** The browser still knows the app's code in a page that has run it, and opens it there with half the work. */
 async function handBack({ context, page, asked }: Phone): Promise<void> {
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
   await context.setOffline(false);
   await page.setViewportSize(SIZE);
   const { origin } = new URL(page.url());

@@ -6,7 +6,6 @@ import { html } from '../shell/markup';
 import { type Action, call, run, tap } from '../shell/operations-table';
 import { sheetHead } from '../shell/parts/parts';
 import { openSheet } from '../shell/sheets/sheets';
-import { fitted, type Like } from '../shell/storage/fitted';
 import { storedJson } from '../shell/storage/stored';
 import { toast } from '../shell/toast';
 import { countTap } from './counted';
@@ -14,27 +13,8 @@ import type { Promotion } from './types';
 
 /** What the town advertises now, and what a tap on it opens. */
 
-/** What every advert has. */
-const LIKE: Like<Promotion> = {
-  id: 0,
-  title: '',
-  line: '',
-  tag: '',
-  emoji: '',
-  image: '',
-  clip: '',
-  color1: '',
-  color2: '',
-  action: '',
-  anim: '',
-  scene: '',
-  offer: '',
-  cta: '',
-  places: [],
-};
-
 /** The list as it was read last, so that adverts also show without signal. */
-const kept = storedJson<{ l?: Promotion[]; at?: number }>('qz-promos', {}, { l: [LIKE] });
+const kept = storedJson<{ l?: Promotion[]; at?: number }>('qz-promos', {}, { l: [] });
 
 export const PR = { list: kept.get().l ?? [], asked: 0 };
 
@@ -48,9 +28,8 @@ export async function promoLoad(anew = false): Promise<void> {
   PR.asked = at;
   // No copy on the way answers with what ran before a change.
   const time = anew ? at : Math.floor(at / EVERY);
-  const answer = await api('GET', `promos?t=${time}`).catch(() => undefined);
-  if (!answer) return;
-  const list = fitted<Promotion[]>(answer, [LIKE]);
+  const list = await api<Promotion[]>('GET', `promos?t=${time}`).catch(() => undefined);
+  if (!list) return;
   PR.list = list;
   kept.set({ l: list, at });
 }

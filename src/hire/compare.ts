@@ -19,7 +19,7 @@ interface Page {
 }
 
 const ROWS: [name: Word, value: (worker: HireWorker) => Part][] = [
-  ['Experience', ({ years }) => (years === null ? '—' : html`${years} [yr|yrs]`)],
+  ['Experience', ({ years }) => (years == null ? '—' : html`${years} [yr|yrs]`)],
   ['Languages', ({ languages }) => wholeList(languages) || '—'],
   ['Area', ({ area }) => area || '—'],
   ['Jobs here', ({ jobs }) => jobs],

@@ -63,7 +63,7 @@ const card =
     const { id, name, hq_no, years, area, available_now } = worker;
     return html`<li><button ${tap('hireWorker', id)}>${face(worker, emoji)}<span><b>${name}</b>${
       hq_no && html`<small class="good">✔ Registered at Marhalo Zandrel HQ</small>`
-    }<small>${dotted(years !== null && html`${years} [yr|yrs] of experience`, area)}</small><small>${dotted(
+    }<small>${dotted(years != null && html`${years} [yr|yrs] of experience`, area)}</small><small>${dotted(
       available_now && html`<b class="good">● Free now</b>`,
       starsText(worker),
     )}</small></span></button><label><input type="checkbox" aria-label="Compare ${name}" ${

@@ -63,7 +63,7 @@ function head({ worker, services }: WorkerPage): Html {
     worker.available_now && tag(html`● Free now`, 'good'),
     worker.stars && tag(starsText(worker)!, 'gold'),
   )}${
-    person_id !== null &&
+    person_id != null &&
     html`<button class="btn wide" ${tap('v328WorkPage', person_id)}>See the full profile · photos &amp; checks</button>`
   }`;
 }
@@ -72,7 +72,7 @@ const gallery = ({ videos, gallery: photos }: WorkerMedia): Html | false => phot
 
 function profile({ bio, years, languages, area, jobs, checks }: HireWorker): Html {
   return html`${bio && html`<div data-tr><p class="x-text tr-src">${bio}</p>${trBtn()}</div>`}${facts(
-    fact('Experience', years === null ? '—' : html`${years} [year|years]`),
+    fact('Experience', years == null ? '—' : html`${years} [year|years]`),
     fact('Languages', wholeList(languages) || '—'),
     fact('Area', area || html`Zandrel`),
     fact('Jobs through Marhalo Zandrel', jobs),

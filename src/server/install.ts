@@ -19,6 +19,7 @@ import { standstillLine } from './link/standstill-line';
 import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
 import { img } from './requests/api';
+import { bringInForm } from './requests/in-form';
 import { notTaken } from './requests/outbox';
 import { openPrompts } from './requests/prompts';
 import { cacheReads } from './requests/read-cache';
@@ -39,6 +40,7 @@ export function installServer(): void {
     if (method === 'GET') tapReads(answer);
     return answer;
   });
+  around('api', 'in form', bringInForm);
   around('api', 'retry', retryReads);
   around('api', 'outbox', keyWrites);
   around('api', 'read cache', cacheReads);

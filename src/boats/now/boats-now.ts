@@ -6,7 +6,7 @@ import { kmApart } from '../../map/units';
 import { unitText } from '../../places/catalogue/buying';
 import { itemBySrv } from '../../places/catalogue/find';
 import { api, img } from '../../server/requests/api';
-import { townDay } from '../../shell/calendar/dates';
+import { momentOf, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -35,13 +35,13 @@ const distance = (km: number | undefined): string | false =>
 
 /** How long until a boat leaves. Until the last hour a clock time says it better. */
 function countdown(at: string, says: string | Html): string | Html {
-  const minutes = Math.round((Date.parse(at) - now()) / 60_000);
+  const minutes = Math.round((momentOf(at) - now()) / 60_000);
   if (minutes <= 0) return html`Leaving`;
   if (minutes < 60) return html`in ${minutes} min`;
   return String(says).includes(':') ? says : `${Math.floor(minutes / 60)} h ${minutes % 60} min`;
 }
 
-const within = (at: string): boolean => Date.parse(at) - now() < 59.5 * 60_000;
+const within = (at: string): boolean => momentOf(at) - now() < 59.5 * 60_000;
 
 const when = ({ next, at = '' }: BoatNow): Html =>
   next

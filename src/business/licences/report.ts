@@ -65,7 +65,7 @@ export async function k26RepCopy(): Promise<void> {
 
 const asText = ({ as_of, people, total, by_trade, note }: CountyReport): string =>
   [
-    k29T('Marhalo Zandrel licence help, as of {1}', nice(as_of)),
+    k29T('Marhalo Zandrel licence help, as of {1}', nice(as_of) || as_of),
     `${k29T('People who asked')}: ${people}`,
     `${k29T('Licences confirmed')}: ${k29T('{1} of {2}', total.licensed, total.asked)}`,
     `${k29T('Fees to the county, a year')}: ${money0(total.county)}`,

@@ -38,7 +38,7 @@ export const v3Landed = (of = workedOn()): Promise<void> | void =>
 
 const landing = (one: Catch): Html => {
   const { species, left_kg, landing, ready_at, landed } = one;
-  return html`<li><div><b>${dotted(species, left_kg !== null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
+  return html`<li><div><b>${dotted(species, left_kg != null && `${asWritten(left_kg)} kg`)}</b><small>${wholeText(landing)} · ${moment(
     ready_at,
   )}</small></div>${!landed && html`<span class="x-buttons">${whenLanded(one)}</span>`}</li>`;
 };

@@ -77,7 +77,7 @@ const stepsOf = (order: BusinessOrder): Step[] =>
     ([to]) =>
       (to !== 'completed' || (canBeDone(order) && !order.brought && !order.took?.says)) &&
       (to !== 'awaiting_payment' || toAnswer(order)) &&
-      (to !== 'confirmed' || order.status !== 'completed' || order.date_for !== null),
+      (to !== 'confirmed' || order.status !== 'completed' || order.date_for != null),
   );
 
 export const stuBookings = (): Html =>

@@ -41,7 +41,7 @@ const row = ({ id, title, cat, price, unit, status, stock, photos }: OwnItem): H
     cat: CAT_OK(cat),
     name: title,
     line: html`${money0(price)}${price > 0 && unit && ` ${unitText(unit)}`} · ${serverText(status)}${
-      stock !== null && html` · ${stock} left`
+      stock != null && html` · ${stock} left`
     }`,
   });
 

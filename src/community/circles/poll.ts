@@ -14,8 +14,8 @@ export function k27PollHTML(post: number, { q, opts, mine }: PostPoll): Html {
   const answer = ({ text, votes }: PostPoll['opts'][number], at: number): Html => {
     const share = Math.round((100 * votes) / Math.max(1, people));
     return html`<button aria-pressed="${String(at === mine)}" ${tap('k27Vote', post, at, self)}>${
-      mine !== null && html`<i style="width:${share}%"></i>`
-    }<span class="no-sw" dir="auto">${text}</span>${mine !== null && html`<b>${share}%</b>`}</button>`;
+      mine != null && html`<i style="width:${share}%"></i>`
+    }<span class="no-sw" dir="auto">${text}</span>${mine != null && html`<b>${share}%</b>`}</button>`;
   };
   return html`<section class="k27pl" id="k27pl${post}"><b class="no-sw" dir="auto">${q}</b>${opts.map(answer)}<small class="mut">${people} [person has|people have] answered</small></section>`;
 }

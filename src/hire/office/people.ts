@@ -32,7 +32,7 @@ const toCheck = (worker: OfficeWorker): Html =>
     html`${worker.name}`,
     dotted(html`Work profile to check`, ...worker.checks.map(check => label(CHECKS[check]))),
     html`<button class="btn" ${tap('hireLive', worker.id, self)}>Make live</button>${
-      worker.person_id !== null && html`<button class="btn" ${tap('hireReg', worker.id)}>Open</button>`
+      worker.person_id != null && html`<button class="btn" ${tap('hireReg', worker.id)}>Open</button>`
     }`,
     { code: worker.id },
   );

@@ -25,7 +25,7 @@ const when = ({ date_from, days, hours, place }: OfficeHireRequest): Html =>
   dotted(nice(date_from), html`${days} [day|days]`, hours, place);
 
 const price = ({ rate, est_kes }: OfficeHireRequest): Html | false =>
-  rate !== null &&
+  rate != null &&
   html`<p class="mut">${dotted(
     serverText(rate.task),
     html`${money(rate.price)} ${serverText(rate.unit)}`,

@@ -45,7 +45,7 @@ const peopleOf = (group: string): PlainCard[] =>
     .sort(
       (a, b) =>
         Number(b.available_now) - Number(a.available_now) ||
-        Number(b.photo !== null) - Number(a.photo !== null),
+        Number(b.photo != null) - Number(a.photo != null),
     )
     .map(v337PCard);
 

@@ -16,7 +16,7 @@ export function wkNow(hours: number, button: HTMLButtonElement): Promise<boolean
   const at = WK();
   return sendOnce(button, async () => {
     const { until } = await api<{ until: string | null }>('POST', 'me/work/now', { hours });
-    wkTook(at, { available_now: until !== null, available_until: until ?? '' });
+    wkTook(at, { available_now: until != null, available_until: until ?? '' });
     toast(until ? html`Free now — until ${timeOf(until)}` : html`Not free now`);
   });
 }

@@ -11,7 +11,6 @@ import { call, on, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty } from '../../shell/parts/parts';
 import { k26Undo } from '../../shell/parts/undo-bar';
-import { fitted } from '../../shell/storage/fitted';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
@@ -23,9 +22,7 @@ import type { Earnings, EarningsEntry, Training } from './shift-types';
 export async function v329Earn(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v329Earn'))) return;
-  await openTool<Earnings>('My earnings', 'me/work/earnings', answer =>
-    page(fitted(answer, { months: {}, entries: [{ day: '', what: '', amount: 0 }], chama: '' })),
-  );
+  await openTool<Earnings>('My earnings', 'me/work/earnings', page);
 }
 
 const none = (): Html => html`<p class="mut">Nothing yet.</p>`;

@@ -16,7 +16,7 @@ import { call, prepare, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
-import { fitted, type Like } from '../../shell/storage/fitted';
+import { fitted } from '../../shell/storage/fitted';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -68,13 +68,6 @@ const ownProfile = (answer: Partial<WorkProfile>): WorkProfile =>
     video_checks: [],
   });
 
-const CATALOG: Like<WorkCatalog> = {
-  roles: [{ key: '', label: '', group: '', fields: [{ k: '', o: [''] }], needs: [''] }],
-  langs: [''],
-  areas: [''],
-  docs: {},
-};
-
 /** The person's own profile as somebody to hire. */
 export async function v328Work(): Promise<void> {
   if (!SV.on) return void xOffline();
@@ -95,7 +88,7 @@ export async function v328Work(): Promise<void> {
     const left = withChanges(refused.get(), phone.get());
     open = {
       step: 1,
-      cat: fitted<WorkCatalog>(cat, CATALOG),
+      cat,
       waiting: { ...(!own?.id && { name, ...(number && { phone: `+${number}` }) }), ...left },
       p: withChanges(ownProfile({ name, phone: number ? `+${number}` : '', ...own }), left),
     };

@@ -84,7 +84,7 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
     long && html`Long-term work (months)`,
   ].filter(Boolean);
   return facts(
-    fact('Experience', years === null ? '—' : html`${years} [year|years]`),
+    fact('Experience', years == null ? '—' : html`${years} [year|years]`),
     fact('Languages', wholeList(langs.join(', ')) || '—'),
     fact('Works in', list(areas, 'Zandrel')),
     prices.length > 0 &&
@@ -99,7 +99,7 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
 }
 
 const isGiven = (answer: Skills[string]): boolean =>
-  answer !== '' && answer !== false && answer !== null && !(Array.isArray(answer) && !answer.length);
+  answer !== '' && answer !== false && answer != null && !(Array.isArray(answer) && !answer.length);
 
 const skill = ([key, answer]: [string, Skills[string]]): Html => {
   if (answer === true) return html`<li>✓ ${serverText(key.replaceAll('_', ' '))}</li>`;
@@ -146,7 +146,7 @@ const reviews = ({ reviews: all }: WorkPage): Html | false =>
 // ---- asking for them ----
 
 const ask = (person: WorkPage): Html | false =>
-  person.worker_id !== null &&
+  person.worker_id != null &&
   html`<button class="btn gold wide" ${tap('askWorker', person.roles[0] ?? '', person.worker_id, self)}>Ask for ${firstName(
     person,
   )}</button>`;

@@ -97,7 +97,7 @@ function price(
   { mode, cash, when }: { mode?: string; cash: boolean; when: string },
 ): Html {
   const { fee, note, options = [], parts = [], to, weight_kg, carrier, tide } = quote;
-  if (fee === null) return html`<p>${serverText(note)}</p>`;
+  if (fee == null) return html`<p>${serverText(note)}</p>`;
   const chosen = options.find(one => one.mode === mode) ?? options[0];
   return html`${options.length ? options.map(one => optionRow(one, one === chosen, when)) : html`<p><b>${money(fee)}</b></p>`}${
     canPay('cash', { things: 0, delivery: true }) && options.length > 0 && cashRow(cash)

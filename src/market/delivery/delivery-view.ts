@@ -116,7 +116,7 @@ export function feeBox(): Html | false {
   if (V337.dl.how === 'pickup') return false;
   const { quote } = V337;
   if (!quote) return html`<p class="x-rx fee mut" role="status">Working out the delivery price…</p>`;
-  if (quote.fee === null)
+  if (quote.fee == null)
     return html`<p class="x-rx fee" role="status">${quote.note ? serverText(quote.note) : label(TELL_US)}</p>`;
   const parts = joined(
     ...(quote.parts ?? []).map(part => serverText(part.label)),

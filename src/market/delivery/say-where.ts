@@ -89,7 +89,7 @@ export async function wherePrice(form: HTMLFormElement): Promise<void> {
   const { fee, note } = await api<Quote>('POST', 'shop/quote', { items: [order.item.id], drop }).catch(
     (error: Error): Quote => ({ fee: null, note: error.message }),
   );
-  const said: Html = fee === null ? html`${serverText(note)}` : html`Delivery: ${money0(fee)}`;
+  const said: Html = fee == null ? html`${serverText(note)}` : html`Delivery: ${money0(fee)}`;
   if (form.isConnected) draw($('swP'), html`<p class="mut">${said}</p>`);
 }
 

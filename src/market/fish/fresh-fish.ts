@@ -50,7 +50,7 @@ const card = (one: Catch): Html =>
     landsAt(one),
   )}</small><small>${dotted(
     `${money(one.price_kg).trim()}/kg`,
-    one.left_kg !== null && html`${one.left_kg} kg left`,
+    one.left_kg != null && html`${one.left_kg} kg left`,
   )}</small>${button(one)}</div></li>`;
 
 const foot = (): Html =>

@@ -24,7 +24,7 @@ const row = (one: Catch): Html =>
     landsAt(one),
     one.by.name,
   )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${
-    one.left_kg !== null && html`max="${one.left_kg}"`
+    one.left_kg != null && html`max="${one.left_kg}"`
   } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn gold">Reserve</button></form></div></li>`;
 
 const swims = (one: Catch): boolean => !one.landed && !isLate(one) && one.left_kg !== 0;

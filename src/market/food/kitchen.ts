@@ -200,7 +200,7 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     value: String(price),
     more: html`type="number" min="1"`,
   })}${field('text', 'stock', 'Left today', {
-    value: stock === null ? '' : String(stock),
+    value: stock == null ? '' : String(stock),
     placeholder: html`no limit`,
     more: html`type="number" inputmode="numeric" min="0"`,
   })}<button class="btn gold">Save</button>${unsent()}</form>`;

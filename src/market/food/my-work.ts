@@ -21,7 +21,7 @@ async function learn(who: number): Promise<void> {
   const [kitchen, runner, captain] = await Promise.all([
     SV.shop !== null &&
       v346Kitchens().then(all => SV.shops.some(shop => all.some(({ slug }) => slug === shop.slug))),
-    answers(api<{ me: object | null }>('GET', 'runner/jobs').then(({ me }) => me !== null)),
+    answers(api<{ me: object | null }>('GET', 'runner/jobs').then(({ me }) => me != null)),
     SV.shop !== null && answers(sailsBoats()),
   ]);
   if (known.who !== who) return;

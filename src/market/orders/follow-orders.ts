@@ -1,5 +1,5 @@
 import { lookAtOrders, myOrders, ordersWith } from '../../places/orders/my-orders';
-import { isOff, isOpen, unpaid } from '../../places/orders/states';
+import { isOff, isOpen, ORDER_STATES, unpaid } from '../../places/orders/states';
 import { type Action, call, run } from '../../shell/operations-table';
 import { readTry, settled } from '../paying/try';
 import { walkInPractice } from './track';
@@ -63,11 +63,11 @@ export function followOrders(): void {
 
 // ---- their money ----
 
-/** How the money for some orders stands, whichever payment has brought it; nothing while it may be on its way. */
+/** How the money for some orders stands, whichever payment has brought it; nothing while it may be on its way, or nobody knows. */
 export function moneyOf(codes: string[]): 'paid' | 'failed' | 'over' | undefined {
   const orders = ordersWith(codes);
   if (!orders.length || orders.length < codes.length) return undefined;
-  const open = orders.filter(order => unpaid(order) && !order.gone);
+  const open = orders.filter(order => !order.gone && (unpaid(order) || !ORDER_STATES.includes(order.status)));
   if (!open.length) return orders.every(order => isOff(order) || order.gone) ? 'over' : 'paid';
   return open.some(({ status }) => status === 'failed') ? 'failed' : undefined;
 }

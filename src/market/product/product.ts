@@ -56,7 +56,7 @@ async function readProduct(item: CatalogueItem, open: OpenProduct, before?: stri
     api<T>('GET', `items/${item.srvId}${path}`).catch(() => ({}));
   const [D, P] = await Promise.all([read<ProductRecord>(), read<ProductDetail>('/product')]);
   if (OPENED.get(item.id) !== open) return;
-  if (D.stock !== undefined) item.stock = D.stock ?? undefined;
+  if ('stock' in D) item.stock = D.stock ?? undefined;
   const { variants = [], returns, size_guide } = P;
   const bought = lineOf(item.id);
   const chosen = variants.find(({ id }) => id === bought?.line.variant);

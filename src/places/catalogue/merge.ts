@@ -122,10 +122,10 @@ function fieldsOf(sent: ServerItem, item: CatalogueItem): Partial<CatalogueItem>
     clips: sent.clips ?? [],
     zandrel: sent.zandrel,
     demo: sent.demo,
-    k6: sent.kind === undefined ? item.k6 : (sent.kind ?? ''),
+    k6: sent.kind ?? item.k6,
     load: sent.load ?? '',
     resPrice: Number(sent.resident) || 0,
-    stock: sent.stock === undefined ? item.stock : (sent.stock ?? undefined),
+    stock: sent.stock ?? undefined,
   };
 }
 
@@ -144,7 +144,7 @@ const shopFields = (sent: ServerItem, item: CatalogueItem): Partial<CatalogueIte
 /** What the server knows of a sea trip; when it does not name the kind, the words of the listing do. */
 const seaFields = (sent: ServerItem): Partial<CatalogueItem> => ({
   cat0: undefined,
-  exp: sent.exp === undefined ? undefined : (sent.exp ?? ''),
+  exp: sent.exp ?? undefined,
   boatId: sent.boat_id ?? undefined,
   boatName: sent.boat_name ?? undefined,
   boatKind: sent.boat_kind ?? undefined,

@@ -60,6 +60,6 @@ async function readNext(): Promise<void> {
   if (next !== undefined || !isOver() || !SV.on) return;
   next = null;
   const answer = await api<{ event: EventRecord | null }>('GET', 'events-annual').catch(() => undefined);
-  next = answer?.event;
+  next = answer && (answer.event ?? null);
   if (next) redraw($('k32me'), markup());
 }

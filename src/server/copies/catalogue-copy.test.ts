@@ -165,6 +165,20 @@ test('a changed price comes to a phone whose clock is ten minutes fast', async (
 });
 
 test.each([
+  ['says no zone', '2027-03-04T07:00:00'],
+  ['is no date', 'v7'],
+])('a mark that %s is as good: changes are asked for since now', async (_, at) => {
+  const { fetch } = window;
+  const said = vi.spyOn(window, 'fetch').mockImplementation(async (address, init) => {
+    const answer = await fetch(address, init);
+    return String(address).includes('changes') ? Response.json({ ...(await answer.json()), at }) : answer;
+  });
+  await knownTown();
+  said.mockRestore();
+  expect(Math.abs(Date.parse((await knownCatalogue())!.at) - Date.now())).toBeLessThan(600_000);
+});
+
+test.each([
   ['a broken line', () => new Response(new ReadableStream({ start: out => out.error() }))],
   ['half a text', () => new Response('[{"id":1,"tit')],
 ])(

@@ -3,6 +3,7 @@ import { lacked } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import { dropFeed } from '../../places/feed/feed-state';
 import type { ServerItem } from '../../places/types';
+import { isZoned } from '../../shell/calendar/dates';
 import { now, pauseAfter, wait } from '../../shell/clock';
 import { breath } from '../../shell/slices';
 import { rerender } from '../../shell/views/views';
@@ -80,7 +81,9 @@ async function readFirst(fresh = ''): Promise<ServerItem[]> {
 async function markOfNow(): Promise<Pick<CatalogueChanges, 'at' | 'live_ids'>> {
   const asked = performance.now();
   const { at, live_ids } = await changesSince(new Date(now()).toISOString());
-  return { at: new Date(Date.parse(at) - (performance.now() - asked)).toISOString(), live_ids };
+  // A mark of another kind tells no moment: then it is the time that the phone has learnt from the server.
+  const then = (isZoned(at) && Date.parse(at)) || now();
+  return { at: new Date(then - (performance.now() - asked)).toISOString(), live_ids };
 }
 
 async function readAnew(): Promise<void> {

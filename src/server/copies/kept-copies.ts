@@ -2,6 +2,7 @@ import { storedJson, storedText } from '../../shell/storage/stored';
 import { k37Offline } from '../link/offline-banner';
 import type { Method, RequestExtras } from '../requests/api';
 import { noNetwork } from '../requests/failure';
+import { inForm } from '../requests/in-form';
 import type { Next } from '../requests/layer';
 
 /** Reads whose last answers are kept, for everybody on this phone. */
@@ -21,7 +22,7 @@ const pathKey = (path: string): string => path.replace(/&fresh=\d+/, '');
 /** The last answer of a read; null when there is none. */
 export function keptCopy(path: string): unknown {
   try {
-    return JSON.parse(copy(path).get());
+    return inForm(path, JSON.parse(copy(path).get()));
   } catch {
     return null;
   }

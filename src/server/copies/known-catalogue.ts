@@ -1,5 +1,6 @@
 import { createStore } from 'idb-keyval';
 import type { ServerItem } from '../../places/types';
+import { withoutNulls } from '../requests/in-form';
 
 /** The server's listings as the phone saw them last, and the server's mark of that moment. */
 export interface CatalogueCache {
@@ -43,7 +44,9 @@ async function readPages(table: IDBObjectStore): Promise<CatalogueCache | undefi
   const first = (await done(table.get(FIRST))) as FirstPage | undefined;
   if (!first || !Array.isArray(first.items)) return;
   const { more = 0, ...copy } = first;
-  for (let page = 1; page <= more; page++) copy.items = copy.items.concat(await done(table.get(keyOf(page))));
+  withoutNulls(copy.items);
+  for (let page = 1; page <= more; page++)
+    copy.items = copy.items.concat(withoutNulls(await done(table.get(keyOf(page)))));
   return copy;
 }
 

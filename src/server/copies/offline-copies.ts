@@ -1,6 +1,7 @@
 import { now } from '../../shell/clock';
 import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
+import { inForm } from '../requests/in-form';
 import { untimed } from '../requests/layer';
 import { SV } from '../state';
 
@@ -29,7 +30,8 @@ export function copyKey(address: string): string | undefined {
   return id === undefined ? undefined : `${ownPrefix(id)}${SV.as}:${path}`;
 }
 
-export const offlineCopy = (key: string): unknown => storedJson<unknown>(key, null).get();
+export const offlineCopy = (key: string): unknown =>
+  inForm(key.replace(/^qz-c:(@\d+:[^:]*:)?/, ''), storedJson<unknown>(key, null).get());
 
 /** When each of them was read, ms. */
 const times = storedJson<Record<string, number>>('qz-c-at', {});

@@ -3,6 +3,7 @@ import { timeAsked } from '../../shell/phone-clock';
 import { sessionEnds } from '../account/person';
 import { SV } from '../state';
 import { RequestFailure, unanswered } from './failure';
+import { withoutNulls } from './in-form';
 import type { Refused } from './reasons';
 import { type Answered, type Progress, sendFiles } from './send-files';
 
@@ -27,6 +28,7 @@ export interface Api {
 
 /** Asks the server: `path` stands under its "/api/", a body goes as JSON or, given as one, as a form. */
 export const api = hookPoint('api', request, [
+  'in form',
   'retry',
   'outbox',
   'advert booked',
@@ -101,7 +103,7 @@ async function answerOf(url: string, init: RequestInit): Promise<Answered> {
 
 function parsed(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return withoutNulls(JSON.parse(text));
   } catch {
     return undefined;
   }

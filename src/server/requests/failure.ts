@@ -18,12 +18,12 @@ export class RequestFailure extends Error {
     /** All of a refusal, as the server sent it. */
     readonly answer: Refused = {},
   ) {
-    super(serverText(status && said === `Error ${status}` ? NO_REASON : said));
+    super(serverText(status && isMute(said) ? NO_REASON : said));
   }
 
-  /** The server gave no reason, only its status. */
+  /** The server gave no reason that people could read, only its status or a key: “none”. */
   get isMute(): boolean {
-    return this.said === `Error ${this.status}`;
+    return isMute(this.said);
   }
 
   /** Why it was refused, for code; people read `message`. */
@@ -31,6 +31,8 @@ export class RequestFailure extends Error {
     return this.kind === 'refused' ? reasonOf(this.answer.reason, this.said) : undefined;
   }
 }
+
+const isMute = (said: string): boolean => /^(Error \d+|[a-z]+(_[a-z]+)*)$/.test(said);
 
 const NO_REASON = 'That did not work — try again in a moment';
 

@@ -2,6 +2,7 @@ import { wait } from '../../shell/clock';
 import { copyKey, keepOfflineCopy } from '../copies/offline-copies';
 import { SV } from '../state';
 import type { Method, RequestExtras } from './api';
+import { inForm } from './in-form';
 import { COUNTING, type Next, ownCopy, plainRead, untimed } from './layer';
 import { START_READS } from './start-reads';
 
@@ -64,7 +65,10 @@ function bundleOf(person: string, next: Next): StartBundle {
     late: false,
     answers: next('GET', 'start')
       .then(given => {
-        const { answers = {} } = (given ?? {}) as { answers?: Answers };
+        const { answers: sent = {} } = (given ?? {}) as { answers?: Answers };
+        const answers = Object.fromEntries(
+          Object.entries(sent).map(([name, answer]) => [name, inForm(name, answer)]),
+        );
         // Somebody may have signed out meanwhile.
         if (person === whose()) keepForLater(answers);
         return answers;

@@ -59,8 +59,13 @@ export const townHours = (at = now()): number => ((at + EAST_AFRICA) % 86_400_00
 /** A clock time of a day in the town, ms. */
 export const townMoment = (day: string, time = '00:00'): number => Date.parse(`${day}T${time}:00+03:00`);
 
-/** The moment of a town time, YYYY-MM-DD HH:MM; the blank may be a "T", and seconds may follow. */
-export const momentOf = (time: string): number => Date.parse(`${time.replace(' ', 'T')}+03:00`);
+/** A moment that says its zone: 2027-01-02T13:30:00Z. */
+export const isZoned = (text: string): boolean =>
+  /^\d{4}-\d\d-\d\dT\d\d:\d\d[\d:.]*(Z|[+-]\d\d:?\d\d)$/.test(text);
+
+/** The moment of a town time, YYYY-MM-DD HH:MM; the blank may be a "T", and seconds or a zone may follow. */
+export const momentOf = (time: string): number =>
+  Date.parse(isZoned(time) ? time : `${time.replace(' ', 'T')}+03:00`);
 
 /** H:MM or HH:MM as minutes since midnight. */
 export function v346Hm(text: string): number {
@@ -94,9 +99,9 @@ export function inShort(count: number, unit: Unit): string {
   return new Intl.NumberFormat(locale, { style: 'unit', unit, unitDisplay: 'short' }).format(count);
 }
 
-/** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d, 4mo, 1y. */
+/** How long ago a moment of town time, YYYY-MM-DD HH:MM, was: 5m, 3h, 2d, 4mo, 1y. What is none counts as now. */
 export function ago(time: string): string {
-  const minutes = (now() - momentOf(time)) / 60_000;
+  const minutes = (now() - (momentOf(time) || now())) / 60_000;
   if (minutes < 60) return inShort(Math.max(1, Math.round(minutes)), 'minute');
   const hours = minutes / 60;
   if (hours < 24) return inShort(Math.round(hours), 'hour');

@@ -57,11 +57,11 @@ export function svyKind(kind: SurveyKind): void {
 
 function position(): Html {
   const { kind, ring, lat, lng, acc_m } = SVF;
-  const exact = acc_m !== null && html` · ±${acc_m} m`;
+  const exact = acc_m != null && html` · ±${acc_m} m`;
   if (ring && kind === 'street')
     return html`🛣 Line · ${ring.length} points · ${Math.round(v347Len(ring))} m${exact}`;
   if (ring) return html`⬛ Outline · ${ring.length} corners · ${Math.round(svyArea(ring))} m²${exact}`;
-  if (lat === null || lng === null) return html`No position`;
+  if (lat == null || lng == null) return html`No position`;
   return html`📍 ${lat.toFixed(6)}, ${lng.toFixed(6)}${exact}`;
 }
 
@@ -197,7 +197,7 @@ function missing({ kind, props, ring, ref, lat }: Draft): [field: string, text: 
   if ((props.state === 'moved' || props.state === 'new') && !ring)
     return ['state', 'Draw its line first: tap “draw its line” at the top of this form'];
   if (props.state === 'gone' && !ref) return ['ref', 'Give the lane’s map number (like S-95) to take it off'];
-  return ring || lat !== null ? undefined : ['ref', 'Tap the lane on the map first'];
+  return ring || lat != null ? undefined : ['ref', 'Tap the lane on the map first'];
 }
 
 let saving = false;
@@ -250,4 +250,4 @@ export const pointOf = ({
   lat,
   lng,
 }: Pick<SurveyRecord, 'ring' | 'lat' | 'lng'>): LatLng | undefined =>
-  lat !== null && lng !== null ? [lat, lng] : ring?.[0];
+  lat != null && lng != null ? [lat, lng] : ring?.[0];

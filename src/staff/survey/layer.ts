@@ -42,7 +42,7 @@ const shapes = (): Html[] =>
 
 const points = (): Pin[] =>
   SVY.list.flatMap(({ id, kind, ring, lat, lng }) =>
-    !ring && lat !== null && lng !== null
+    !ring && lat != null && lng != null
       ? {
           kind: 'svy',
           id: String(id),

@@ -36,7 +36,7 @@ function list(): Html {
 
 function row({ id, kind, name, ref, ring, acc_m, photos, by }: SurveyRecord): Html {
   const [icon, kindName] = kindOf(kind);
-  const where = ring ? html`${ring.length} corners` : acc_m === null ? html`pin` : html`±${acc_m} m`;
+  const where = ring ? html`${ring.length} corners` : acc_m == null ? html`pin` : html`±${acc_m} m`;
   return html`<button class="x-row" ${tap('svyGoTo', String(id))}><span class="x-row-i">${emblem(icon)}</span><span class="x-row-t"><b class="no-sw">${
     name || ref || label(kindName)
   }</b><small>${ref && `${ref} · `}${where}${photos.length > 0 && ` · 📷 ${photos.length}`}${by && ` · ${by}`}</small></span><span class="x-row-go" aria-hidden="true">›</span></button>`;
@@ -90,7 +90,7 @@ function line({ kind, name, ref, note, props, ring, lat, lng, photos }: SurveyRe
     kind === 'building' || kind === 'street' ? about[kind] : about.other,
     note,
     photos.length > 0 && (photos.length === 1 ? '1 photo' : `${photos.length} photos`),
-    kind !== 'building' && lat !== null && lng !== null && `${lat.toFixed(6)}, ${lng.toFixed(6)}`,
+    kind !== 'building' && lat != null && lng != null && `${lat.toFixed(6)}, ${lng.toFixed(6)}`,
   )}`;
 }
 

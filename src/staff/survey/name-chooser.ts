@@ -46,7 +46,7 @@ function why({ of, away }: Suggestion): Html {
 
 function suggestions(typed: string): Html {
   const { lat, lng } = SVF;
-  shown = v347SugList(typed, SVF.names, lat === null || lng === null ? undefined : [lat, lng]);
+  shown = v347SugList(typed, SVF.names, lat == null || lng == null ? undefined : [lat, lng]);
   if (!shown.length) return typed ? html`<p class="mut">Type at least two letters.</p>` : nothing;
   return html`${shown.map(
     (one, at) =>

@@ -109,7 +109,7 @@ function clips(draft: ListingDraft): Html {
     !busy &&
     html`<div class="x-buttons">${filePicker('video', html`＋ Add a video`, on('change', 'qzwAddVid', self))}</div>`
   }<p id="qzwVidS" class="${filmFailed && 'bad'}" role="status" ${busy && html`aria-busy="true"`}>${film}</p>${
-    shared !== null &&
+    shared != null &&
     html`<label class="check"><input type="checkbox" ${shared && html`checked`} ${on('change', 'qzwShareReels', self)}><span>Marhalo Zandrel may feature our videos — the <b>Zandrel reel of the week</b> wins a free week in Top Picks.</span></label>`
   }`;
 }

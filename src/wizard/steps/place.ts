@@ -57,7 +57,7 @@ function markup(draft: ListingDraft): Html {
 }
 
 function pin(lat: number | null, lng: number | null): Html {
-  if (lat === null || lng === null) return html`Not set yet`;
+  if (lat == null || lng == null) return html`Not set yet`;
   return html`<b>${lat.toFixed(5)}, ${lng.toFixed(5)}</b> · <a class="link" href="${webMap(lat, lng)}" target="_blank" rel="noopener">check it on a map</a>`;
 }
 
