@@ -20,6 +20,7 @@ const checks = [
   ['Words', 'node', ['tools/words.mjs']],
   ['Imports', 'node', ['tools/imports.mjs']],
   ['Taps by mistake', 'node', ['tools/slips.mjs']],
+  ['Answers', 'node', ['tools/answers.mjs', '--check']],
   ['Build', bin('vite'), ['build', '--logLevel', 'warn']],
   [WITHOUT_PAGE, bin('vitest'), ['run', '--project=!app*', '--maxWorkers=4', '--passWithNoTests', ...files]],
 ];
