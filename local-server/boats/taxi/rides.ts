@@ -14,7 +14,7 @@ import { except, happened, tell } from '../../concerned/tell';
 import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
-import { bookingIs } from '../../market/orders/changes';
+import { bookingIs, type Change, type Now } from '../../market/orders/changes';
 import { playing } from '../../market/paying/playing';
 import { allBack, STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
@@ -356,9 +356,19 @@ export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
 /** Which ride it is, in a note: its way, and its hour where it is for later. */
 export const rideText = (ride: KeptRide): string => joined(wayOf(ride), whenOf(ride));
 
+/** Whoever waits where it lands hears how it stands now. */
+const rideIs = (town: Town, ride: KeptRide, now: Now, more?: Pick<Change, 'was' | 'asks'>): void =>
+  bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, now, more);
+
 /** Ends a ride that nobody has boarded, and says where the money goes. */
-function endRide(town: Town, ride: KeptRide, status: 'cancelled' | 'expired'): string {
+function endRide(
+  town: Town,
+  ride: KeptRide,
+  status: 'cancelled' | 'expired',
+  asks: Change['asks'] = 'all',
+): string {
   Object.assign(ride, { status, due: undefined });
+  rideIs(town, ride, 'off', { asks });
   return fareBack(town, ride);
 }
 
@@ -457,7 +467,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
     notAboard(town, ride);
     return say(town, ['ride', ride], 'not had', 'guest');
   }
-  const money = endRide(town, ride, 'cancelled');
+  const money = endRide(town, ride, 'cancelled', 'only with it');
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.
   happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '' || 'knows');
@@ -495,6 +505,7 @@ export function rideSailsAfterAll(town: Town, ride: KeptRide): void {
     !isAway(town, boat, ride, at);
   Object.assign(ride, comes ? { status: 'accepted' } : { status: 'requested', boat: null, made: at });
   setDue(town, ride);
+  rideIs(town, ride, 'sure');
   const guests = { title: 'Your boat sails after all', money: paidSays(ride) };
   const follows = 'The boat that you follow sails after all';
   const sellers = 'This trip takes place after all';
@@ -532,7 +543,7 @@ function setDue(town: Town, ride: KeptRide): void {
 export function timeChanged(town: Town, ride: KeptRide, before: number): void {
   setDue(town, ride);
   const [date_for, time] = townTime(before).split(' ');
-  bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, 'at another time', { was: { date_for, time } });
+  rideIs(town, ride, 'at another time', { was: { date_for, time } });
   const sellers = 'Your guest comes at another time';
   happened(
     town,

@@ -1,4 +1,4 @@
-import { MOVES, type Move, V346_STAGE } from '../../../src/market/food/stages';
+import { MOVES, type Move, mustBeSure, V346_STAGE } from '../../../src/market/food/stages';
 import type { FoodRole, FoodStage } from '../../../src/market/food/types';
 import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
@@ -61,9 +61,8 @@ export function moveBy(
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
   if (to === 'accepted' && withId(town.businesses, order.business)?.stopped)
     refuse(409, 'This kitchen is closed for now: nobody cooks there');
-  if (order.asks && (to === 'cooking' || to === 'onway'))
-    refuse(409, 'Its guest is asked where it goes now: wait for the answer');
-  if (mayBeInVain(town, order) && (to === 'cooking' || to === 'onway')) refuse(409, WAIT);
+  if (order.asks && mustBeSure(to)) refuse(409, 'Its guest is asked where it goes now: wait for the answer');
+  if (mayBeInVain(town, order) && mustBeSure(to)) refuse(409, WAIT);
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
   if (move.needs === 'code') mustHaveCode(town, order, roles, given);
   food.by_hand = true;

@@ -2,6 +2,7 @@ import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../..
 import type { Order } from '../../../src/market/types';
 import { isBought, isOff } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
+import { joined } from '../../../src/shell/text/text';
 import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import type { Business, Town } from '../../store/town';
@@ -102,7 +103,8 @@ export function foodFor(ask: Ask): { order: KitchenOrder; roles: FoodRole[] } {
   const isKnown = order && (isWork(order) || (order.food && order.paid_at && isOff(order)));
   const roles = isKnown ? rolesIn(ask, order) : [];
   // Called off while somebody cooked or carried it.
-  if (order && roles.length && !isWork(order)) refuse(409, order.message ?? 'The guest has cancelled');
+  if (order && roles.length && !isWork(order))
+    refuse(409, order.message ? joined('Cancelled', order.message) : 'The guest has cancelled');
   return roles.length ? { order: order as KitchenOrder, roles } : refuse(404, 'There is no such order');
 }
 

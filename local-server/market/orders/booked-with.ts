@@ -1,13 +1,15 @@
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { givesBack } from '../../../src/places/orders/gives-back';
 import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
-import type { Hears, Now } from './changes';
-import type { KeptOrder } from './kept-order';
+import type { Change, Hears, Now } from './changes';
+import { fetchedAt } from './house-hears';
+import { isUnsure, type KeptOrder } from './kept-order';
 import { tellBooker } from './order-notes';
 
 /**
@@ -22,7 +24,7 @@ declare module './kept-order' {
     broken?: {
       why: string;
       since: number;
-      /** The booking because of which, while that may still take place. */
+      /** The booking because of which, where that may still take place. */
       unsure?: string;
     };
     /** The listing to which it was added: lunch for a sail, a cook for a house. */
@@ -57,9 +59,7 @@ const belongs = (order: KeptOrder, one: KeptOrder): boolean =>
 
 /** What is not sure itself has a question of its own. */
 const isAhead = (order: KeptOrder): boolean =>
-  isOpen(order) &&
-  !(order.lacks || order.blown_off) &&
-  (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
+  isOpen(order) && !isUnsure(order) && (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
 
 /** What else its guest has booked for the same occasion, and has not had yet. */
 export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
@@ -86,31 +86,43 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
+/** Whoever waits for somebody whom a boat fetches then from their flight: they are needed with any boat. */
+export const whoWaits = ({ orders }: Town, person: number, at: number): KeptOrder[] =>
+  orders.filter(
+    one =>
+      one.person === person &&
+      one.cat !== 'transport' &&
+      one.date_for === townDay(0, at) &&
+      orderFacts(one).lands !== undefined,
+  );
+
 const BECOMES = {
   off: (title: string) => `${title} is off`,
   unsure: (title: string) => `${title} may not take place`,
   'at another time': (title: string) => `${title} is on another day`,
 };
 
+/** What else belongs to it: of a ride, whoever waits where it lands. */
+function restOf(town: Town, change: Change, order?: KeptOrder): KeptOrder[] {
+  const { asks, person, was } = change;
+  if (order) return (asks === 'all' ? bookedWith : onlyWith)(town, { ...order, ...was });
+  const lands = fetchedAt(town, change);
+  return lands ? whoWaits(town, person, lands).filter(isAhead) : [];
+}
+
 const ask =
   (now: keyof typeof BECOMES): Hears[Now] =>
-  (town, { asks, title, was }, order) => {
-    const isSameDay = was && was.date_for === order?.date_for;
-    if (!order || !asks || isSameDay) return;
-    const before = { ...order, ...was };
-    const broken = {
-      why: BECOMES[now](title),
-      since: Date.now(),
-      unsure: now === 'unsure' ? order.code : undefined,
-    };
-    if (asks === 'only with it')
+  (town, change, order) => {
+    const { code, asks, title, was } = change;
+    if (!asks || (was && was.date_for === order?.date_for)) return;
+    const unsure = now === 'at another time' ? undefined : code;
+    const broken = { why: BECOMES[now](title), since: Date.now(), unsure };
+    // Nobody pays back the discount of a package that its sellers have broken.
+    if (asks === 'all') delete order?.alone;
+    for (const one of restOf(town, change, order))
+      if (asks === 'all') breaks(town, one, broken);
       // Who has cancelled a boat may have forgotten the porter who waits for it.
-      for (const one of onlyWith(town, before)) stillWanted(town, one, broken.why);
-    else {
-      // Nobody pays back the discount of a package that its sellers have broken.
-      delete order.alone;
-      for (const one of bookedWith(town, before)) breaks(town, one, broken);
-    }
+      else stillWanted(town, one, broken.why);
   };
 
 /** What else belongs to the occasion: its guest says whether they still want it. */

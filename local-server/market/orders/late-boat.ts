@@ -9,7 +9,7 @@ import type { Town } from '../../store/town';
 import { costOf } from '../booking/day-price';
 import { whyNot } from '../booking/rooms';
 import { closePayment } from '../paying/kept-payments';
-import { bookedWith, breaks, sameLanding } from './booked-with';
+import { bookedWith, breaks, sameLanding, whoWaits } from './booked-with';
 import { type Hears, moveBooking } from './changes';
 import { fetchedAt } from './house-hears';
 import { type KeptOrder, listingOf } from './kept-order';
@@ -85,10 +85,10 @@ export const porters: Hears = {
     const { person, title, was } = ride;
     const at = booked ? undefined : fetchedAt(town, ride);
     if (!at || !was) return;
-    const by = at - momentOf(`${was.date_for} ${was.time}`);
-    for (const order of town.orders) {
-      const isFor = order.person === person && order.date_for === was.date_for && orderFacts(order).lands;
-      if (!isFor || !canWait(town, order)) continue;
+    const before = momentOf(`${was.date_for} ${was.time}`);
+    const by = at - before;
+    for (const order of whoWaits(town, person, before)) {
+      if (!canWait(town, order)) continue;
       const one: Move = { order, change: hourAfter(order, by) };
       const fits = !whyNotThen(town, one) && moreOn(town, order, one.change) <= 0;
       if (fits) move(town, one, by);

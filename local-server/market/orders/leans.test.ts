@@ -87,7 +87,7 @@ async function outing() {
 const back = ({ refunded = 0 }: Order) => refunded > 0;
 
 test('nobody cooks or sets out for a trip that may not sail, and all of its money goes back by itself', async () => {
-  const { ask, windy, kitchen, read, notes, waitUntil, sail, guide, meal } = await outing();
+  const { ask, guest, windy, kitchen, read, notes, waitUntil, sail, guide, meal } = await outing();
   await windy();
   expect((await read(guide)).part_off?.why).toBe(`${SAIL} may not take place`);
   expect((await notes()).filter(({ link }) => link.includes(guide))[0]?.title).toBe(
@@ -100,6 +100,8 @@ test('nobody cooks or sets out for a trip that may not sail, and all of its mone
   expect(isOff(await read(meal))).toBe(false);
   await waitUntil(`${DAY} 15:05`);
   expect([await read(meal), await read(sail)].map(back)).toEqual([true, false]);
+  const follows = await ask(`GET api/food/${meal}`, undefined, guest);
+  expect(follows.body.error).toBe(`Cancelled · ${SAIL} may not take place`);
   await waitUntil(`${DAY} 15:35`);
   expect(back(await read(guide))).toBe(true);
   await waitUntil(`${DAY} 16:35`);
@@ -159,8 +161,10 @@ test('who has paid hears that a trip leaves from elsewhere, or that a shop has m
   });
 });
 
-test('who waits for an airport boat comes when it does, and so does the key of the house', async () => {
-  const { ask, guest, captain, own, book, read, notes } = await guestTown();
+/** Somebody lands, and an airport boat, a porter and a house wait for them. */
+async function landing() {
+  const town = await guestTown();
+  const { ask, guest, own, book } = town;
   await ask('POST test/item', { title: HOUSE, business: own });
   await book(HOUSE, { qty: 3 });
   const lands = { flight: 'F540', lands: '12:00' };
@@ -171,8 +175,40 @@ test('who waits for an airport boat comes when it does, and so does the key of t
   const wish = { direction: 'arrive', at: `${DAY} 12:00`, jetty: 'shela', people: 2, bags: 2 };
   const more = { flight: 'F540', kind: 'private', class: 'slow', sign: '', pay: 'cash', phone: '' };
   const { code } = (await ask<AirportBooked>('POST api/airport', { ...wish, ...more }, guest)).body.ride;
+  return { ...town, porter, code };
+}
+
+test('who waits for an airport boat comes when it does, and so does the key of the house', async () => {
+  const { ask, guest, captain, porter, code, read, notes } = await landing();
   await ask(`POST api/airport/${code}/time`, { at: `${DAY} 16:15` }, guest);
   expect(await read(porter)).toMatchObject({ date_for: DAY, time: '16:40', facts: {} });
   const heard = (await notes(captain)).find(({ title }) => title === 'Your guest comes at another hour');
   expect(heard?.body).toContain(`${nice(DAY)} 16:15`);
+});
+
+test('when an airport boat does not come, its guest is asked whether they still want the porter, and the house hears', async () => {
+  const { ask, signIn, guest, captain, porter, code, read, notes } = await landing();
+  const agent = await signIn('agent@zandrel.example');
+  const stands = async () => [
+    (await notes()).find(({ link }) => link.includes(porter))?.title,
+    (await read(porter)).part_off?.why,
+  ];
+  const still = async (until?: string) => {
+    await ask('POST api/team/standstill', { what: 'boats', until }, agent);
+    // The boats hear first.
+    for (const _ of [1, 2]) await ask('POST test/wait', { ms: 1000 });
+  };
+  await still(`${DAY} 18:00`);
+  expect(await stands()).toEqual(['Do you still want this?', expect.stringContaining('Shela jetty is off')]);
+  await still();
+  expect(await stands()).toEqual(['Your booking goes ahead', undefined]);
+  await ask(`POST api/boats/rides/${code}/cancel`, {}, guest);
+  // Who has wished it themselves cancels the porter by its own rule.
+  expect(await stands()).toEqual(['Do you still want this?', undefined]);
+  // Of the storm the house has heard as all houses do.
+  const heard = (await notes(captain)).filter(({ title }) => /they come|may come/.test(title));
+  expect(heard.map(({ title }) => title)).toEqual([
+    'Ask your guest when they come: their boat is off',
+    'No boat goes on that day: your guest may come later',
+  ]);
 });

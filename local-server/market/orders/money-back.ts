@@ -11,7 +11,7 @@ import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
 import { chooseUntil } from './booked-with';
-import type { KeptOrder } from './kept-order';
+import { isUnsure, type KeptOrder } from './kept-order';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
@@ -55,16 +55,13 @@ export const worthOf = (order: Paid): number =>
 export const soldFor = (order: KeptOrder): number =>
   Math.max(0, worthOf(order) - (isOff(order) ? 0 : (order.ship_fee ?? 0)));
 
-/** Its captain stays in, or what it needs is gone: no rule takes anything from who cancels then. */
-export const isLetDown = ({ blown_off, lacks }: Pick<KeptOrder, 'blown_off' | 'lacks'>): boolean =>
-  blown_off !== undefined || lacks !== undefined;
-
 /**
  * Percent of a paid order that its business gives back when the guest wishes to cancel; 0 when they have to talk. Friends
  * who have paid it together get the same part, each of their own share.
  */
 export function wishedBack(order: KeptOrder): number {
-  if ((isLetDown(order) && isWithSeller(order)) || chooseUntil(order)) return 100;
+  // No rule takes anything from whoever does not know whether it takes place.
+  if (isUnsure(order) || chooseUntil(order)) return 100;
   const { first_day: first, date_for: day } = order;
   return guestGets({ ...order, date_for: first && day && first < day ? first : day });
 }

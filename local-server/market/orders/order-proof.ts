@@ -9,8 +9,8 @@ import { GOES_BACK } from '../paying/sent-back';
 import { bookingIs } from './changes';
 import { cashBack, ended } from './ending';
 import { handedBy } from './handing-over';
-import { guestOf, type KeptOrder } from './kept-order';
-import { byRule, canGoBack, cashFor, givePartBack, isLetDown } from './money-back';
+import { guestOf, isUnsure, type KeptOrder } from './kept-order';
+import { byRule, canGoBack, cashFor, givePartBack } from './money-back';
 import { tellGuest, whichOrder } from './order-notes';
 import { inVain, isMissing, isOverdue, isUnsaid } from './order-waits';
 import { done } from './orders';
@@ -31,7 +31,7 @@ const canMiss = (order: KeptOrder): boolean =>
   Boolean(order.date_for) &&
   isWithSeller(order) &&
   !order.food &&
-  !isLetDown(order) &&
+  !isUnsure(order) &&
   byRule(order) !== undefined &&
   missingFrom(order) <= Date.now();
 
@@ -39,7 +39,7 @@ const canMiss = (order: KeptOrder): boolean =>
 function canLack(town: Town, order: KeptOrder): boolean {
   const { date_for, delivers, food, finished, status } = order;
   if (delivers || food) return isMissing(town, order);
-  if (!isWithSeller(order) || isLetDown(order)) return false;
+  if (!isWithSeller(order) || isUnsure(order)) return false;
   if (date_for) return lateFrom(order) <= Date.now() && (status === 'paid' || lastDay(order) >= townDay(-1));
   return finished !== undefined || (handedBy(order) ?? Number.POSITIVE_INFINITY) <= Date.now();
 }
@@ -55,7 +55,7 @@ function isBroughtLater(town: Town, order: KeptOrder): boolean {
  * before somebody says so.
  */
 function canHave(town: Town, order: KeptOrder): boolean {
-  if (!isUnderWay(order) || isLetDown(order)) return false;
+  if (!isUnderWay(order) || isUnsure(order)) return false;
   if (order.food) return order.food.stage === 'onway' || isOverdue(town, order);
   return isShopping(order) ? !isBroughtLater(town, order) : isUnsaid(order);
 }

@@ -56,20 +56,11 @@ import { readByBusiness, readByGuest } from './as-read';
 import { chooseUntil, onlyWith } from './booked-with';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
-import { guestOf, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
+import { guestOf, isUnsure, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { unsureOf } from './lacking';
 import { moveBoat, movesBy } from './late-boat';
 import { meetingOf } from './meeting';
-import {
-  comesBack,
-  credit,
-  creditOf,
-  isLetDown,
-  ownBack,
-  sumsBack,
-  wentBack,
-  wishedBack,
-} from './money-back';
+import { comesBack, credit, creditOf, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { linkByKey, tellBooker } from './order-notes';
 import { isOverdue, orderWaits, takenBack } from './order-waits';
@@ -265,7 +256,7 @@ function cancel({ town, body }: Ask, order: KeptOrder, as: 'guest' | 'business')
   const wished = wasToPay ? 100 : wishedBack(order);
   if (as === 'guest' ? order.lacks : !wasToPay && !flag(body, 'by_rule')) order.let_down = true;
   if (as === 'guest') {
-    ended(town, order, Date.now(), null, isLetDown(order) ? undefined : wished);
+    ended(town, order, Date.now(), null, isUnsure(order) ? undefined : wished);
     // A business knows only of what was paid or reserved.
     const money = wentBack(order);
     const hears = (one: Concerned): boolean =>
@@ -324,7 +315,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const missed = missedDelivery(town, order);
   // What its seller has let down ends by no rule.
   const late = isOverdue(town, order);
-  const letDown = late || isLetDown(order);
+  const letDown = late || isUnsure(order);
   const back = late ? 100 : wishedBack(order);
   const why = whyGone(town, order);
   const cancelled = comesBack(town, order, letDown ? undefined : back);

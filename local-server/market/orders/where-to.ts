@@ -319,7 +319,10 @@ function asks(sent: Sent, why: string, broken?: KeptOrder['broken'], unsure = fa
   if (isAsked(sent)) return;
   const until = Math.max(sent.by, Date.now() + ANSWER);
   for (const one of sent.noted) one.asks = until;
-  sent.tellOthers(unsure ? WAIT : 'Wait: the place is off, and the guest is asked for another one', why);
+  sent.tellOthers(
+    unsure ? WAIT : 'Wait: this place no longer holds, and the guest is asked for another one',
+    why,
+  );
   const question = sent.comes ? 'Where should they come now?' : 'Where should it go now?';
   sent.tellGuest(question, why, true);
 }

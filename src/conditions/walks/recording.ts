@@ -1,8 +1,7 @@
 import './walks.css';
 import { whose } from '../../server/account/person';
-import { says, wantsSignIn } from '../../server/requests/answer';
+import { isNo } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { RequestFailure } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
@@ -102,7 +101,7 @@ async function send(button: HTMLButtonElement, spoken: Spoken, walk: number, sto
     draw(button, html`✓ Sent`);
     toast(html`${message}`);
   } catch (error) {
-    if (error instanceof RequestFailure && says(error) && !wantsSignIn(error)) unsent.delete(place);
+    if (isNo(error)) unsent.delete(place);
     button.disabled = false;
     draw(button, recordWord(place));
     tell(error);

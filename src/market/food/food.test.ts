@@ -413,6 +413,13 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   expect(text('foodT')).not.toContain(drop_code!);
 });
 
+test('where the town says no to whoever opens an order, another try is not offered', async () => {
+  await hungry();
+  void run(call('v346Track', 'GONE'));
+  await vi.waitFor(() => expect(text('foodOrderBody')).toContain('There is no such order'));
+  expect(text('foodOrderBody')).not.toContain('Try again');
+});
+
 test('what a captain suggests stands there, whatever the trip is called', async () => {
   const { town, guest, item } = await hungry();
   const trip = item('Snorkel the coral garden').srvId;

@@ -12,7 +12,7 @@ import { toast } from '../../shell/toast';
 import { handedOver, shownComing } from './coming';
 import { foodAgain } from './follow';
 import { dishName } from './order-parts';
-import { MOVES, type Move } from './stages';
+import { MOVES, type Move, mustBeSure } from './stages';
 import type { FoodOrder, FoodStage } from './types';
 
 /** The steps of an order as buttons, and what each of them asks for. */
@@ -30,7 +30,10 @@ function button(order: FoodOrder, { to, button: name, needs }: Move): Html {
 
 /** The buttons that the person may press now; nothing for everybody else. */
 export function v346Acts(order: FoodOrder): Html | false {
-  const mine = MOVES.filter(({ from, who }) => from === order.stage && who.includes(order.role));
+  const { stage, role, on_hold } = order;
+  const mine = MOVES.filter(
+    ({ from, to, who }) => from === stage && who.includes(role) && !(on_hold && mustBeSure(to)),
+  );
   return (
     mine.length > 0 &&
     html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${

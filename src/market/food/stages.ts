@@ -33,6 +33,9 @@ const cannotCook = (from: FoodStage): Move => ({
   needs: 'reason',
 });
 
+/** Nobody begins to cook or sets out before it is known whether and where it is wanted. */
+export const mustBeSure = (to: FoodStage): boolean => to === 'cooking' || to === 'onway';
+
 export const MOVES: Move[] = [
   { from: 'new', to: 'accepted', button: 'Accept the order', who: ['kitchen', 'team'] },
   cannotCook('new'),

@@ -3,6 +3,7 @@ import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
 import { saidOf } from '../../places/orders/promised';
 import { words } from '../../places/orders/took-place-shown';
+import { isNo } from '../../server/requests/answer';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, join, label } from '../../shell/markup';
 import { call, prepare, tap } from '../../shell/operations-table';
@@ -142,8 +143,13 @@ export async function v346Track(code = V346.cur): Promise<void> {
 async function read(code: string, body: HTMLElement): Promise<void> {
   const order = await api<FoodOrder>('GET', `food/${code}`).catch((error: Error) => error);
   if (V346.cur !== code) return;
-  if (order instanceof Error)
-    return $('foodT') ? drawRead($('foodT'), order) : draw(body, notLoaded(order, call('trackAgain')));
+  if (order instanceof Error) {
+    // Called off: the town says why, and no other answer comes.
+    const isOff = isNo(order);
+    drawRead(isOff ? null : $('foodT'), order);
+    if (isOff || !$('foodT')) draw(body, notLoaded(order, isOff ? undefined : call('trackAgain')));
+    return;
+  }
   V346.o = order;
   if (!$('foodT')) {
     draw(body, html`<div id="foodT"></div>${talkBox()}`);

@@ -33,6 +33,10 @@ export const isUnclear = (error: unknown): boolean =>
 export const wantsSignIn = (error: unknown): boolean =>
   error instanceof RequestFailure && error.status === 401 && error.reason === 'signed out';
 
+/** The same would be refused again. */
+export const isNo = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && says(error) && !wantsSignIn(error);
+
 /** What not every server tells, or not to everybody: none where it says no. Fails when it could not be read. */
 export const ifTold = <T>(asking: Promise<T>): Promise<T | undefined> =>
   asking.catch(error => (error instanceof RequestFailure && says(error) ? undefined : Promise.reject(error)));

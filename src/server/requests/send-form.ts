@@ -4,7 +4,7 @@ import { clearErrors, fieldError, filled } from '../../shell/parts/form';
 import { surePrices } from '../../shell/parts/sure';
 import { notOpened } from '../../shell/sheets/not-opened';
 import { formReturns, formSends, formSent } from '../../shell/sheets/unsent';
-import { isUnclear, says, wantsSignIn } from './answer';
+import { isNo, isUnclear, wantsSignIn } from './answer';
 import { RequestFailure } from './failure';
 
 /** Opens the sign-in over what could not be sent without one. */
@@ -75,7 +75,7 @@ export async function sendForm(
   } catch (error) {
     formReturns(form, isUnclear(error));
     const seen = form.checkVisibility({ visibilityProperty: true });
-    if (seen && error instanceof RequestFailure && says(error) && !wantsSignIn(error))
+    if (seen && isNo(error))
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);
     else tell(error);
   } finally {
