@@ -89,7 +89,9 @@ export const signInRoutes: Routes = {
   },
   'POST auth/claim': async ask => {
     const { town, body } = ask;
-    const phone = phoneIn(body);
+    // Whoever is signed in needs only the code.
+    const mine = text(body, 'phone') ? undefined : ask.person;
+    const phone = mine ? '' : phoneIn(body);
     const password = text(body, 'password');
     const code = text(body, 'code');
     const right = tryAt(town, 'claim code', ask.from);
@@ -99,9 +101,9 @@ export const signInRoutes: Routes = {
       ) ?? refuse(400, 'This claim code is not right — ask your agent', 'code');
     claimed();
     right();
-    if (password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
-    const hashed = await hashPassword(password);
-    const known = await ownAccount(ask, phone, password);
+    if (!mine && password.length < 8) refuse(400, 'Choose a password of 8 characters or more');
+    const hashed = mine ? '' : await hashPassword(password);
+    const known = mine ?? (await ownAccount(ask, phone, password));
     // Somebody else may have used it in the meantime.
     const business = claimed();
     delete business.claim;

@@ -103,7 +103,7 @@ function change(ask: Ask, promo: KeptPromo): void {
   for (const name of WORDS) if (sent(name)) now[name] = text(body, name);
   for (const name of ['starts', 'ends'] as const) if (sent(name)) now[name] = day(body, name);
   for (const name of ['color1', 'color2'] as const) if (sent(name)) now[name] = colour(text(body, name));
-  if (sent('places')) now.places = texts(body, 'places').filter(isSpace);
+  if (sent('places')) now.places = SPACE_KEYS.filter(key => texts(body, 'places').includes(key));
   if (sent('sort')) now.sort = whole(body, 'sort', -9999, 9999);
   if (sent('pinned')) now.pinned = flag(body, 'pinned');
   if (sent('paid_flag')) now.paid = body.paid_flag === 1;
@@ -137,6 +137,3 @@ function opens({ items, businesses, events }: Town, action: string): boolean {
 
 const colour = (typed: string): string =>
   !typed || COLOUR.test(typed) ? typed : refuse(400, 'Choose a colour');
-
-const isSpace = (place: string): boolean =>
-  SPACE_KEYS.some(key => place === key || place.startsWith(`${key}:`));

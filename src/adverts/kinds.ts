@@ -16,7 +16,7 @@ export const SCENE_KEYS: readonly Scene[] = [
   'lantern',
 ];
 
-export const SPACE_KEYS: readonly Space[] = ['top', 'cat', 'plan', 'end'];
+export const SPACE_KEYS: readonly Space[] = ['top', 'plan'];
 
 /** What a tap can open: an event, a listing, a business, a web page, or one of the app's screens. */
 export const ADVERT_ACTION = /^(event:\d+|item:\d+|shop:[\w-]+|url:https?:\/\/\S+|app:\w+)$/i;

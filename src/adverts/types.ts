@@ -5,8 +5,8 @@ export type Movement = 'scene' | 'photo' | 'video' | 'offer';
 
 export type Scene = 'dhow' | 'boat' | 'food' | 'palms' | 'stay' | 'shop' | 'plane' | 'fish' | 'lantern';
 
-/** Where adverts can be put; "cat:" may be followed by one category. */
-export type Space = 'top' | 'cat' | 'plan' | 'end';
+/** Where adverts can be put. */
+export type Space = 'top' | 'plan';
 
 /** What one banner shows. */
 export interface Advert {

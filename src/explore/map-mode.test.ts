@@ -64,4 +64,10 @@ test('the menu shows one kind of place or all, and the map of another moment, an
   xsSnap('peek');
   xsSnap('low');
   expect([chosen(), $('mapMenu')]).toEqual(['Show', null]);
+  await press('Show');
+  await menu();
+  await press('Stays');
+  await expect.poll(chosen).toBe('Stays');
+  xsSnap('peek');
+  expect(V348.int).toBe(null);
 });

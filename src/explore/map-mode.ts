@@ -1,7 +1,9 @@
 import './map-mode.css';
+import { renderMap } from '../map/commit';
 import { locateQuietly } from '../map/gps/gps';
 import { hereNow } from '../map/gps/position';
 import { animateVB } from '../map/moving/transitions';
+import { V348 } from '../map/pins/culling';
 import type { MapPoint } from '../map/types';
 import { llXY, MAP_H, MAP_W } from '../map/units';
 import { mk, vb } from '../map/view';
@@ -58,7 +60,14 @@ export const v343MapClose = (): void => xsSnap('peek');
 /** The bar at the side, while the map has the screen to itself. */
 export function v343Lay(): void {
   const bar = $('k13lay');
-  if (!mapOn()) MENU.open = false;
+  if (!mapOn()) {
+    MENU.open = false;
+    // Only this map says what it shows. Whoever closes a place that it showed is back on it.
+    if (V348.int && XS.mode !== 'place') {
+      V348.int = null;
+      renderMap();
+    }
+  }
   $('v-ramani')!.toggleAttribute('data-menu', MENU.open);
   if (!mapOn()) return bar?.remove();
   redraw(

@@ -10,7 +10,7 @@ import { thePlan } from './trip-plan/plan';
 /** What they have said of it: in the sentence about their trip, and in the notes of their plan. */
 function said(): string {
   const { needs, more } = thePlan() ?? {};
-  return [stayOf()?.eats, needs?.notes, more].filter(Boolean).join('. ');
+  return [stayOf()?.eats, needs?.halal === true && 'halal', needs?.notes, more].filter(Boolean).join('. ');
 }
 
 export const eatsAll = (): boolean => !illFrom(said()).harms.length;

@@ -1,3 +1,7 @@
+/** Faults of the network and of other people's scripts are none of ours. */
+export const NOT_OURS =
+  /script error|resizeobserver|load failed|networkerror|failed to fetch|preload css|imported module|importing a module/i;
+
 let hear = (_error: unknown): void => {};
 
 /** Says who else hears of faults. */

@@ -25,10 +25,9 @@ import { installSheetStack } from './sheets/sheet-stack';
 import { installUnsent } from './sheets/unsent';
 import { S } from './state';
 import { hearNotes } from './system-notes';
-import { toast } from './toast';
 import { installTapGuard } from './touch/tap-guard';
 import { installTouch } from './touch/touch';
-import { whyNot } from './views/late-screen';
+import { tellWhyNot } from './views/late-screen';
 import { installNewScreen } from './views/new-screen';
 import { installTabKeys } from './views/tab-keys';
 import { v31HeadIcons } from './views/view-head';
@@ -92,7 +91,7 @@ export function startShell(): void {
   installListLeft();
   installDayKeys();
   installFullField();
-  listen(document, error => toast(whyNot(error)), keepHere, sure);
+  listen(document, tellWhyNot, keepHere, sure);
   hearNotes();
   addEventListener('keydown', event => {
     if (event.key === 'Escape' && !event.isComposing && qzBack()) event.preventDefault();

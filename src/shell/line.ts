@@ -1,4 +1,5 @@
 import { wait } from './clock';
+import { NOT_OURS } from './fault';
 import { fetchSteps, provider } from './hooks';
 
 /** Who goes first on a line that is slow. */
@@ -19,13 +20,20 @@ export function goesFirst<T>(work: Promise<T>): Promise<T> {
   return work;
 }
 
-/** Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. */
+/**
+ * Asks until it comes: after 1.5 s, then 3 s, and so on up to every 15 s. Code with a fault of its own fails with the same
+ * error each time, and is asked for no more.
+ */
 export async function untilItComes<T>(ask: () => Promise<T | undefined>): Promise<T> {
+  let last: unknown;
   for (let failed = 1; ; failed++) {
     try {
       const answer = await ask();
       if (answer) return answer;
-    } catch {}
+    } catch (error) {
+      if (error === last && !NOT_OURS.test(String(error))) throw error;
+      last = error;
+    }
     await wait(Math.min(15_000, 1500 * failed));
   }
 }

@@ -24,6 +24,7 @@ declare module '../operations' {
     opNote(text?: string, from?: HTMLElement): void;
     opLate(text: string): void;
     opLost(): void;
+    opGone(): void;
     opBroken(): void;
     opLeads(): void;
     opLed(): void;
@@ -150,6 +151,27 @@ test.each([
   await vi.waitFor(() => expect(failed).toHaveBeenCalledOnce());
   expect(whyNot(failed.mock.lastCall![0]).text).toBe(told);
   expect(document.body.innerText).toBe('Lost');
+  heard.mockRestore();
+});
+
+test('what fails again though the server answers comes when the app is opened again', async () => {
+  failed.mockClear();
+  const heard = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const answer = vi.spyOn(window, 'fetch').mockImplementation(async () => new Response('0123abcd'));
+  document.documentElement.dataset.build = '0123abcd';
+  const lost = (): Promise<{ opGone(): void }> => Promise.reject(new Error('no signal'));
+  addOperations({ gone: operations(lost, ['opGone']) });
+  const button = show(html`<button ${tap('opGone')}>Lost</button>`);
+  for (const times of [1, 2]) {
+    button.click();
+    await vi.waitFor(() => expect(failed).toHaveBeenCalledTimes(times));
+  }
+  expect(failed.mock.calls.map(([error]) => whyNot(error).text)).toEqual([
+    'No signal — try again in a moment',
+    'This did not come: open the app again',
+  ]);
+  delete document.documentElement.dataset.build;
+  answer.mockRestore();
   heard.mockRestore();
 });
 

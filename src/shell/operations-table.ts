@@ -4,7 +4,7 @@ import { fault } from './fault';
 import { hookPoint, loadWhole } from './hooks';
 import { goesFirst } from './line';
 import { Html } from './markup';
-import { isRenewed } from './storage/builds';
+import { newestBuild, ownBuild } from './storage/builds';
 
 export { type Action, asList, call, self, value } from './action';
 
@@ -87,7 +87,7 @@ let bringing: Promise<unknown> | undefined;
 /** Brings all tables that are not here yet. They count from one moment on, so that taps keep their order. */
 export function allOperations(): Promise<unknown> {
   const folders = [...following];
-  bringing ??= Promise.all(folders.map(folder => arrives(folder())))
+  bringing ??= Promise.all(folders.map(folder => arrives(folder, folder())))
     .then(came => {
       for (const lists of came) addOperations(lists);
       for (const folder of folders) following.delete(folder);
@@ -105,12 +105,22 @@ const unknown = (actions: readonly Action[]): Promise<unknown> | undefined =>
 /** The code of a screen did not come; any other failure is one of the code itself. */
 export class NotLoaded extends Error {}
 
-/** It has gone from its address: a newer build stands there. */
-export class Renewed extends NotLoaded {}
+/** It comes when the app is opened again, and not before. */
+export class Lost extends NotLoaded {}
 
-const arrives = <T>(code: Promise<T>): Promise<T> =>
+/** It has gone from its address: a newer build stands there. */
+export class Renewed extends Lost {}
+
+/** What has failed to come: Firefox never asks for such a file again. */
+const missed = new WeakSet<object>();
+
+const arrives = <T>(part: object, code: Promise<T>): Promise<T> =>
   goesFirst(code).catch(async cause => {
-    throw new ((await isRenewed()) ? Renewed : NotLoaded)('no code', { cause });
+    const newest = await newestBuild();
+    const isLost = newest !== '' && missed.has(part);
+    missed.add(part);
+    const Why = newest && newest !== ownBuild() ? Renewed : isLost ? Lost : NotLoaded;
+    throw new Why('no code', { cause });
   });
 
 /** Safari takes a file that did not come for lost as long as the app is open, unless it is asked for in another way. */
@@ -119,7 +129,10 @@ function askAnew({ target }: Event): void {
 }
 
 async function loading(entry: Entry, list: OperationList<Record<string, Fn>>): Promise<void> {
-  entry.module ??= await arrives(loadWhole(() => list.load()));
+  entry.module ??= await arrives(
+    list,
+    loadWhole(() => list.load()),
+  );
 }
 
 // ---- actions ----

@@ -1,4 +1,4 @@
-import { k32Team, meIsTeam, v9Team } from '../server/account/rights';
+import { k32Team, meIsTeam, modAdmin, v9Team } from '../server/account/rights';
 import { img } from '../server/requests/api';
 import { html } from '../shell/markup';
 import { call, tap } from '../shell/operations-table';
@@ -12,8 +12,8 @@ export function withTeamTiles(sections: QuickSection[]): QuickSection[] | undefi
     tile('horn', 'Reports in', call('v3FieldIn')),
     tile('spark', 'Promos', call('v3PromoQ')),
     ...(k32Team() ? [tile('doc', 'Case file', call('v3Case'))] : []),
-    tile('book', 'Essentials', call('v3EssEdit')),
-    tile('flask', 'Sample data', call('v3Samples')),
+    ...(modAdmin() ? [tile('book', 'Essentials', call('v3EssEdit'))] : []),
+    ...(k32Team() ? [tile('flask', 'Sample data', call('v3Samples'))] : []),
   ];
   return [...sections, { title: 'Team', tiles, place: 'foot' }];
 }
@@ -40,7 +40,7 @@ export function withSuperAdmin(sections: QuickSection[]): QuickSection[] | undef
     tile('shield', 'Web admin', call('openExt', img('/admin/'))),
     tile('pen', 'Draft profiles', call('v30Drafts')),
     tile('plan', 'Calendar & trips', call('v30Plan')),
-    tile('levels', 'Levels & uploads', call('v34Levels')),
+    ...(modAdmin() ? [tile('levels', 'Levels & uploads', call('v34Levels'))] : []),
     tile('plus', 'Add a business', call('v34BizNew')),
     tile('pulse', 'Insights', call('v35Insights')),
     tile('bug', 'Problems', call('v35Problems')),

@@ -138,7 +138,7 @@ const ROWS: [opens: string, row: Row][] = [
       advertiser: 'Kikoi Kona',
       paid: true,
       scene: 'shop',
-      places: ['top', 'cat:shop'],
+      places: ['top'],
       emoji: '🧣',
       first: -12,
       last: 2,

@@ -18,9 +18,10 @@ import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
+import { SPACE_KEYS } from '../kinds';
 import { promoLoad } from '../promos';
 import type { PromotionNumbers, Space, TeamPromotion } from '../types';
-import { isIn, SPACES, v345Name, v345Where } from './tables';
+import { spacesOf, V345_SPACES, v345Name, v345Where } from './tables';
 
 /** The team's screen "Advertising": every advert with its numbers, and what runs in each space. */
 
@@ -74,14 +75,16 @@ export async function advertsChanged(): Promise<void> {
 // ---- the list ----
 
 /** How an advert stands: the first line that holds. */
-function state({ status, starts, ends, waits }: TeamPromotion): [says: Html, look?: 'good' | 'gold'] {
+function state({ status, starts, ends, waits, places }: TeamPromotion): [says: Html, look?: 'good' | 'gold'] {
   const today = townDay();
   if (waits === 'payment') return [html`Not paid yet`, 'gold'];
   if (waits === 'team') return [html`Paid, to check`, 'gold'];
   if (status !== 'live') return [html`Paused`];
   if (ends && ends < today) return [html`Ended`];
   if (starts > today) return [html`Starts ${nice(starts)}`, 'gold'];
-  return [label('Live|advert'), 'good'];
+  return spacesOf({ places }).length
+    ? [label('Live|advert'), 'good']
+    : [html`Not shown in the app now`, 'gold'];
 }
 
 const HIGHEST = 22;
@@ -157,16 +160,18 @@ const running = ({ status, starts, ends }: TeamPromotion): boolean =>
 
 const FEW = 6;
 
-function space([key, [name, where]]: [Space, [Word, Word]]): Html {
-  const here = V345.P.filter(one => running(one) && (!one.places.length || isIn(one.places, key)));
+function space(key: Space): Html {
+  const [name, where] = V345_SPACES[key];
+  const here = V345.P.filter(one => running(one) && spacesOf(one).includes(key));
   return html`<section class="x-box ad-s"><header><div><h3>${label(name)}</h3><small>${label(where)}</small></div>${
     here.length ? tag(html`${here.length} live`, 'good') : tag(html`Empty`, 'bad')
-  }</header>${here.slice(0, FEW).map(one => {
-    const category = one.places.find(place => place.startsWith(`${key}:`))?.slice(key.length + 1);
-    return html`<button class="link" ${tap('v345Edit', one.id)}><span>${v345Name(one)}</span>${category && html`<small>${category}</small>`}</button>`;
-  })}</section>`;
+  }</header>${here
+    .slice(0, FEW)
+    .map(
+      one => html`<button class="link" ${tap('v345Edit', one.id)}><span>${v345Name(one)}</span></button>`,
+    )}</section>`;
 }
 
 function v345Spaces(): Html {
-  return html`${SPACES.map(space)}<p class="mut ad-h">Adverts with no space ticked show in every space. Our own notices (festivals, fresh fish, boats) fill a space when nothing is booked there.</p>`;
+  return html`${SPACE_KEYS.map(space)}<p class="mut ad-h">Adverts with no space ticked show in every space. Our own notices (festivals, fresh fish, boats) fill a space when nothing is booked there.</p>`;
 }

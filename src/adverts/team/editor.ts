@@ -14,10 +14,10 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
-import { ADVERT_ACTION } from '../kinds';
+import { ADVERT_ACTION, SPACE_KEYS } from '../kinds';
 import type { TeamPromotion } from '../types';
 import { advertsChanged, V345 } from './adverts';
-import { categoryIn, isIn, SPACES, V345_CATS, v345Where } from './tables';
+import { V345_SPACES, v345Where } from './tables';
 
 /** The team writes an advert, and says where and when it shows. */
 
@@ -105,7 +105,6 @@ export function v345Edit(id: number): void {
   const one: Partial<TeamPromotion> = V345.P.find(promo => promo.id === id) ?? {};
   const { places = [] } = one;
   edit({ ...one, cta: one.cta || 'Book now' });
-  const category = categoryIn(places);
   openSheet(
     html`${sheetHead(id ? html`Edit the advert` : html`New advert`)}<form novalidate ${on('submit', 'v345Save', self)}>${text(
       'name',
@@ -122,13 +121,9 @@ export function v345Edit(id: number): void {
       'Button',
       24,
       one.cta || 'Book now',
-    )}${text('action', 'What the button opens', 300, one.action)}</div><p class="mut">item:N opens a listing, shop:name a business, event:N an event, url: a web page.</p><fieldset class="ad-w"><legend>Where it shows</legend>${SPACES.map(
-      ([key, [name]]) => tick(`in-${key}`, isIn(places, key), label(name)),
-    )}<p class="mut">With none ticked it shows in every space.</p></fieldset><label class="field">Category strip: which category<select name="category">${Object.entries(
-      V345_CATS,
-    ).map(
-      ([key, name]) => html`<option value="${key}" ${key === category && 'selected'}>${label(name)}</option>`,
-    )}</select></label>${slot('image')}${slot('clip')}<div class="ad-two">${dayField('starts', 'Starts', one.starts)}${dayField(
+    )}${text('action', 'What the button opens', 300, one.action)}</div><p class="mut">item:N opens a listing, shop:name a business, event:N an event, url: a web page.</p><fieldset class="ad-w"><legend>Where it shows</legend>${SPACE_KEYS.map(
+      key => tick(`in-${key}`, places.includes(key), label(V345_SPACES[key][0])),
+    )}<p class="mut">With none ticked it shows in every space.</p></fieldset>${slot('image')}${slot('clip')}<div class="ad-two">${dayField('starts', 'Starts', one.starts)}${dayField(
       'ends',
       'Ends',
       one.ends,
@@ -189,7 +184,6 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
   if (!one('title')) return fieldError(form, 'title', 'Give it a headline');
   if (!one('action')) return fieldError(form, 'action', 'Say what the button opens');
   if (!ADVERT_ACTION.test(one('action'))) return fieldError(form, 'action', 'An advert cannot open this');
-  const category = one('category');
   const { image, clip } = edited;
   const body = {
     name: one('name'),
@@ -201,9 +195,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
     action: one('action'),
     image,
     clip,
-    places: SPACES.map(([key]) => key)
-      .filter(key => ticked(`in-${key}`))
-      .map(key => (key === 'cat' && category ? `cat:${category}` : key)),
+    places: SPACE_KEYS.filter(key => ticked(`in-${key}`)),
     starts: one('starts'),
     ends: one('ends'),
     paid_flag: Number(ticked('paid')),

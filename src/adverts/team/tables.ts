@@ -1,51 +1,24 @@
 import { type Html, html, label } from '../../shell/markup';
 import type { Word } from '../../words';
+import { SPACE_KEYS } from '../kinds';
 import type { Space, TeamPromotion } from '../types';
 
-/** Where adverts can be put. Two spaces show nowhere now; adverts that were kept still name them. */
-const V345_SPACES: Record<Space, [name: Word, where: Word]> = {
+/** Where adverts can be put. */
+export const V345_SPACES: Record<Space, [name: Word, where: Word]> = {
   top: ['Explore banner', 'The moving banner at the end of Explore'],
-  cat: ['Category strip', 'Not shown in the app now'],
   plan: ['Plan my day', 'The wide space on Plan my day, with video'],
-  end: ['End of Explore', 'Not shown in the app now'],
 };
 
-export const V345_CATS: Record<string, Word> = {
-  '': 'Every category',
-  boats: 'Boats',
-  stay: 'Stays',
-  shop: 'Shop Zandrel',
-  exp: 'Things to do',
-  her: 'History of Zandrel',
-  svc: 'Services',
-  mkt: 'Markets',
-  prop: 'Property',
-  bsale: 'Boats & parts',
-  farm: 'Farm & mainland',
-  grp: 'Groups',
-};
+/** The spaces where an advert shows; those that are no more are still named by adverts that were kept. */
+export const spacesOf = ({ places }: Pick<TeamPromotion, 'places'>): readonly Space[] =>
+  places.length ? SPACE_KEYS.filter(key => places.includes(key)) : SPACE_KEYS;
 
-export const SPACES = Object.entries(V345_SPACES) as [Space, [name: Word, where: Word]][];
-
-export const isIn = (places: string[], space: Space): boolean =>
-  places.some(place => place === space || place.startsWith(`${space}:`));
-
-/** The category of a place such as "cat:boats"; empty for all. */
-export const categoryIn = (places: string[]): string =>
-  places.find(place => place.startsWith('cat:'))?.slice(4) ?? '';
-
-function placeName(place: string): Html {
-  const [space = '', category = ''] = place.split(':');
-  const name = V345_SPACES[space as Space]?.[0];
-  const of = V345_CATS[category];
-  return html`${name ? label(name) : space}${category && html` · ${of ? label(of) : category}`}`;
+/** The same in words. */
+export function v345Where(one: Pick<TeamPromotion, 'places'>): Html {
+  const names = spacesOf(one).map(key => label(V345_SPACES[key][0]));
+  if (!one.places.length) return html`Every space`;
+  return names.length ? html`${names.map((name, i) => html`${i > 0 && ', '}${name}`)}` : html`None`;
 }
-
-/** Where an advert shows, in words. */
-export const v345Where = ({ places }: Pick<TeamPromotion, 'places'>): Html =>
-  places.length
-    ? html`${places.map((place, i) => html`${i > 0 && ', '}${placeName(place)}`)}`
-    : html`Every space`;
 
 export const v345Name = ({ name, title, id }: Pick<TeamPromotion, 'name' | 'title' | 'id'>): Html =>
   name || title ? html`${name || title}` : html`Advert ${id}`;

@@ -55,11 +55,10 @@ export function contacts({ slug, name, phone, whatsapp, email, socials = {}, lat
   return actRow(donate, donate && links(MORE), own, !donate && links(MORE));
 }
 
-/** Whose page it is, when nobody runs it in the app. */
+/** What guests need to know when nobody runs the business in the app. */
 export const unclaimed = ({ name, claimed, source }: BizProfile): Html | false =>
   claimed === false &&
-  html`<p class="bz-note">${
-    source === 'owner-agreed'
-      ? html`${name} agreed to this page. It is not yet linked to their own Marhalo Zandrel account.`
-      : html`Not yet claimed by the owner — these details come from their own public pages. <button class="link" ${tap('claimSheet')}>Is this your business?</button>`
+  html`<p class="bz-note">${html`${name} does not use this app yet: an answer may take longer.`}${
+    source !== 'owner-agreed' &&
+    html` These details come from their own public pages. <button class="link" ${tap('claimSheet')}>Is this your business?</button>`
   }</p>`;

@@ -75,7 +75,7 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   sayParty({ adults: 2, kids: 2 });
   await run(call('v31Biz', 'mama-fatuma-s-rooms'));
   await reads('Six rooms around a well');
-  expect(page()).not.toContain('Not yet claimed');
+  expect(page()).not.toContain('their own public pages');
   await press('Book');
   expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
 });

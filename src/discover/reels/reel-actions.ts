@@ -14,14 +14,13 @@ import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { send } from '../../server/usage/tell-team';
 import { type Html, html, label } from '../../shell/markup';
-import { type Action, call, prepare, run, tap } from '../../shell/operations-table';
+import { type Action, call, run, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { staying } from '../../shell/views/staying';
-import { openFromHere } from '../../shell/views/view-stack';
+import { goOnFromHere } from '../../shell/views/go-on';
 import type { Word } from '../../words';
 import { v336Geo } from '../feed/slides';
 import { profile } from '../saved/profile';
@@ -29,30 +28,23 @@ import { V36 } from '../state';
 import type { ReelEntry } from '../types';
 import { v36Build } from './reel-groups';
 import { PICKED_AS, planWord } from './reel-page';
-import { v36Open } from './reel-pages';
 import { openEntry, v30RClose, v36Reels } from './reels';
 
 /** What the buttons of a reel do. Each gets the reel's place in the list. */
 
 const close = call('v30RClose');
 
-/** Opens a listing on the map; back leads to the reel. */
-async function listingOf(...actions: Action[]): Promise<void> {
-  await prepare(actions);
-  if (v36Open()) openFromHere(() => void run(actions));
-}
-
 export function v336Prof(k: number): void {
   const entry = V36.flat[k];
   // The page of a product lies over its reel.
-  if (entry?.t === 'item' && !isProduct(v30Item(entry.id))) return void listingOf(profile(entry));
+  if (entry?.t === 'item' && !isProduct(v30Item(entry.id))) return void goOnFromHere(profile(entry));
   // A business page takes the reels away itself, and gives them back.
   if (entry) run(entry.t === 'place' ? [close, profile(entry)] : profile(entry));
 }
 
 /** Books a listing, with its page under the booking. */
-export const reelBook = (id: string): Promise<void> =>
-  listingOf(call('xPlace', 'item', id), call('v42Book', id));
+export const reelBook = (id: string): void | Promise<void> =>
+  goOnFromHere(call('xPlace', 'item', id), call('v42Book', id));
 
 /** Plays a thing out of a list; what has no reel shows its page. */
 export function v30Reels(list: readonly FeedEntry[], index: number): void {
@@ -61,16 +53,10 @@ export function v30Reels(list: readonly FeedEntry[], index: number): void {
   const { expKey, expArea = '', expN = 0 } = entry;
   const boats = expKey !== undefined && expN > 1 && call('v331Exp', expKey, expArea);
   if (boats) return void run(boats);
-  if (!openEntry(entry)) void pageOf(entry);
-}
-
-/** Its page stands on the map, from where back leads to the list, or opens over everything. */
-async function pageOf(entry: FeedEntry): Promise<void> {
+  if (openEntry(entry)) return;
+  // Its page stands on the map, from where back leads to the list, or opens over everything.
   const page = profile(entry);
-  if (entry.t !== 'item') return void run(page);
-  const stays = staying();
-  await prepare([page]);
-  if (stays()) openFromHere(() => void run(page));
+  void (entry.t === 'item' ? goOnFromHere(page) : run(page));
 }
 
 /** Plays a thing by its kind and id; false when it has no reel. */

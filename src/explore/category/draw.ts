@@ -19,9 +19,9 @@ function write(page: Element, blocks: readonly PageBlock[]): void {
   const fresh: PageBlock[] = [];
   let last: Element | undefined;
   for (const block of blocks) {
-    const { name, markup } = block;
+    const { name, markup, waits } = block;
     let part = known.get(name);
-    if (!part || (texts.get(part) !== markup.text && !typedIn(part))) {
+    if (!part || ((waits || texts.get(part) !== markup.text) && !typedIn(part))) {
       const section = html`<section class="k11b" data-block="${name}">${markup}</section>`;
       part?.remove();
       part = last ? insert(last, 'after', section) : insert(page, 'prepend', section);

@@ -8,4 +8,6 @@ export interface PageBlock {
   count?: number;
   /** Fills what the server knows, after the page was written; the block keeps its place and its height. */
   fill?: () => void;
+  /** Nothing has come to fill it with: it is written and filled again each time. */
+  waits?: boolean;
 }

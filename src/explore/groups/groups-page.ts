@@ -54,5 +54,5 @@ async function fill(): Promise<void> {
 
 export const groupsPage = (): PageBlock[] => [
   { name: 'lead line', markup: html`<p class="k11lead">${label(V343_C.grp!.lead)}</p>` },
-  { name: 'producer groups', markup: page(html`…`), fill: () => void fill() },
+  { name: 'producer groups', markup: page(html`…`), fill: () => void fill(), waits: !GROUPS.list },
 ];

@@ -29,6 +29,8 @@ test('a group enters itself; its page and its cards say so', async () => {
   await vi.waitFor(() => expect(document.querySelector('#toast')!.textContent).toContain('Out of order'));
   expect(isOpen('sheet')).toBe(false);
   await town.mend();
+  run(call('v341Home', 'grp'));
+  await vi.waitFor(() => expect(page()).toContain('Their page'));
 
   xSetMode(1);
   await press('Everything else');

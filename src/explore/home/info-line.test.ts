@@ -23,7 +23,7 @@ test('the head greets with the day; the next prayer and the tide take turns unde
   FUN.tides = { ok: true, hours, extremes: [] };
   k36Info();
   k36Info();
-  expect(lines()[1]).toBe('High till 21:18');
+  expect(lines()[1]).toBe('Shore path flooded');
   clock.now = () => Date.parse('2026-12-23T05:30:00+03:00');
   k36Info();
   expect(lines()[1]).toMatch(/^Dhuhr 12:\d\d$/);

@@ -7,8 +7,8 @@ import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { insert, redraw } from '../../shell/page';
 import { hhmm } from '../../shell/text/text';
+import { shoreInShort } from '../../town/conditions/conditions';
 import { prayersOn } from '../../town/conditions/sun';
-import { k30Tide } from '../../town/conditions/tide-text';
 import { k24Area } from '../interest/area';
 
 /** The way to the Today sheet, in the explore sheet's head; under it the next prayer and the tide take turns. */
@@ -26,9 +26,15 @@ function sunset(): Html {
   return html`Sunset ${hhmm(at)}`;
 }
 
+/** Without tides the end of the day stands there. */
+function shore(): Html {
+  const path = shoreInShort();
+  return path ? label(path) : sunset();
+}
+
 const LINES = [
   { icon: 'minaret', text: nextPrayer },
-  { icon: 'tide', text: () => k30Tide() ?? sunset() },
+  { icon: 'tide', text: shore },
 ];
 
 /** Whose turn it is. */

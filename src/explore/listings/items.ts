@@ -2,6 +2,7 @@ import { V3 } from '../../market/offers/state';
 import type { BusinessTier } from '../../market/offers/types';
 import { DB } from '../../places/catalogue/db';
 import { dailyHash, popular } from '../../places/feed/feed';
+import { eatable, illFrom } from '../../places/search/makes-ill';
 import type { CatalogueItem } from '../../places/types';
 import { tellNotFound } from '../../server/usage/wanted';
 import { townDay } from '../../shell/calendar/dates';
@@ -52,7 +53,7 @@ const ORDERS: Record<Sort, () => Value[]> = {
   pop: () => [item => -liked(item)],
 };
 
-function inOrder(items: CatalogueItem[], values: Value[]): CatalogueItem[] {
+function inOrder(items: readonly CatalogueItem[], values: Value[]): CatalogueItem[] {
   const rows = items.map(item => ({ item, by: values.map(value => value(item)) }));
   rows.sort((a, b) => {
     const at = a.by.findIndex((value, i) => value !== b.by[i]);
@@ -76,14 +77,15 @@ function fits(item: CatalogueItem): boolean {
 }
 
 export function lsItems(): CatalogueItem[] {
-  const words = G.q.toLowerCase().split(/\s+/);
+  const words = illFrom(G.q).rest.toLowerCase().split(/\s+/);
   const found = DB.items.filter(item => {
     if (!fits(item)) return false;
     if (!G.q) return true;
     const text = wordsOf(item);
     return words.every(word => text.includes(word));
   });
-  return inOrder(found, ORDERS[G.sort]());
+  const eaten = eatable(G.q, found, item => item).all;
+  return inOrder(eaten, ORDERS[G.sort]());
 }
 
 /** Who types on meant another word, ms. */

@@ -1,4 +1,5 @@
 import './tab.css';
+import { askKitchen } from '../../places/card/ask-kitchen';
 import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
@@ -64,7 +65,7 @@ function found(anew: boolean): Html {
   const rows = items.slice(0, MOST).map(item => () => listingRow(item));
   return html`<div id="lsFound"><p class="ls-n"><span role="status">${count(items.length)}</span><button class="link" ${tap(
     'openShelaDirectory',
-  )}>📖 Shela directory</button></p>${rows.length ? drawnOf('lsList', rows, anew) : none()}</div>`;
+  )}>📖 Shela directory</button></p>${askKitchen(G.q, items)}${rows.length ? drawnOf('lsList', rows, anew) : none()}</div>`;
 }
 
 /** Draws the tab, or what has changed in it. */

@@ -17,7 +17,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { k28Bar } from '../../shell/desk/desk-bar';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
-import { call, run } from '../../shell/operations-table';
+import { addOperations, call, operations, run } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { installExplore } from '../install';
@@ -191,13 +191,15 @@ test.each([
   ['mosque', 'Riyadha Mosque'],
   ['forte', 'Zandrel Fort'],
 ])('what "%s" finds can be planned, and back leads to the results', async (typed, name) => {
+  // Nothing was opened yet, and its page comes late: so it is after each start.
+  Object.assign(XS, { mode: 'home', place: null, hist: [] });
+  addOperations({ late: operations(() => import('../../places/page/place-sheet'), ['xPlace']) });
   type(typed);
   await results().toHaveTextContent(name);
   [...document.querySelectorAll<HTMLElement>('#xqRes .x-row')]
     .find(row => row.textContent!.includes(name))!
     .click();
-  await vi.waitFor(() => expect(XS.mode).toBe('place'));
-  expect(overlayOpen('xsrch')).toBe(false);
+  await vi.waitFor(() => expect([XS.mode, overlayOpen('xsrch')]).toEqual(['place', false]));
   await press('Add to plan');
   await vi.waitFor(() => document.querySelector<HTMLElement>('#askDays button')!.click());
   await expect.element(page.getByText('Added to My days')).toBeVisible();

@@ -14,11 +14,10 @@ import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { provider } from '../../shell/hooks';
 import { emblem, html } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { goOn } from '../../shell/views/go-on';
-import { openFromHere } from '../../shell/views/view-stack';
+import { goOn, goOnFromHere } from '../../shell/views/go-on';
 import { go } from '../../shell/views/views';
 
 /** What a tap on a result does, and what was picked before. */
@@ -68,7 +67,7 @@ export function xqPick(row: SearchRow, walk = false): void {
   const kind = KINDS.find(key => row[key]);
   if (kind && !walk) {
     takesTyped();
-    return openFromHere(() => void run(call('xPlace', kind, row[kind]!)));
+    return void goOnFromHere(call('xPlace', kind, row[kind]!));
   }
   searchLeave();
   go('ramani');
@@ -112,5 +111,5 @@ export function v343Go(section: string, index: number): void {
   const isMeal = takesTyped(section === 'stay');
   const item = entry.t === 'item' && isMeal ? v30Item(entry.id) : undefined;
   if (!item || !atTable(item) || !forSale(item)) return void goOn(call('v30Reels', list, index));
-  openFromHere(() => void run([call('xPlace', 'item', item.id), call('v42Book', item.id)]));
+  void goOnFromHere(call('xPlace', 'item', item.id), call('v42Book', item.id));
 }

@@ -41,12 +41,18 @@ export async function v346CaptainGo(form: HTMLFormElement): Promise<void> {
   const chosen = chosenBoxes(form);
   if (!chosen.length) return toast(html`Choose how many`);
   const [trip, note] = [typed(form, 'trip'), typed(form, 'note')];
-  await sendForm(form, chosen[0]![0], async () => {
-    for (const [id, qty] of chosen) {
-      await oneTap(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty, note });
-      input(form, id).value = '0';
-    }
-    closeSheetOf(form);
-    toast(html`Sent — the guest approves and pays`);
-  });
+  let asked = '';
+  await sendForm(
+    form,
+    () => asked,
+    async () => {
+      for (const [id, qty] of chosen) {
+        asked = id;
+        await oneTap(`food/${trip}/asks`, { item_id: v30Item(id)!.srvId, qty, note });
+        input(form, id).value = '0';
+      }
+      closeSheetOf(form);
+      toast(html`Sent — the guest approves and pays`);
+    },
+  );
 }

@@ -431,6 +431,21 @@ test('what a captain suggests stands there, whatever the trip is called', async 
   await recentOrders(0);
   void run(call('v346Mine'));
   await vi.waitFor(() => expect(text('foodMy')).toContain('2 × Sunset sail box'));
+
+  // Of two kitchens the second refuses, and says so beside its own box.
+  signedIn(captain);
+  await readAccount();
+  await run(call('v346Captain'));
+  const boxes = await vi.waitFor(() => {
+    const fields = document.querySelectorAll<HTMLInputElement>('#sheetInner .fo-d input');
+    return fields.length > 1 ? [...fields].slice(0, 2) : expect.fail('no boxes');
+  });
+  for (const box of boxes) box.value = '1';
+  const asks = `food/${order.code}/asks`;
+  await town.fail({ path: asks, status: 409, error: 'Closed', every: 2, met: { [`POST ${asks}`]: 1 } });
+  await press('Send to the guest');
+  await vi.waitFor(() => expect(boxes.map(box => box.ariaInvalid)).toEqual([null, 'true']));
+  await town.mend();
 });
 
 test('a meal on its way is called so, and its runner shows the guest where they are until the hand-over', async () => {

@@ -1,12 +1,14 @@
 import { recentOrders } from '../../places/orders/my-orders';
 import { isHad, isUnderWay, mayChoose } from '../../places/orders/states';
 import { SV } from '../../server/state';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townClock, townDay } from '../../shell/calendar/dates';
+import { now } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { hhmm, joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { getConditions, setOut } from '../../town/conditions/conditions';
+import { nextShoreTime } from '../../town/conditions/shore-walk';
 import { prayersOn } from '../../town/conditions/sun';
-import { tideTurn } from '../../town/conditions/tide-text';
 import { forWhom, K27 } from '../state';
 import { besidesOrders } from './other-trips';
 
@@ -47,17 +49,23 @@ const prayers = (): Record<string, [name: string, at: string][]> =>
     [0, 1, 2].map(days => [townDay(days), prayersOn(townDay(days)).map(([name, at]) => [name, hhmm(at)])]),
   );
 
-function tide(): { day: string; at: string; text: string } | null {
-  const { high, until } = tideTurn() ?? {};
-  if (!until) return null;
-  return { day: townDay(), at: until, text: k29T(high ? 'High tide till {1}' : 'Low tide till {1}', until) };
+/** What the shore path says, and until when that holds. */
+function shore(): { day: string; at: string; text: string } | null {
+  const next = nextShoreTime();
+  if (!next) return null;
+  const until = next.from > now() ? next.from : next.until;
+  return {
+    day: townDay(0, until),
+    at: townClock(until),
+    text: `${k29T(getConditions().advice)}. ${setOut()}`,
+  };
 }
 
 /** Sends what is known now. */
 export function k27Widget(): void {
   forWhom();
   window.QZNative?.widget?.(
-    JSON.stringify({ area: XS.area, bookings: bookings(), prayers: prayers(), tide: tide() }),
+    JSON.stringify({ area: XS.area, bookings: bookings(), prayers: prayers(), tide: shore() }),
   );
 }
 

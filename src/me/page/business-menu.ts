@@ -250,6 +250,7 @@ const myBusiness = (): MeGroup => ({
             call('studioNewShop'),
             'Run several businesses from one account',
           ),
+          row('shop', 'Claim my shop', call('claimSheet'), 'Have a claim code for your business?'),
         ]
       : [
           shopMay('bookings') && row('chat', 'Messages from guests', call('chatList')),

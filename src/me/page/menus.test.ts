@@ -26,6 +26,7 @@ import { installTown } from '../../town/install';
 import { installWizard } from '../../wizard/install';
 import { mode } from '../business-mode';
 import { installMe } from '../install';
+import { everyTool } from './menus';
 
 /** The first one reads the whole app. */
 const LONG = 60_000;
@@ -83,6 +84,16 @@ test.each([
   },
   LONG,
 );
+
+test.each([
+  ['field', ['v3EssEdit', 'v34Levels', 'teamStandstill', 'v3Samples']],
+  ['agent', ['v3EssEdit', 'v34Levels']],
+])('what the town refuses a %s agent is not offered to them', async (who, refused) => {
+  await look(who, 'biz');
+  const offered = everyTool().flatMap(({ rows }) => rows.map(one => one && String(one.action[0])));
+  expect(offered).toContain('v3FieldIn');
+  expect(refused.filter(name => offered.includes(name))).toEqual([]);
+});
 
 test.each([
   ['a visitor', '', 'guest', 'sunset>Sunset spots', 'mikoko>Panda mikoko', 'Trinkgeld>Trinkgeld-Ratgeber'],

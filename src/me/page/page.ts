@@ -52,6 +52,11 @@ const signIn = (business: boolean): Html | false =>
 
 const addListing = (sub: Word): Html => xNew('Add a listing', call('v322Add'), sub);
 
+/** Whoever the team has set up a shop for finds it where they were told; who has one already, among its tools. */
+const claim = (): Html | false =>
+  !SV.shop &&
+  html`<p class="mut me-claim">Have a claim code for your business? <button class="link" ${tap('claimSheet')}>Claim my shop</button></p>`;
+
 const notice = (title: Word, text: Word, buttons?: Html): Html =>
   html`<section class="x-box"><h3>${label(title)}</h3><p class="mut">${label(text)}</p>${buttons}</section>`;
 
@@ -68,7 +73,10 @@ export const unsentDrafts = hookPoint('unsentDrafts', (): Html[] => [], ['listin
 /** What stands over the groups of a guest, or of a business. */
 function before(business: boolean): Html | false {
   if (!business)
-    return addListing('Rent a room, run trips, cook, make crafts or offer a service? List it here');
+    return join([
+      addListing('Rent a room, run trips, cook, make crafts or offer a service? List it here'),
+      claim(),
+    ]);
   if (!SV.on)
     return join([
       notice('No connection', 'Business tools need the internet — try again when you have signal.'),

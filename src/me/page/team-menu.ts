@@ -13,12 +13,13 @@ export const team = (): MeGroup => ({
     row('people', 'My vendors', call('v322Vendors'), 'The businesses to visit, one by one'),
     row('check', 'Approve', call('xTeam'), 'Shops, listings and boats waiting'),
     row('plus', 'Add a business', call('agentNew'), 'Creates it with a claim code'),
-    row(
-      'wind',
-      'Storm, or no M-Pesa',
-      call('teamStandstill'),
-      'Say once that the wind keeps all boats in, or that nobody can pay',
-    ),
+    k32Team() &&
+      row(
+        'wind',
+        'Storm, or no M-Pesa',
+        call('teamStandstill'),
+        'Say once that the wind keeps all boats in, or that nobody can pay',
+      ),
     row('map', 'Edit the map', call('meStart')),
     modAdmin() && row('gear', 'Clean up', call('v325Clean'), 'The samples, the trash · real data so far'),
   ],

@@ -114,6 +114,19 @@ test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
   await enters({ phone: '254712000111' });
 });
 
+test('whoever is signed in claims their shop from Me with its code alone, and keeps their account', async () => {
+  await signInAs('guest@zandrel.example');
+  const { id } = SV.user!;
+  go('mimi');
+  await press('Claim my shop');
+  await vi.waitFor(() => expect(field('Code')).toBeDefined());
+  expect(field('Your phone')).toBeUndefined();
+  fill('Code', '100001');
+  await press('Claim my shop');
+  await vi.waitFor(() => expect(SV.shop).not.toBeNull());
+  expect(SV.user!.id).toBe(id);
+});
+
 test('an account made with a password opens again with it', async () => {
   await run(call('openAccount', 'up'));
   await vi.waitFor(() => expect(field('Your name')).toBeDefined());

@@ -1,8 +1,10 @@
 import '../me.css';
 import { pictureRow } from '../../places/card/row';
+import { savedAreas } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { type TripsTab, tripsTop } from '../../places/orders/trips-top';
+import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -98,20 +100,25 @@ const k27Tools = (): Html =>
     xTile(ki('boat'), 'Boat taxi', tap('openBoat')),
   ]}</div></section>`;
 
+/** Businesses and places have their rows on the page of all that was saved. */
+const othersSaved = (): boolean =>
+  V30.saved.some(({ t }) => t !== 'item') || Object.values(savedAreas()).includes(true);
+
 function saved(under: boolean): Html {
   const items = [...S.saves].map(key => v30Item(key)).filter(item => !!item);
-  if (!items.length)
-    return under
-      ? nothing
-      : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
-  return html`<div class="x-card">${items.map(item =>
+  const rows = items.map(item =>
     pictureRow(call('xPlace', 'item', item.id), {
       picture: listingPicture(item),
       cat: item.cat,
       name: item.name,
       line: joined(item.area, item.price > 0 && money(item.price)),
     }),
-  )}</div>`;
+  );
+  if (othersSaved()) rows.push(xRow('♡', 'Saved|list', call('v30Saved'), 'Places, listings and businesses'));
+  if (rows.length) return html`<div class="x-card">${rows}</div>`;
+  return under
+    ? nothing
+    : blank('♡', 'Nothing saved yet', 'Tap ♡ on any place, sail or stay to keep it here.');
 }
 
 const past = (): Html =>

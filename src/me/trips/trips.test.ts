@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { keep } from '../../places/card/saved';
 import { readAccount, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -37,6 +38,13 @@ test('the converter keeps the amount when another currency is chosen', async () 
   await press('EUR');
   await expect.element(page.getByLabelText('EUR', { exact: true })).toHaveValue('6.70');
   await run(call('closeSheet'));
+});
+
+test('whoever has saved a business or a place finds it from their bookings', async () => {
+  keep('vendor', 'makaa-grill');
+  await run(call('tripsTab', 'saved'));
+  await expect.element(page.getByText('Places, listings and businesses')).toBeVisible();
+  await expect.element(page.getByText('Nothing saved yet')).not.toBeInTheDocument();
 });
 
 test('what a shilling is worth the town has said last, and each currency says of which day that is', async () => {

@@ -46,7 +46,10 @@ const made = (now: OpenEditor): Promise<EditedMedia> =>
   now.kind === 'image' && !now.loop ? photo(now) : film(now);
 
 async function photo(now: OpenEditor): Promise<EditedMedia> {
-  const canvas = canvasOf(medOutSize(now, now, now.opt.long ?? PHOTO));
+  const [width, height] = medOutSize(now, now, now.opt.long ?? PHOTO);
+  // A small photo gains nothing by more pixels than it has.
+  const larger = Math.max(1, medPlace(now, now, width, height).scale);
+  const canvas = canvasOf([Math.round(width / larger), Math.round(height / larger)]);
   medDraw(canvas, now, now.el);
   return { kind: 'image', blob: await jpeg(canvas, 0.86), w: canvas.width, h: canvas.height };
 }

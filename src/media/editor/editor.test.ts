@@ -110,10 +110,10 @@ test('an edit whose upload fails is sent again as it was, and back gives it up',
   await town.mend();
   await press('Use');
   const picture = await createImageBitmap(await (await fetch(img(await sent))).blob());
-  expect([picture.width, picture.height, encoded.mock.calls.length]).toEqual([1280, 1600, 1]);
-  const g = new OffscreenCanvas(1280, 1600).getContext('2d')!;
+  expect([picture.width, picture.height, encoded.mock.calls.length]).toEqual([240, 300, 1]);
+  const g = new OffscreenCanvas(240, 300).getContext('2d')!;
   g.drawImage(picture, 0, 0);
-  expect(g.getImageData(600, 800, 1, 1).data[0]).toBeGreaterThan(240);
+  expect(g.getImageData(112, 150, 1, 1).data[0]).toBeGreaterThan(240);
 
   const given = funPhoto(await chosen());
   await opened();

@@ -11,6 +11,7 @@ import { v43Name, v43Sub } from '../categories/sub-groups';
 import { itemEntry, vendorEntry } from '../feed/feed';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { eachWay } from './letters';
+import { marksOf } from './match';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
 /** Under which words listings and businesses are found. */
@@ -82,7 +83,8 @@ export function listing(item: CatalogueItem): Told | undefined {
   const entry = itemEntry(item);
   const isServed = atTable(item);
   // Whoever sits down there has the view, too.
-  const has = [amenities, ...((isServed && providerOf(shop?.slug ?? '')?.amenities) || [])];
+  const itsHouse = (isServed && providerOf(shop?.slug ?? '')?.amenities) || [];
+  const has = [amenities, ...marksOf(item), ...itsHouse];
   // By what it is sold, it is counted: two baskets of laundry.
   const where = isServed && k6 !== 'food.cafe' ? 'restaurant' : '';
   // What a kitchen sells is no shop and no kitchen, and an "event_planner" is a planner, for events.

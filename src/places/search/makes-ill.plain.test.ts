@@ -12,6 +12,9 @@ test.each([
   ['dîner sans fruits de mer', 'shellfish', 'dîner'],
   ['je ne mange pas d’œufs', 'eggs', 'je ne'],
   ['chakula kisicho na karanga', 'nuts', 'chakula'],
+  ['halal lunch', 'haram', 'lunch'],
+  ['cena senza carne di maiale', 'haram', 'cena'],
+  ['chakula bila nyama ya nguruwe', 'haram', 'chakula'],
   ['one of us has allergies, dinner', 'anything', 'one of us has , dinner'],
   ['free fish dinner', '', 'free fish dinner'],
   ['fish and nuts', '', 'fish and nuts'],
@@ -28,6 +31,7 @@ const [plain, bread, asked, traces, promised] = [
   dish('Bean cakes', 'No nuts.'),
   dish('Bean soup', 'Gluten-free, and without nuts'),
 ];
+const [told, marked] = [dish('Beans', 'All of it is halal'), { ...dish('Beans'), halal: true }];
 const packet = { ...dish('Spaghetti, 250 g'), cat: 'shop', k6: 'store.groceries' };
 
 test.each([
@@ -38,6 +42,8 @@ test.each([
   ['pasta senza glutine', [packet], true, []],
   ['gluten free', [plain, bread], true, [plain]],
   ['beans', [plain, bread], false, [plain, bread]],
+  ['halal beans', [told, marked], false, [marked]],
+  ['halal beans', [told], true, [told]],
 ])('“%s”: only what a kitchen has promised fits', (typed, all, asksKitchen, left) => {
   expect(eatable(typed, all, one => one)).toEqual({ all: left, asksKitchen });
 });

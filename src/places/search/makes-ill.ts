@@ -6,8 +6,8 @@ import { isAside, isSmall } from './small-words';
 import { alsoCalled } from './things';
 
 /**
- * What makes people ill, as they say it who cannot eat it, and as kitchens do whose dishes are without it; behind the
- * stroke stands what always holds it. "-" goes on in longer words, "_" joins several.
+ * What makes people ill, or is not halal, as they say it who cannot eat it, and as kitchens do whose dishes are without it;
+ * behind the stroke stands what always holds it. "-" goes on in longer words, "_" joins several.
  */
 const TABLE = `
 gluten: gluten- glutin- wheat rye barley flour coeliac- celiac- farina frumento grano weizen weizenmehl roggen mehl zoliak-
@@ -25,6 +25,7 @@ shellfish: shellfish seafood frutti_di_mare fruits_de_mer prawn- shrimp- crab cr
   crabe- homard- kamba kaa pweza / calamari
 soya: soy soya soia soja / tofu
 sesame: sesam- ufuta simsim / tahini hummus falafel halwa
+haram: pork carne_di_maiale maial- schwein- viande_de_porc porc cochon nyama_ya_nguruwe nguruwe / bacon ham salami wine beer
 `;
 
 const oneOf = (words: string): string =>
@@ -42,7 +43,12 @@ const ROWS = Array.from(
   }),
 );
 
-const harmIn = (word: string): string | undefined => ROWS.find(({ says }) => says.test(word))?.harm;
+/** Whoever asks for halal wants nothing that is haram. */
+const HALAL = /^halal\w*$/;
+const HARAM = 'haram';
+
+const harmIn = (word: string): string | undefined =>
+  HALAL.test(word) ? HARAM : ROWS.find(({ says }) => says.test(word))?.harm;
 
 const WITHOUT =
   /^(?:without|no|ohne|keine?[mnr]?|senza|sans|pas|bila|hakuna|(?:[a-z]{1,3})?si[a-z]{0,2}o|asiye)$/;
@@ -53,7 +59,8 @@ const BETWEEN =
 const JOINED = /^(.{2,})(?:frei(?:e[mnrs]?)?|less)$/;
 
 /** Whoever names these cannot eat it, and says no more. */
-const ILLNESS = /^(?:gluten|glutine|gluteni|(?:co?eliac|zoliak|siliak|coeliaq|lactos|laktos|lattos)\w*)$/;
+const ILLNESS =
+  /^(?:gluten|glutine|gluteni|(?:co?eliac|zoliak|siliak|coeliaq|lactos|laktos|lattos|halal)\w*)$/;
 const ALLERGIC =
   /^(.*?)(?:all?erg[iy]\w*|allergen\w*|intol+eran\w*|unvertrag\w*|anaph?yla\w*|mzio|aleji|\w+dhuru|rash|hives|ausschlag|orticaria|urticaire|vipele)$/;
 /** Where no food is named beside it, it needs a doctor. */
@@ -175,6 +182,12 @@ export function forKitchen(typed: string): string | undefined {
     : undefined;
 }
 
+/** What is said of dishes when no kitchen has promised that they are without it. */
+export const notPromised = (typed = ''): Word =>
+  illFrom(typed).harms.join() === HARAM
+    ? 'Nobody has said that these are halal. Ask the kitchen before you order.'
+    : 'Ask the kitchen before you order: I can’t promise what is in a dish.';
+
 /** Whoever only says what they cannot eat asks for food. */
 export function wishBeside(rest: string): string {
   const { words, beside } = v343Parse(rest);
@@ -189,13 +202,13 @@ const saidOf = ({ name, desc, amenities = '', ftags = [] }: CatalogueItem): stri
 const PERHAPS =
   /\b(?:not|never|cant|cannot|can|could|may|ask|request|isnt|nicht|kann|auf wunsch|non|puo|richiesta|peut|demande|si|sio|naweza|tunaweza)\b/;
 
-/** Whether its kitchen has said that a dish is without all of it. */
+/** Whether its kitchen has said that a dish is without all of it. What is halal is marked, whatever else is written. */
 export function isWithoutAll(item: CatalogueItem, harms: readonly string[]): boolean {
   const promised = saidOf(item)
     .split(/[.;!?\n]+/)
     .filter(clause => !PERHAPS.test(spoken(clause)))
     .flatMap(clause => withoutIn(tokensOf(clause)).harms);
-  return harms.every(harm => promised.includes(harm));
+  return harms.every(harm => (harm === HARAM ? item.halal : promised.includes(harm)));
 }
 
 /** The same dish is called so in another language. */

@@ -1,7 +1,8 @@
+import { V30_TAGS } from '../feed/tags';
 import type { CatalogueItem } from '../types';
-import { likeness, plain, v7Lev } from './letters';
+import { eachWay, likeness, plain, v7Lev } from './letters';
 import { isSmall } from './small-words';
-import { listedAs, THINGS, tie } from './things';
+import { listedAs, THINGS, TIE, tie } from './things';
 
 /** Short words are too much alike to be taken for each other. */
 const SURE = 5;
@@ -109,14 +110,23 @@ function askedWords(text: string): string[][] {
   return words;
 }
 
+/** What a listing is marked with, as its chips say it: "Pets OK". */
+export const marksOf = ({ ftags = [] }: CatalogueItem): string[] =>
+  V30_TAGS.flatMap(([tag, label]) => (ftags.includes(tag) ? eachWay(label) : []));
+
 /** What a listing says of itself. */
-export const wordsOf = ({ name, area, desc, shop, sub = '' }: CatalogueItem): string =>
-  `${name} ${area} ${desc} ${shop?.name ?? ''} ${sub}`;
+export const wordsOf = (item: CatalogueItem): string => {
+  const { name, area, desc, shop, sub = '' } = item;
+  return [name, area, desc, shop?.name, sub, ...marksOf(item)].join(' ');
+};
 
 /** Whether a text answers all words of a query, in any of the languages, also with slips. */
 export function qzMatch(text: string, query: string): boolean {
-  const words = plain(text).split(' ');
+  const said = plain(text);
+  const words = said.split(' ');
   const answers = (typed: string): boolean =>
-    words.some(word => likeness(typed, word) > 0 || slips(typed, word) !== undefined);
+    typed.includes(TIE)
+      ? said.includes(typed.replaceAll(TIE, ' '))
+      : words.some(word => likeness(typed, word) > 0 || slips(typed, word) !== undefined);
   return askedWords(query).every(some => some.some(answers));
 }

@@ -9,6 +9,7 @@ import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { loadWhole } from '../../shell/hooks';
+import { v30Item } from '../catalogue/find';
 import { readProviders } from '../catalogue/providers';
 import { plRefresh } from '../catalogue/public-places';
 import { installPlaces } from '../install';
@@ -40,6 +41,10 @@ function first(text: string): string {
 }
 
 const TABLE: [first: RegExp, questions: string[]][] = [
+  [
+    /^stay: Garden house for four$/,
+    ['pets allowed', 'casa con cane', 'Haustiere erlaubt', 'animaux acceptés', 'nyumba ya kukaa na mbwa'],
+  ],
   [
     /: Zandrel Hospital$/,
     [
@@ -284,6 +289,18 @@ test('what somebody wants to be without is in nothing that is shown', () => {
   expect(namesIn(section!).filter(name => /goat|chicken|vegetable/i.test(name))).toEqual([
     'Vegetable coconut curry',
   ]);
+});
+
+test.each([
+  'halal',
+  'pranzo halal a Shela sotto 2000',
+  'Abendessen ohne Schweinefleisch',
+  'dîner sans porc',
+  'sambusa halali',
+])('all dishes that “%s” finds are marked as halal', typed => {
+  const [food] = search(typed).sections;
+  const items = food && 'entries' in food ? food.entries.map(({ id }) => v30Item(id)) : [];
+  expect(items.length && items.every(item => item?.halal)).toBe(true);
 });
 
 test('what one can walk to comes before another island, unless that was asked for', () => {

@@ -212,5 +212,6 @@ test.each([
   ['Hotel', 'ho', true],
   ['Full-moon dinner', 'cena', true],
   ['The goat', 'boats', false],
+  ['Garden house. Pets OK', 'cani ammessi', true],
   ['Anything', ' ', true],
 ])('"%s" answers "%s": %s', (text, query, answers) => expect(qzMatch(text, query)).toBe(answers));

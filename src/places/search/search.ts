@@ -3,6 +3,7 @@ import { now } from '../../shell/clock';
 import { eachOnce } from '../../town/streets/each-once';
 import type { Word as Says } from '../../words';
 import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
+import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn, whyTaken } from '../catalogue/start-times';
@@ -22,6 +23,7 @@ import {
   illFrom,
   isEaten,
   isWithoutAll,
+  notPromised,
   SHOWN_TO_KITCHEN,
   wishBeside,
 } from './makes-ill';
@@ -217,9 +219,19 @@ export function search(typed: string): SearchHits {
   if (!harms.length) return allFor(typed);
   // What makes somebody ill is in no dish whose kitchen says so.
   const wish = wishBeside(rest);
-  const safe = allFor(wish, item => isWithoutAll(item, harms));
+  const safe = allFor(wish, thing => {
+    const item = itemOf(thing);
+    const { t, id } = thing.entry ?? {};
+    if (item) return isWithoutAll(item, harms);
+    // A restaurant has to sell something of that, and of a name on the map nobody knows what it cooks.
+    if (t !== 'vendor') return !thing.place;
+    return DB.items.some(one => one.shop?.slug === id && isWithoutAll(one, harms));
+  });
   if (firstItem(safe)) return safe;
-  const other = allFor(wish, item => !holdsSome(item, harms, rest));
+  const other = allFor(wish, thing => {
+    const item = itemOf(thing);
+    return !item || !holdsSome(item, harms, rest);
+  });
   return mayServe(other) ? { ...other, asksKitchen: typed } : other;
 }
 
@@ -252,7 +264,7 @@ function inOrder(ways: readonly Found[]): Found[] {
   return [...called, ...all.filter(one => !called.includes(one) && !(isOne && one.thing.category))];
 }
 
-function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () => true): SearchHits {
+function allFor(typed: string, isWanted: (thing: Indexed) => boolean = () => true): SearchHits {
   const asked = v343Parse(typed);
   const { text, beside } = asked;
   const houses = numbered(text);
@@ -268,7 +280,7 @@ function allFor(typed: string, isWanted: (item: CatalogueItem) => boolean = () =
   const things = wellCalled(
     all.filter(({ thing }) => {
       const item = itemOf(thing);
-      return !isWay(thing) && (!item || (isOffered(item, asked) && isSuited(item) && isWanted(item)));
+      return !isWay(thing) && isWanted(thing) && (!item || (isOffered(item, asked) && isSuited(item)));
     }),
   );
   const { found: had, held, dear } = within(isScreen(ways, things, query) ? [] : things, query);
@@ -312,9 +324,7 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
   if (!sections.length) return undefined;
   if (asksKitchen) {
     const shown = forKitchen(asksKitchen);
-    return shown
-      ? [SHOWN_TO_KITCHEN, shown]
-      : ['Ask the kitchen before you order: I can’t promise what is in a dish.'];
+    return shown ? [SHOWN_TO_KITCHEN, shown] : [notPromised(asksKitchen)];
   }
   if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
   // Where the best cannot be had, nothing as good can, either.

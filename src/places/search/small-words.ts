@@ -34,7 +34,7 @@ sana kama lakini hii huu hiki hilo hizi hayo hivi hivyo zake chake vyake wako ze
 aje akae nzima mzima kidogo kali kwenye kuja kwanza tena kabisa siwezi
 sijui sitaki ana wana una ina zina lina kina hana hatuna sina hakuna baada mwisho pia bado tayari haraka upesi ndio
 hapana wenyewe yenyewe mwenyewe ningependa tungependa kutumia nyingi wengi wengine nyingine mwingine mbaya kuwa awe
-iwe ambaye ambayo ambapo naogopa
+iwe ambaye ambayo ambapo naogopa dogo ndogo
 `,
   it: `
 a il lo la i gli le un uno una di del dello della dei degli delle da dal dalla al allo alla ai agli alle

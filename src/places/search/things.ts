@@ -171,7 +171,7 @@ discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
 dive (snorkelling): diving scuba tauchen taucher tauchen_lernen learn_to_dive learn_diving imparare_a_fare_immersioni apprendre_la_plongee kujifunza_kupiga_mbizi tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
 doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte
-dog: dogs puppy hund hunde cane cani cagnolino chien chiens mbwa dog_food dog_sitter dog_walker
+dog (dog pets): dogs puppy hund hunde cane cani cagnolino chien chiens mbwa dog_food dog_sitter dog_walker
 dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda ane
 door: doors tur turen porta mlango milango porte
@@ -427,6 +427,8 @@ pasta: spaghetti noodles nudeln nouilles tambi
 pay: paid paying payment payments zahlen bezahlen bezahlt zahlung pagare pagato paga pago pagamento payer paye payee paiement kulipa nimelipa malipo lipa
 peanut: peanuts erdnuss erdnusse arachidi cacahuetes arachides karanga
 perfume: parfum profumo marashi manukato
+pet (pets): pets haustier haustiere animale_domestico animali_domestici animal_de_compagnie animaux_de_compagnie
+pets_ok: pets_allowed pet_allowed pet_friendly takes_pets take_pets accepts_pets dogs_allowed dog_allowed dog_friendly haustiere_erlaubt haustier_erlaubt tiere_erlaubt tiere_willkommen hunde_erlaubt hund_erlaubt animali_ammessi cani_ammessi cane_ammesso animaux_acceptes animaux_admis chiens_acceptes chien_accepte chiens_admis wanyama_wanaruhusiwa wanyama_karibu mbwa_anaruhusiwa
 pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa heart_tablets heart_pills herztabletten pastiglie_per_il_cuore comprimes_pour_le_coeur vidonge_vya_moyo blood_pressure_tablets blood_pressure_pills blutdrucktabletten medicine medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa eye_drops cough_syrup
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
 photo (photo photographer): photographer fotograf fotografo photographe mpiga_picha photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha

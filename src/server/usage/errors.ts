@@ -1,4 +1,4 @@
-import { onFault } from '../../shell/fault';
+import { NOT_OURS, onFault } from '../../shell/fault';
 import { NotLoaded } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { settings } from '../link/settings';
@@ -9,10 +9,6 @@ import { SV } from '../state';
 
 const MOST = 5;
 let sent = 0;
-
-/** Faults of the network and of other people's scripts are none of ours. */
-const NOT_OURS =
-  /script error|resizeobserver|load failed|networkerror|failed to fetch|preload css|imported module|importing a module/i;
 
 export function v35Err(message = '', stack = ''): void {
   if (sent >= MOST || !SV.on || !message || NOT_OURS.test(message)) return;

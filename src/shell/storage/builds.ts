@@ -23,10 +23,4 @@ export const newestBuild = (): Promise<string> => nameIn('no-store');
 /** The build that the phone has kept, with which the app opens next. */
 export const keptBuild = (): Promise<string> => nameIn('default');
 
-/** What this page is made of may be gone from there. */
-export async function isRenewed(): Promise<boolean> {
-  const newest = await newestBuild();
-  return newest !== '' && newest !== ownBuild();
-}
-
 export const openAppAgain = (): void => location.reload();

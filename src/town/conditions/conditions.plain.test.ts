@@ -3,8 +3,7 @@ import { clock, phone } from '../../shell/clock';
 import { getConditions, setOut, shoreHours } from './conditions';
 import { turnsOf } from './shore';
 import { shoreClosed } from './shore-walk';
-import { tideTurn } from './tide-text';
-import { FUN } from './tides';
+import { FUN, tideChange } from './tides';
 
 const at = (time: string): Date => new Date(`2026-12-24T${time}:00+03:00`);
 
@@ -97,11 +96,10 @@ test('a phone that cannot know the time sends nobody along the shore, and says w
 
 test('the tide turns at the same minute, whenever somebody looks', () => {
   table([-0.5, 0.6, 1], 0);
-  const turns = ['10:00', '10:03', '10:11'].map(time => {
-    clock.now = () => at(time).getTime() + 20_000;
-    return tideTurn()?.until;
-  });
-  expect(new Set(turns)).toEqual(new Set(['10:28']));
+  const turns = ['10:00', '10:03', '10:11'].map(time =>
+    tideChange(at(time).getTime() + 20_000, metres => metres > 0),
+  );
+  expect(new Set(turns)).toEqual(new Set([at('10:28').getTime()]));
 });
 
 test('the sea is called low while the shore path is dry; of a neap low water that leaves it wet nobody is told', () => {
@@ -113,10 +111,6 @@ test('the sea is called low while the shore path is dry; of a neap low water tha
     const time = at('10:00').getTime() + minute * 60_000;
     clock.now = () => time;
     const isWet = shoreClosed(0) === 'sea';
-    expect([minute, tideTurn()?.high, !getConditions().tideTxt.startsWith('Low')]).toEqual([
-      minute,
-      isWet,
-      isWet,
-    ]);
+    expect([minute, !getConditions().tideTxt.startsWith('Low')]).toEqual([minute, isWet]);
   }
 });

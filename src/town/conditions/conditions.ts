@@ -53,6 +53,18 @@ const ADVICE: Record<Reason, Word> = {
   unknown: 'No tide data — ask at the jetty',
 };
 
+const IN_SHORT: Partial<Record<Reason, Word>> = {
+  sea: 'Shore path flooded',
+  soon: 'Shore path floods soon',
+  dark: 'Shore path dark',
+};
+
+/** What the shore path says now, for a place beside the sign of the tide; nothing when nobody knows. */
+export function shoreInShort(): Word | undefined {
+  const closed = shoreClosed();
+  return closed ? IN_SHORT[reason(closed, now())] : 'Shore path walkable';
+}
+
 function advise(closed: ShoreClosed | undefined, at: number): Word {
   if (!phone.knowsTime) return 'Your phone’s clock is wrong — ask at the jetty';
   if (!closed) return 'Shore path walkable';
