@@ -22,7 +22,6 @@ const FORMS: Opening[] = [
   ['v3Gift'],
   ['v3Report'],
   ['meAdd'],
-  ['claimSheet'],
   // About what others have booked or asked for.
   ['v330Meeter', ORDER],
   ['stuShip', 'QZ1'],

@@ -1,7 +1,7 @@
 import { forecastLine } from '../../places/orders/boat-forecast';
 import { lookAtOrders } from '../../places/orders/my-orders';
 import { notAsBooked, ORDER_TXT } from '../../places/orders/order-words';
-import { mayChoose, stateOf } from '../../places/orders/states';
+import { isOff, mayChoose, stateOf } from '../../places/orders/states';
 import { visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
@@ -50,8 +50,8 @@ function choice(order: Order): Html {
         ? html`No other day of your visit is free. If the boat stays in, you can have all your money back.`
         : html`Move it to another day for free, or wait: if the boat stays in, you can have all your money back.`
     }</p>${!isLast && moveIt(code, days)}</div>`;
-  // Whoever was told of it has moved it since, or has the money back.
-  if (!mayChoose(order))
+  // Whoever was told of it has moved it since, or has the money back. Not every server says that it is unsure.
+  if (!mayChoose(order) && (order.moved_from || isOff(order)))
     return html`${sheetHead(label(notAsBooked(order) ?? ORDER_TXT[stateOf(order)]), { sub })}<button class="btn wide" ${tap('orderSheet', order)}>See it</button>`;
   return html`${sheetHead(unsure === 'choose' ? html`Choose another day or your money` : html`Too windy for your trip`, { sub })}<p>${
     isLast

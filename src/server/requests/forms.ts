@@ -30,9 +30,11 @@ function filled(value: unknown, form: Form): unknown {
   return record;
 }
 
+/** A number among texts, such as a translation, stays what it is: no text. */
 function fillAll(record: Record<string, unknown>, form: Form): void {
   for (const name in record)
-    if (record[name] != null || form === '') record[name] = filled(record[name], form);
+    if (form === '') record[name] ??= '';
+    else if (record[name] != null) record[name] = filled(record[name], form);
 }
 
 const numberIn = (text: string): number | string => (Number.isNaN(Number(text)) ? text : Number(text));
