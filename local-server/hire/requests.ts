@@ -195,6 +195,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     phone: phoneNumber(text(body, 'phone')) || refuse(400, 'Your phone number please'),
     rate: each(body.rate_id, 'rate_id', MONEY),
     est_kes: null,
+    beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
     status: 'new',
     reply: null,
     hq_note: '',

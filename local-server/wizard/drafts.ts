@@ -100,6 +100,12 @@ function recordOf(town: Town, item: Listing): ListingDraft {
   };
 }
 
+/** Where a boat leaves is asked with its details and again with its pin: the later word holds. */
+function leavesFrom({ more, area }: Listing, before: Listing): void {
+  const { attrs } = more ?? {};
+  if (attrs && typeof before.more?.attrs?.jetty === 'string' && area !== before.area) attrs.jetty = area;
+}
+
 /** Changes what a request names; one wrong value, and nothing changes. */
 export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   const now = recordOf(ask.town, item);
@@ -112,6 +118,7 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   // Guests see it already: what they need to know can be changed, not taken away.
   const gone = item.status === 'draft' ? [] : lacks(changed).filter(name => !lacks(item).includes(name));
   if (gone.length) refuse(400, `Guests need this: ${gone[0]}`);
+  leavesFrom(changed, item);
   applyAnswers(changed, item);
   askFirst(ask, businessOf(ask.town, item), { items: instead(ask.town.items, changed) });
   Object.assign(item, changed, { changed: Date.now() });

@@ -57,16 +57,18 @@ export function withHelp(blocks: Block[]): Block[] | undefined {
   return markup && [...blocks, { name: 'hired help', markup }];
 }
 
-/** The days of the open booking, as far as they are chosen. */
-function chosenDays(): { date?: string; days?: number } {
+/** The days of the open booking, and its hour, as far as they are chosen. */
+function chosenDays(): { date?: string; days?: number; hours?: string } {
   const form = $<HTMLFormElement>('bkForm');
   if (form) {
     const nights = v30Item(form.dataset.item!)?.cat === 'stay' ? Number(typed(form, 'n')) : 1;
     return { date: typed(form, 'day'), days: nights };
   }
   const days = bookedDays();
-  return { date: days[0], days: days.length || 1 };
+  return { date: days[0], days: days.length || 1, hours: V42.bk?.t };
 }
 
-export const bookHelp = (service: string, listing: string): void =>
-  void run(call('hireForm', service, null, { ...chosenDays(), place: v30Item(listing)?.name }));
+export function bookHelp(service: string, listing: string): void {
+  const { name: place, srvId: beside } = v30Item(listing) ?? {};
+  void run(call('hireForm', service, null, { ...chosenDays(), place, beside }));
+}

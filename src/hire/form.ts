@@ -16,7 +16,7 @@ import { dotted, emblem, type Html, html, label } from '../shell/markup';
 import { call, on, self, tap } from '../shell/operations-table';
 import { field, fieldError, input, typed } from '../shell/parts/form';
 import { sheetHead } from '../shell/parts/parts';
-import { sheetAgain } from '../shell/sheets/sheet-stack';
+import { backToSheet, sheetAgain } from '../shell/sheets/sheet-stack';
 import { stillOpen } from '../shell/sheets/sheets';
 import { money } from '../shell/text/money';
 import { stuLocal } from '../shell/text/phone';
@@ -33,7 +33,10 @@ import type { HireRate, HireService, HireWorker } from './types';
 interface HireAbout {
   date?: string;
   days?: number;
+  hours?: string;
   place?: string;
+  /** The listing in whose booking it is asked for. */
+  beside?: number;
   /** Opened by "Request this": it says how that goes. */
   asks?: boolean;
 }
@@ -71,14 +74,14 @@ const form = (
   })}${
     about.asks &&
     html`<p>Say when and where you need it. The provider replies with a price and a time. You pay only after you accept.</p>`
-  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)}>${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
+  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)} data-beside="${about.beside}">${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
     about.date || date || townDay(1)
   }" min="${townDay()}" required></label>${count('days', 'Days', String(about.days || 1))}${field(
     'text',
     'hours',
     'Hours',
     {
-      value: hours,
+      value: about.hours || hours,
       placeholder: html`${k29T('e.g. {1}|example', '9:00–17:00')}`,
       more: html`maxlength="40"`,
     },
@@ -178,11 +181,14 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
           note,
           phone,
           stay_ref: null,
+          beside: Number(sent.dataset.beside) || undefined,
         },
         { what: dotted(known && nameOf(known), nice(day)), says: true },
       );
       if (!answer) return;
-      if (stillOpen(sent)) sheetAgain(confirmation(answer));
+      // Who has asked for it while booking something goes on with that.
+      const goesOn = sent.dataset.beside && ['k42b', 'bkForm'].some(backToSheet);
+      if (stillOpen(sent) && !goesOn) sheetAgain(confirmation(answer));
       else toast(html`Sent to HQ`);
     },
   );

@@ -136,6 +136,10 @@ export interface Order {
   part_off?: { why: string; until: number };
   /** What its guest has booked only for its sake, by code: a porter who waits for a boat. */
   only_with?: string[];
+  /** The same of people who were asked for with it, by what they do. */
+  hired_with?: string[];
+  /** The food that ends with it, and what comes back for that. */
+  food_with?: { titles: string[]; back: number };
   /** Whether it took place: what was said of it, and what its guest can say now. */
   took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */

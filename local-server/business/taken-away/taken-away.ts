@@ -21,7 +21,7 @@ import { orderOff } from '../../market/orders/not-offered';
 import { openOrders } from '../../market/orders/open-orders';
 import { whichOrder } from '../../market/orders/order-notes';
 import { wishOf } from '../../market/orders/orders';
-import { guestGoesTo } from '../../market/orders/where-routes';
+import { guestGoesTo, isElsewhere } from '../../market/orders/where-routes';
 import { mustGiveBack } from '../../market/orders/whose-order';
 import { askedAway } from '../../market/trips/too-windy';
 import { withId } from '../../store/lists';
@@ -83,7 +83,7 @@ const LOSSES: Loss[] = [
   },
   {
     // It leaves from elsewhere, or its shop has moved: who comes there knows the old place.
-    lost: (town, order, now) => guestGoesTo(town, order) !== guestGoesTo(now, order),
+    lost: (town, order, now) => isElsewhere(guestGoesTo(town, order), guestGoesTo(now, order)),
     ways: () => ['keep', 'off'],
   },
 ];
@@ -137,7 +137,7 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
       const ways = waysFor(town, later, order);
       const { name, phone } = guestOf(town, order);
       const there = guestGoesTo(later, order);
-      const where = there === guestGoesTo(town, order) ? undefined : there;
+      const where = isElsewhere(there, guestGoesTo(town, order)) ? there?.text : undefined;
       return ways.length
         ? {
             code: order.code,

@@ -1,12 +1,12 @@
 import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import { isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { momentOf, nice } from '../../../src/shell/calendar/dates';
+import { happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { deliveriesOf } from '../delivery/kept-deliveries';
 import { foodOff } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { tellBusiness, tellGuest } from '../orders/order-notes';
 import { cooksFrom } from './stages';
 import type { KitchenOrder } from './work';
 
@@ -54,7 +54,8 @@ export function foodMoves(town: Town, trip: KeptOrder): void {
     [order.date_for, order.time] = slot.split(' ');
     if (food.stage === 'accepted' && order.answers) order.answers = Math.max(Date.now(), cooksFrom(food));
     if (!isUnderWay(order)) continue;
-    tellGuest(town, order, 'Your food comes on the new day of your trip');
-    tellBusiness(town, order, 'Your guest’s trip has moved: cook this for another day');
+    const sellers = 'Your guest’s trip has moved: cook this for another day';
+    const says = { guests: 'Your food comes on the new day of your trip', sellers, does: '', brings: '' };
+    happened(town, ['order', order], 'moved', says);
   }
 }

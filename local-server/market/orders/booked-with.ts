@@ -5,6 +5,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
+import { hiredOn, hiredWith, hireGoesOn, stillHired } from '../../hire/with-booking';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
 import type { Change, Hears, Now } from './changes';
@@ -123,6 +124,9 @@ const ask =
       if (asks === 'all') breaks(town, one, broken);
       // Who has cancelled a boat may have forgotten the porter who waits for it.
       else stillWanted(town, one, broken.why);
+    const day = now === 'at another time' && order?.date_for;
+    for (const hire of order ? hiredWith(town, { ...order, ...was }) : [])
+      if (!day || !hiredOn(town, hire, day, title)) stillHired(town, hire, broken.why, asks);
   };
 
 /** What else belongs to the occasion: its guest says whether they still want it. */
@@ -130,7 +134,8 @@ export const restOfOccasion: Hears = {
   off: ask('off'),
   unsure: ask('unsure'),
   'at another time': ask('at another time'),
-  sure(town, { code }) {
+  sure(town, { code }, order) {
+    for (const hire of order ? hiredWith(town, order) : []) hireGoesOn(town, hire);
     for (const one of town.orders) {
       if (one.broken?.unsure !== code) continue;
       delete one.broken;

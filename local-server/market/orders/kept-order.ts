@@ -95,6 +95,10 @@ export function startsIn(town: Town, order: KeptOrder): string | undefined {
   return leavesFrom(town, order) ?? (shop || listingOf(town, order)?.area);
 }
 
+/** How its guest finds that place, in the words of its owner. */
+export const foundBy = (town: Town, order: KeptOrder): string =>
+  String(listingOf(town, order)?.more?.attrs?.meet_point ?? '');
+
 /** Who sells it, as they are called and reached now; what was written down speaks for a business that is gone. */
 export function sellerOf(town: Town, { business, provider }: KeptOrder): Order['provider'] {
   const seller = withId(town.businesses, business);

@@ -140,24 +140,47 @@ test('a trip that was moved is booked for the day before, too, and followed on t
   expect(await (await fetch(`${base}/trip/${followed}/`)).text()).toContain('-2.29');
 });
 
-test('who has paid hears that a trip leaves from elsewhere, or that a shop has moved, and reads the new place', async () => {
-  const { ask, signIn, idOf, captain, book, read, notes, sail, guide, meal } = await outing();
-  const change = { attrs: { jetty: 'Manda' } };
-  await ask(`PATCH api/wiz/items/${idOf(SAIL)}`, change, captain);
-  expect(await read(sail)).toMatchObject({ leaves_from: 'Manda' });
-  const [told] = (await notes()).filter(({ link }) => link === `?order=${sail}`);
-  expect(told).toMatchObject({ title: 'The place has changed', body: expect.stringContaining('Manda') });
-  expect((await read(guide)).where).toEqual({ at: 'asked' });
-  expect((await read(meal)).where).toEqual({ at: 'asked' });
+test.each([
+  ['its details', { attrs: { jetty: 'Manda' } }],
+  ['its pin', { area: 'Manda', lat: -2.262, lng: 40.93 }],
+])(
+  'who has paid hears that a trip leaves from elsewhere by %s, or that a shop has moved, and reads the new place',
+  async (_, change) => {
+    const { ask, signIn, idOf, captain, book, read, notes, sail, guide, meal } = await outing();
+    await ask(`PATCH api/wiz/items/${idOf(SAIL)}`, change, captain);
+    expect(await read(sail)).toMatchObject({ leaves_from: 'Manda' });
+    const [told] = (await notes()).filter(({ link }) => link === `?order=${sail}`);
+    expect(told).toMatchObject({ title: 'The place has changed', body: expect.stringContaining('Manda') });
+    expect((await read(guide)).where).toEqual({ at: 'asked' });
+    expect((await read(meal)).where).toEqual({ at: 'asked' });
 
-  const basket = await book('Palm-leaf basket', { date_for: undefined });
-  const move = { area: 'Zandrel Town', lat: -2.27, lng: 40.902 };
-  const where = { at: 'shop', text: 'Kikoi Kona · Zandrel Town', lat: move.lat, lng: move.lng };
-  await ask('PATCH api/admin/biz/kikoi-kona', move, await signIn('admin@zandrel.example'));
-  expect((await read(basket)).where).toEqual(where);
-  expect((await notes()).find(({ link }) => link.includes(basket))).toMatchObject({
-    title: 'The place has changed',
-    body: expect.stringContaining('Zandrel Town'),
+    const basket = await book('Palm-leaf basket', { date_for: undefined });
+    const move = { area: 'Zandrel Town', lat: -2.27, lng: 40.902 };
+    const where = { at: 'shop', text: 'Kikoi Kona · Zandrel Town', lat: move.lat, lng: move.lng };
+    await ask('PATCH api/admin/biz/kikoi-kona', move, await signIn('admin@zandrel.example'));
+    expect((await read(basket)).where).toEqual(where);
+    expect((await notes()).find(({ link }) => link.includes(basket))).toMatchObject({
+      title: 'The place has changed',
+      body: expect.stringContaining('Zandrel Town'),
+    });
+  },
+);
+
+test('who was asked for with a trip comes on its new day, and their guest is asked when it is off', async () => {
+  const { ask, guest, idOf, windy, notes, sail } = await outing();
+  const wish = { service: 'photographer', date_from: DAY, days: 1, phone, beside: idOf(SAIL) };
+  await ask('POST api/hire', wish, guest);
+  const told = async () => (await notes()).find(({ link }) => link === '?go=requests');
+  await windy();
+  await ask(`POST api/orders/${sail}/weather`, { action: 'move', date: NEXT }, guest);
+  expect(await told()).toMatchObject({
+    title: 'It goes along with your booking',
+    body: expect.stringContaining(nice(NEXT)),
+  });
+  await ask(`POST api/orders/${sail}/status`, { status: 'cancelled' }, guest);
+  expect(await told()).toMatchObject({
+    title: 'Do you still want this?',
+    body: expect.stringContaining('is off'),
   });
 });
 

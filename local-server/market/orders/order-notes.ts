@@ -5,7 +5,7 @@ import { except, happened, isGuest, type Said, tell } from '../../concerned/tell
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
 import type { Hears } from './changes';
-import { isUnsure, type KeptOrder, startsIn } from './kept-order';
+import { foundBy, isUnsure, type KeptOrder, startsIn } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
 
@@ -63,7 +63,7 @@ export const peopleOfOrder: Hears = {
     // Whoever has still to choose another day reads the place then.
     if (!order || isUnsure(order)) return;
     // What has a day is told with its place.
-    const more = order.date_for ? '' : startsIn(town, order);
+    const more = joined(order.date_for ? '' : startsIn(town, order), foundBy(town, order));
     const said = { title: 'The place has changed', more };
     // Its business has said so itself.
     happened(town, ['order', order], 'moved', { guests: said, sellers: '', does: said, brings: said });

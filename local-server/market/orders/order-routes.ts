@@ -25,6 +25,8 @@ import { happened, isGuest } from '../../concerned/tell';
 import { maySay, tookOf } from '../../concerned/took-place/proof';
 import { say, takeBack } from '../../concerned/took-place/words';
 import { reviewedBy } from '../../discover/comments/said';
+import { serviceName } from '../../hire/states';
+import { hiredWith } from '../../hire/with-booking';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { recordOf } from '../../places/items';
@@ -39,6 +41,7 @@ import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliverie
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { isUnanswered } from '../food/talk';
+import { foodWith } from '../food/with-trip';
 import { handoverOf } from '../food/work';
 import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
@@ -309,6 +312,9 @@ function handoverFor(town: Town, order: KeptOrder): Order['handover'] {
     : (handoverOf(order) ?? handoverIn(town, order));
 }
 
+const withFees = (town: Town, order: KeptOrder, back: number): number =>
+  feesWithout(town, order).reduce((sum, { fee }) => sum + fee, back);
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
@@ -320,7 +326,9 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const why = whyGone(town, order);
   const cancelled = comesBack(town, order, letDown ? undefined : back);
   const chooses = chooseUntil(order);
-  const without = isOpen(order) ? onlyWith(town, order) : [];
+  const [without, hired, meals] = isOpen(order)
+    ? [onlyWith(town, order), hiredWith(town, order), foodWith(town, order)]
+    : [[], [], []];
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -332,10 +340,15 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     split: split && splitFor(split, base),
     ...sumsBack(order, order.fee_back),
     only_with: without.length ? without.map(({ code }) => code) : undefined,
-    part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
-    comes_back: back
-      ? feesWithout(town, order).reduce((sum, { fee }) => sum + fee, cancelled.back)
+    hired_with: hired.length ? hired.map(hire => serviceName(town, hire)) : undefined,
+    food_with: meals.length
+      ? {
+          titles: meals.map(({ item }) => item.title),
+          back: meals.reduce((sum, meal) => sum + withFees(town, meal, comesBack(town, meal).back), 0),
+        }
       : undefined,
+    part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
+    comes_back: back ? withFees(town, order, cancelled.back) : undefined,
     credit_back: credit(order) && (back || isToPay(order)) ? creditOf(order, cancelled.pct) : undefined,
     handover: handoverFor(town, order),
     brought: broughtAt(town, order),

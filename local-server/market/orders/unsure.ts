@@ -1,9 +1,11 @@
+import { comesAt } from '../../hire/states';
+import { hiredWith, hireOff } from '../../hire/with-booking';
 import type { Happening } from '../../store/happenings';
 import { cooksFrom } from '../food/stages';
 import { foodWith, isBegun } from '../food/with-trip';
 import { startsAt } from './begins';
 import { onlyWith } from './booked-with';
-import { ended, foodOff } from './ending';
+import { ended, foodOff, OFF } from './ending';
 import { isUnsure } from './kept-order';
 import { openOrders } from './open-orders';
 
@@ -32,6 +34,10 @@ export const unsureTimes: Happening = {
             const at = startsAt(one)! - HOUR;
             return { at, happen: () => ended(town, one, Date.now(), why) };
           }),
+          ...hiredWith(town, order).map(hire => ({
+            at: comesAt(hire) - HOUR,
+            happen: () => hireOff(town, hire, { title: OFF, more: why }),
+          })),
         ];
       }),
 };

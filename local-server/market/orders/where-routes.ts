@@ -1,3 +1,4 @@
+import { kmApart } from '../../../src/map/units';
 import type { Drop } from '../../../src/market/delivery/types';
 import { atTable } from '../../../src/places/catalogue/buying';
 import { comesBy } from '../../../src/places/catalogue/ways-to-get';
@@ -78,13 +79,28 @@ export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
   return isToSay(town, order, isCarried) ? { at: 'asked' } : { at: 'shop', ...there };
 }
 
-/** The place to which its guest goes for it; empty where it comes to them. */
-export function guestGoesTo(town: Town, order: KeptOrder): string {
+/** The place to which its guest goes for it; nothing where it comes to them. */
+export function guestGoesTo(town: Town, order: KeptOrder): Spot | undefined {
   const where = whereOf(town, order);
-  if (where) return where.at === 'shop' || where.at === 'table' ? where.text : '';
-  const comes = order.food || order.ship_to || orderFacts(order).place;
-  return (!comes && startsIn(town, order)) || '';
+  if (where?.at === 'shop' || where?.at === 'table') return where;
+  if (where || order.food || order.ship_to || orderFacts(order).place) return undefined;
+  const village = startsIn(town, order);
+  const { area, lat, lng } = listingOf(town, order) ?? {};
+  // The pin of a boat that leaves from elsewhere is not where it is boarded.
+  return { text: village ?? '', ...(area === village && { lat, lng }) };
 }
+
+type Spot = Pick<Extract<WhereTo, { at: 'shop' | 'table' }>, 'text' | 'lat' | 'lng'>;
+
+/** Whoever stands at a place sees others so far around it, km. */
+const IN_SIGHT = 0.05;
+
+/** They have to go elsewhere; a pin that was put right is the same place. */
+export const isElsewhere = (one?: Spot, other?: Spot): boolean =>
+  one?.text !== other?.text ||
+  (one?.lat != null &&
+    other?.lat != null &&
+    kmApart([one.lat, one.lng!], [other.lat, other.lng!]) > IN_SIGHT);
 
 /** Somebody could bring it, and its guest has neither said where to nor that they collect it. */
 function isToSay(town: Town, order: KeptOrder, isCarried: boolean): boolean {

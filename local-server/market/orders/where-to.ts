@@ -9,6 +9,7 @@ import { refuse } from '../../asking/ask';
 import { isGuest, tell } from '../../concerned/tell';
 import { hiresOf, type KeptHire } from '../../hire/records';
 import { canCome, comesAt, tellGuest as tellHirer, tellWorker } from '../../hire/states';
+import { hiredWith } from '../../hire/with-booking';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { quote, villageOf } from '../delivery/delivery';
@@ -23,7 +24,7 @@ import type { KitchenOrder } from '../food/work';
 import { onlyWith } from './booked-with';
 import type { Change, Hears } from './changes';
 import { ended, foodOff } from './ending';
-import { type KeptOrder, listingOf, startsIn } from './kept-order';
+import { foundBy, type KeptOrder, listingOf, startsIn } from './kept-order';
 import { WAIT } from './lacking';
 import { openOrders } from './open-orders';
 import { holdsNow, placeOf } from './order-facts';
@@ -383,6 +384,8 @@ export const sentThere: Hears = {
     // Whoever was to come to the boat may have read where that was.
     for (const one of onlyWith(town, order))
       if (orderFacts(one).place) asks(visit(town, one), `${place.title} is at another place`);
+    const there = joined(inWords(drop), foundBy(town, order));
+    for (const hire of hiredWith(town, order)) help(town, hire).tellOthers('The place has changed', there);
   },
 };
 

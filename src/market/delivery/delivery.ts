@@ -163,11 +163,11 @@ export function v337Pos(): void {
   );
 }
 
-const placeOf = (item?: CatalogueItem) => ({
+const placeOf = (item?: CatalogueItem, leaves = item?.area) => ({
   cat: item?.cat ?? '',
-  area: item?.area ?? '',
-  lat: item?.lat,
-  lng: item?.lng,
+  area: leaves ?? '',
+  // The pin of a boat that leaves from elsewhere is not where it is boarded.
+  ...(leaves === item?.area && { lat: item?.lat, lng: item?.lng }),
 });
 
 /** The last day of a booking: a stay lasts its nights. */
@@ -191,14 +191,14 @@ export const bookedPlaces = (orders: Order[]): BookedPlace[] =>
         lastDay(order) >= townDay(),
     )
     .map(
-      ({ code, item, provider, date_for, time, cat, qty }): BookedPlace => ({
+      ({ code, item, provider, date_for, time, cat, qty, leaves_from }): BookedPlace => ({
         key: `o${code}`,
         title: item.title,
         by: besides(item.title, provider?.name, v30Item(item.id)?.k6),
         date: date_for!,
         until: lastDay({ date_for, cat, qty }),
         time: time ?? '',
-        ...placeOf(v30Item(item.id)),
+        ...placeOf(v30Item(item.id), leaves_from),
         src: 'booked',
         trip: code,
       }),

@@ -14,7 +14,7 @@ import { $, draw } from '../../shell/page';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T, mixedText } from '../../shell/text/words';
+import { k29T, mixedText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { backTogether } from '../offers/rules';
 import { paidBy } from '../paying/ways';
@@ -80,7 +80,15 @@ export function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): s
 /** What stays booked though it was only wanted with this. */
 const left = ({ only_with = [] }: Order): Order[] => ordersWith(only_with).filter(isOpen);
 
-const namesOf = (orders: readonly Order[]): string => orders.map(({ item }) => item.title).join(', ');
+const namesLeft = (order: Order): string =>
+  [...left(order).map(({ item }) => item.title), ...(order.hired_with ?? []).map(wholeText)].join(', ');
+
+/** The food that was to be eaten there. */
+function foodToo({ food_with: food }: Order): string[] {
+  if (!food) return [];
+  const off = k29T('{1} is cancelled with it.', food.titles.join(', '));
+  return [food.back ? `${off} ${k29T('You are refunded {1}.', money0(food.back))}` : off];
+}
 
 /** Which booking it is, what comes back, and what is left without it. */
 function question(order: Order): string {
@@ -97,7 +105,8 @@ function question(order: Order): string {
     k29T('Cancel this booking?'),
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),
     money,
-    ...(left(order).length ? [k29T('{1} stays booked: you can cancel it next.', namesOf(left(order)))] : []),
+    ...foodToo(order),
+    ...(namesLeft(order) ? [k29T('{1} stays booked: you can cancel it next.', namesLeft(order))] : []),
   ].join('\n');
 }
 
@@ -121,8 +130,10 @@ export async function v42TCancel(code: string): Promise<void> {
     toast(cancelled(order, now), 5000);
     await lookAtOrders();
     const [next] = left(order);
-    if (next)
-      k26Bar(html`Still booked: ${namesOf(left(order))}`, 'See it', () => run(call('orderSheet', next)));
+    if (namesLeft(order))
+      k26Bar(html`Still booked: ${namesLeft(order)}`, 'See it', () =>
+        run(next ? call('orderSheet', next) : call('k26Reqs')),
+      );
   } catch (error) {
     tell(error);
   }
