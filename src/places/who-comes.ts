@@ -2,7 +2,7 @@ import { k29T } from '../shell/text/words';
 import { carries } from '../town/boats/fares';
 import type { CartLine } from './cart';
 import { type Held, orderFacts } from './orders/booking-note';
-import { countedBy, isForEach } from './prices/price';
+import { isForEach } from './prices/price';
 import type { CatalogueItem } from './types';
 
 /** Who comes, and how many fit: whoever sells, proposes, shares, moves or changes something asks these two. */
@@ -19,7 +19,7 @@ export function comingTo({ qty, seats, ...order }: Held & Pick<Coming, 'qty' | '
 }
 
 type Sold = Pick<CatalogueItem, 'cat' | 'unit' | 'k6'> &
-  Partial<Pick<CatalogueItem, 'price' | 'maxPeople' | 'boat'>>;
+  Partial<Pick<CatalogueItem, 'price' | 'maxPeople' | 'boat' | 'cat0'>>;
 
 /** Everybody who is there: those who pay or are named, children and helpers; never fewer than the seats that were picked. */
 export function howManyCome(
@@ -38,20 +38,20 @@ export function howManyFit({ cat, guests, maxPeople }: Room, boat?: Parameters<t
   return Math.min(maxPeople || Number.POSITIVE_INFINITY, (boat && carries(boat)) || Number.POSITIVE_INFINITY);
 }
 
-/** For how many there is room in what was chosen, where more come: two boats take twice as many. Nothing while all fit. */
+/** For how many there is room, where more come than that; nothing while all fit. */
 export function tooFewFor(
   item: Sold & Room,
   coming: Coming,
   boat?: Parameters<typeof howManyFit>[1],
 ): number | undefined {
-  const fit = howManyFit(item, boat) * (countedBy(item) === 'boat' ? coming.qty : 1);
+  const fit = howManyFit(item, boat);
   return howManyCome(item, coming) > fit ? fit : undefined;
 }
 
 /** Why a thing does not do for all who come, and what to do instead; empty when it does. */
 export function whyTooFew(item: Sold & Room, coming: Coming, fit = tooFewFor(item, coming)): string {
   if (fit === undefined) return '';
-  const [people, isBoat] = [howManyCome(item, coming), item.boat || item.cat === 'transport'];
+  const [people, isBoat] = [howManyCome(item, coming), item.boat || (item.cat0 ?? item.cat) === 'transport'];
   if (item.cat === 'stay')
     return k29T(
       'You are {1}, and there are beds for {2}: take another room as well, or a larger house.',
@@ -59,8 +59,12 @@ export function whyTooFew(item: Sold & Room, coming: Coming, fit = tooFewFor(ite
       fit,
     );
   return isBoat
-    ? k29T('You are {1}, and this boat takes {2}: take a larger one, or a second one as well.', people, fit)
-    : k29T('You are {1}, and {2} go together: come in two groups.', people, fit);
+    ? k29T(
+        'You are {1}, and this boat takes {2}: take a larger one, or book another boat beside it.',
+        people,
+        fit,
+      )
+    : k29T('You are {1}, and {2} go together: come in {3} groups.', people, fit, Math.ceil(people / fit));
 }
 
 /** So much of it, as the town is asked for it: nights of a stay, a place for each where each has one, else so many of the thing. */

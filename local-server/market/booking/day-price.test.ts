@@ -95,11 +95,11 @@ test('closed days of the business and days sold on another site are closed, and 
 
 test.each([
   ['as many as come', { per_day: 0 }, undefined],
-  ['the usual twelve', {}, 'Only 12 left'],
+  ['the usual twelve', {}, 'At most 12 people go together'],
 ])('a listing takes %s', async (_, more, says) => {
   const { order } = await townWith(listing(more));
   const { error } = await order({ qty: 30, date_for: DAY });
-  expect(error?.slice(0, 12)).toBe(says);
+  expect(error).toBe(says);
 });
 
 test.each([

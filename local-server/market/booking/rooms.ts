@@ -15,6 +15,7 @@ import { againstTide } from '../seats/seats-and-tides';
 import { settledAt, tooFew } from './company';
 import { restsOn } from './rests';
 import {
+  aDay,
   byHour,
   daysOf,
   fewerFit,
@@ -34,13 +35,6 @@ import {
 } from './same-thing';
 import { keepsItsPlace, ordersOf, stockLeft } from './stock';
 
-declare module '../../store/town' {
-  interface Details {
-    /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
-    per_day?: number;
-  }
-}
-
 /** Whether something can still be taken: whoever orders, says yes, pays or moves a booking asks `whyNot` with all of it. */
 
 /** All that an order says of what it wants. */
@@ -48,21 +42,6 @@ export interface WholeWish extends Wish, KitchenWish {
   variant?: number;
   /** The day for which its business stands by it, though others cannot have it then. */
   stays?: string;
-}
-
-/** What a day has of a listing that doesn't say: one house, twelve seats. */
-const USUAL: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
-
-/** Eight kilos are washed at once. */
-const MEASURED = /^(?:kg|metre|load)/;
-
-/** A house without a limit is let once all the same; at a table there are its seats. */
-function aDay(item: Listing): number {
-  const { cat, more, unit, max_people: seats } = item;
-  if (atTable(soldAs(item))) return seats || Number.POSITIVE_INFINITY;
-  const isFree = MEASURED.test(unit ?? '') || (more?.per_day === 0 && cat !== 'stay');
-  const usual = isFree ? undefined : USUAL[cat];
-  return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
 }
 
 /** How many can be there at once: a dorm has its beds, and each departure of a boat or a group its places anew. */

@@ -1,5 +1,11 @@
 import { atTable } from '../../../src/places/catalogue/buying';
-import { isBed, isLetWhole, daysOf as nightsOf, v42Person } from '../../../src/places/prices/price';
+import {
+  isBed,
+  isLetWhole,
+  isWholeBoat,
+  daysOf as nightsOf,
+  v42Person,
+} from '../../../src/places/prices/price';
 import {
   type Coming,
   comingTo,
@@ -20,6 +26,8 @@ import { ordersOf } from './stock';
 
 declare module '../../store/town' {
   interface Details {
+    /** Houses, seats or hours that a day has: 0 for no limit, absent for what is usual in its category. */
+    per_day?: number;
     /** A package with a house: it takes that house for so many nights. */
     lets?: { house: number; nights: number };
   }
@@ -60,7 +68,7 @@ const TO_AND_FRO = ['boats.taxi', 'boats.airport', 'boats.cargo'];
 export const isOneBoat = ({ boat_id, kind, cat, unit }: Listing): boolean =>
   Boolean(boat_id) ||
   (kind?.startsWith('boats.') === true && !TO_AND_FRO.includes(kind)) ||
-  (cat === 'transport' && unit === 'boat');
+  isWholeBoat({ cat, unit });
 
 /** Whoever comes at the same start goes along in one group, and it is said how many that takes. */
 export const isGroup = (item: Listing): boolean =>
@@ -95,15 +103,37 @@ export const peopleIn = (item: Listing, coming: Coming): number => howManyCome(a
 /** For how many there is room at once; without end where nobody has said it. */
 export const roomIn = (town: Town, item: Listing): number => howManyFit(asked(item), boatOn(town, item));
 
+/** What a day has of a listing that doesn't say: one house, twelve seats. */
+const A_DAY: Record<string, number> = { stay: 1, experience: 12, service: 6, transport: 12, event: 40 };
+
+/** Eight kilos are washed at once. */
+const MEASURED = /^(?:kg|metre|load)/;
+
+/** A house without a limit is let once all the same; at a table there are its seats. */
+export function aDay(item: Listing): number {
+  const { cat, more, unit, max_people: seats } = item;
+  if (atTable(soldAs(item))) return seats || Number.POSITIVE_INFINITY;
+  const isFree = MEASURED.test(unit ?? '') || (more?.per_day === 0 && cat !== 'stay');
+  const usual = isFree ? undefined : A_DAY[cat];
+  return more?.per_day || (usual ?? Number.POSITIVE_INFINITY);
+}
+
+/** Where each pays for a place on a trip, no more go together than a day has places. */
+function placesOn(item: Listing, said: number): number {
+  const isTrip = ['experience', 'transport'].includes(item.cat) && isJoined(item);
+  return isTrip && (item.more?.per_day || !Number.isFinite(said)) ? aDay(item) : said;
+}
+
 /** The same as its guests read it; nothing where nobody has said it. */
 export function mostIn(town: Town, item: Listing): number | undefined {
-  const most = howManyFit({ ...asked(item), cat: '' }, boatOn(town, item));
+  const said = howManyFit({ ...asked(item), cat: '' }, boatOn(town, item));
+  const most = Math.min(said, placesOn(item, said));
   return Number.isFinite(most) ? most : undefined;
 }
 
 /** For how many there is room, where more come than that; nothing while all fit. */
 export const fewerFit = (town: Town, item: Listing, wish: Coming): number | undefined =>
-  tooFewFor(asked(item), wish, boatOn(town, item));
+  tooFewFor({ ...asked(item), maxPeople: mostIn(town, item) }, wish);
 
 /** Until when a boat is out, or a table taken, where its listing doesn't tell. */
 const USUAL = 60;

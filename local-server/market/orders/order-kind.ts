@@ -11,6 +11,7 @@ import {
   lastDay,
   unpaid,
 } from '../../../src/places/orders/states';
+import { v42Person } from '../../../src/places/prices/price';
 import { comingTo } from '../../../src/places/who-comes';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { orderEarns } from '../../business/ledger/entries';
@@ -87,9 +88,17 @@ function takenFor(order: KeptOrder): Kept['takes'] {
 
 const hourBefore = (until: number): Kept['takes'] => ({ from: until - HOUR, until });
 
+/** So many people come to it, where somebody has said it or each has a place. */
+export function comeTo(town: Town, order: KeptOrder): number | undefined {
+  const sold = order.cat === 'shop' || order.food ? undefined : listingOf(town, order);
+  const coming = comingTo(order);
+  const isKnown = sold && (coming.people || coming.kids || coming.helpers || v42Person(sold));
+  return isKnown ? peopleIn(sold, coming) : undefined;
+}
+
 /** What is brought leaves its business when its round goes. */
 function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
-  const { item, qty, status, cat, code, delivers, business, food } = order;
+  const { item, qty, status, cat, code, delivers, business } = order;
   // What is made for its guest takes weeks: it counts once it is ready.
   const isInTheMaking = order.custom && !order.finished;
   // Whose guest chooses another day, or the money, is not expected.
@@ -101,13 +110,13 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   if (!countsOn({ status, date_for, last_day }, day)) return [];
   const sold = cat === 'shop' ? undefined : listingOf(town, order);
   const boat = sold?.boat_id;
-  const coming = comingTo(order);
-  const isSaid = sold && !food && (coming.people || coming.kids || coming.helpers);
-  const come = isSaid ? peopleIn(sold, coming) : qty;
+  const come = comeTo(town, order) ?? qty;
+  const isSaid = come !== qty;
   const about = {
     item: { title: item.title },
-    qty,
-    come: come === qty ? undefined : come,
+    // Those who pay for a place are among them.
+    qty: isSaid && v42Person(sold!) ? 1 : qty,
+    come: isSaid ? come : undefined,
     time,
     status,
     code,

@@ -4,6 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
 import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
 import { unsureOf } from '../../market/orders/lacking';
+import { comeTo } from '../../market/orders/order-kind';
 import type { Town } from '../../store/town';
 import { toStudio } from '../notes/notes';
 import { endOf, stepsOf } from './steps';
@@ -32,13 +33,14 @@ function isShown(town: Town, order: KeptOrder): boolean {
 const besides = (town: Town, person: number, base: string): WalletEntry[] =>
   stepsOf(town, person)
     .filter(step => step.says && endOf(step) >= townDay())
-    .map(({ says = '', title, who: business = '', at, time_known, qty = 1, ref = '' }) => ({
+    .map(({ says = '', title, who: business = '', at, time_known, qty: people, ref = '' }) => ({
       qr: says.startsWith('?') ? `${base}/app/${says}` : says,
       title,
       business,
       date: at.slice(0, 10),
       time: time_known === false ? undefined : at.slice(11),
-      qty,
+      qty: people ?? 1,
+      people,
       code: ref,
       cat: 'experience',
       arrived: false,
@@ -55,6 +57,7 @@ function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
     date: date_for ?? '',
     time: time ?? undefined,
     qty,
+    people: comeTo(town, order),
     cat,
     code,
     arrived: status === 'completed',

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Order, Payment } from '../../../src/market/types';
-import type { PackageRequest } from '../../../src/plan/packages/types';
+import type { Package, PackageRequest } from '../../../src/plan/packages/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -46,4 +46,15 @@ test('a confirmed package is paid like any other order, once its guest has said 
   await answer('declined');
   expect((await see()).refunded).toBe(7900);
   expect((await mine()).status).toBe('off');
+});
+
+test('no more people ask for a package with a boat than its boat takes', async () => {
+  const { ask, signIn } = freshTown('packages');
+  const guest = await signIn('guest@zandrel.example');
+  const { packages } = (await ask<{ packages: Package[] }>('GET api/packages')).body;
+  const { most = 0 } = packages.find(({ slug }) => slug === 'sunset-sail-with-dinner')!;
+  const wish = { day: townDay(5), time: '16:45', jetty: 'Shela jetty', servings: 2, menu: '', extras: [] };
+  const send = async (people: number) =>
+    (await ask('POST api/packages/sunset-sail-with-dinner/request', { ...wish, people }, guest)).status;
+  expect([await send(most), await send(most + 1)]).toEqual([200, 409]);
 });

@@ -1,3 +1,4 @@
+import { seaKindIn } from '../../../src/places/categories/sea-trips';
 import { MOST_PEOPLE } from '../../../src/places/limits';
 import { isOff, unpaid } from '../../../src/places/orders/states';
 import { k25Total } from '../../../src/plan/packages/total';
@@ -8,12 +9,15 @@ import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { day, type Fields, oneOf, texts, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { noSailOn } from '../../boats/sails/sails';
+import { seaKindOf } from '../../boats/trips';
 import { happened } from '../../concerned/tell';
+import { mostIn } from '../../market/booking/same-thing';
 import { ended } from '../../market/orders/ending';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { placeOf } from '../../market/orders/order-facts';
 import { closePayment } from '../../market/paying/kept-payments';
 import { playing } from '../../market/paying/playing';
+import { live } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
 import { nextId, type Town } from '../../store/town';
 import { halfway, knownBy, type Waiting, withinDays } from '../../store/waiting';
@@ -45,9 +49,18 @@ export const requestsOf = (town: Town): KeptPackageRequest[] => town.package_req
 export const samplePackages = ({ sample_packages }: Town): readonly Package[] =>
   sample_packages ? SAMPLES : [];
 
+/** As many as the largest boat takes that makes such a trip. */
+function mostAboard(town: Town, { cat, title }: Package): number | undefined {
+  if (cat !== 'boats') return undefined;
+  const kind = seaKindIn(title);
+  const trips = live(town).filter(item => (kind ? seaKindOf(item) === kind : seaKindOf(item) !== ''));
+  return Math.max(0, ...trips.map(item => mostIn(town, item) ?? 0)) || undefined;
+}
+
 const onOffer = (town: Town): Package[] =>
   [...PACKAGES, ...(town.samples_hidden ? [] : samplePackages(town))].map(one => ({
     ...one,
+    most: mostAboard(town, one),
     uses: (one.uses ?? 0) + requestsOf(town).filter(({ slug }) => slug === one.slug).length,
   }));
 
@@ -107,7 +120,7 @@ export const packageRoutes: Routes = {
     const wanted =
       onOffer(town).find(one => one.slug === slug) ?? refuse(404, 'This package is no longer offered');
     const choices = wishIn(body, wanted);
-    boatGoes(town, wanted, choices.day);
+    boatGoes(town, wanted, choices);
     const total = k25Total(choices, wanted);
     const made = Date.now();
     const due = made + 3 * playing(town).beat;
@@ -136,7 +149,7 @@ export const packageRoutes: Routes = {
     if (status === 'confirmed' && beginsAt(request) < Date.now()) refuse(409, 'Its time is over');
     if (status === 'confirmed' && request.status === 'declined')
       refuse(409, 'Its guest has read that it is not possible');
-    if (status === 'confirmed') boatGoes(ask.town, known(request.slug), request.choices.day);
+    if (status === 'confirmed') boatGoes(ask.town, known(request.slug), request.choices);
     answered(ask.town, request, status);
   },
   'POST admin/packages/samples': ask => {
@@ -149,9 +162,11 @@ export const packageRoutes: Routes = {
   },
 };
 
-/** A package with a boat is neither asked for nor promised for a day on which the wind keeps it in. */
-function boatGoes(town: Town, { cat }: Package, day: string): void {
-  const staysIn = cat === 'boats' && noSailOn(town, { day });
+/** A package with a boat is neither asked for nor promised for more than fit, nor while the wind keeps it in. */
+function boatGoes(town: Town, one: Package, { day, people }: PackageWish): void {
+  const most = mostAboard(town, one);
+  if (most && people > most) refuse(409, `At most ${most} people go together`);
+  const staysIn = one.cat === 'boats' && noSailOn(town, { day });
   if (staysIn) refuse(409, staysIn);
 }
 

@@ -51,6 +51,9 @@ beforeAll(async () => {
       { ...trip, id: 2, title: 'Walk', boat_id: null, max_people: 5 },
       { ...trip, id: 3, title: 'Reef sail', max_people: 12, more: { times: ['08:00', '13:30'] } },
       { ...trip, id: 4, title: 'Any hour', boat_id: 14, max_people: 12, more: {} },
+      { ...trip, id: 5, title: 'Dolphins for few', boat_id: 11, max_people: 4 },
+      { ...trip, id: 6, title: 'Dolphins, full', boat_id: null, max_people: 12, price: 800 },
+      { ...trip, id: 7, title: 'Dolphins for many', boat_id: null, max_people: null, price: 1000 },
     ],
     orders: [
       {
@@ -63,6 +66,7 @@ beforeAll(async () => {
         time: '13:30',
         note: '6 children under 12',
       },
+      { code: 'QZOTHER3', status: 'confirmed', item: { id: 6 }, person: 1, qty: 12, date_for: townDay(3) },
       { code: 'QZOTHER2', status: 'confirmed', item: { id: 2 }, person: 1, qty: 5, date_for: townDay(2) },
     ],
   });
@@ -184,4 +188,14 @@ test('a day that others have filled can be tapped, and waited for', async () => 
   await vi.waitFor(() => expect(day().innerText).toContain('full'));
   day().click();
   await vi.waitFor(() => expect(text('#k42f')).toContain('Tell me if a place opens'));
+});
+
+test('whoever is too many for a boat is offered one that takes them all and is free, and nobody is lost on the way', async () => {
+  await run(call('v42Book', 'srv-5'));
+  run(call('v327Kids', 5));
+  const larger = (): string => text('#k42c1 [data-tap*=takeLarger]');
+  await vi.waitFor(() => expect(larger()).toBe('Dolphins for many · up to 12 people'), 10_000);
+  await press('Dolphins for many');
+  await vi.waitFor(() => expect(text('#k42c1')).toMatch(/People\s+−\s+7/));
+  expect(text('#k42c1')).not.toContain('Children');
 });

@@ -2,7 +2,14 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import { countedBy, isForEach, isLetWhole, quantityOf, roomFor } from '../../places/prices/price';
+import {
+  countedBy,
+  isForEach,
+  isLetWhole,
+  isWholeBoat,
+  quantityOf,
+  roomFor,
+} from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { type Coming, howManyFit, placesOf, tooFewFor } from '../../places/who-comes';
@@ -116,13 +123,13 @@ export const asksPeople = (item: CatalogueItem): boolean =>
   !['shop', 'stay'].includes(item.cat) &&
   (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo') || namedFor(item));
 
-/** Its days are counted in the calendar. */
-export const picksDays = (item: CatalogueItem): boolean =>
-  countedBy(item) === 'day' && bookedDays().length > 1;
+/** There is no more of it to ask for: it is one boat, or its days are counted in the calendar. */
+export const isSingle = (item: CatalogueItem): boolean =>
+  isWholeBoat(item) || (countedBy(item) === 'day' && bookedDays().length > 1);
 
 /** People, or whatever else is counted: boats, pieces. */
 export const howMany = (item: CatalogueItem): number =>
-  isForEach(item) ? bookedFor() : picksDays(item) ? 1 : V42.bk!.q;
+  isForEach(item) ? bookedFor() : isSingle(item) ? 1 : V42.bk!.q;
 
 /** Who comes with the open booking. */
 export const comes = (item: CatalogueItem): Coming => ({

@@ -59,9 +59,9 @@ import {
   fewerFit,
   fullDay,
   helpersAlong,
+  isSingle,
   isWithin,
   nightRuns,
-  picksDays,
   placesIn,
   readFull,
   roomsOf,
@@ -185,7 +185,7 @@ function choices(item: CatalogueItem): Html {
   const note = !item.boat && tooManyNote(item);
   if (isForEach(item)) return html`${peopleRow(item)}${note}`;
   // Without a measure, as for a lesson, the people are all that is counted.
-  const isCounted = !picksDays(item) && !(asksPeople(item) && !countedBy(item));
+  const isCounted = !isSingle(item) && !(asksPeople(item) && !countedBy(item));
   return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}${note}`;
 }
 
@@ -233,7 +233,8 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
       ? html`<span class="bad">Where it goes</span>`
       : isParcel(item) && V42.bk!.to && html`to ${V42.bk!.to}`,
     also,
-    fullText(item, t),
+    // On another day no more of them fit.
+    fewerFit(item) === undefined && fullText(item, t),
     leastNote(lines[0]!, item),
     onlyFor(item),
   );
@@ -293,7 +294,7 @@ function foot(item: CatalogueItem): Html {
   const sum = totalOf(lines);
   const asks = item.cat !== 'shop' && item.bookType !== 'instant';
   // What cannot be had then costs nothing and gives nothing back: a small screen keeps its calendar in sight.
-  const isFull = lines.some(line => whyFull(line.item, V42.bk!.t));
+  const isFull = fewerFit(item) === undefined && lines.some(line => whyFull(line.item, V42.bk!.t));
   const full = isFull && fullDay(item);
   const rule = !isFull && comesBack(item, lines);
   const over = !isFull && wayOver(item);
@@ -584,11 +585,13 @@ export function v42BQ(by: number): void {
   v42BRe();
 }
 
-/** The same people book another boat for the same day. */
+/** The same people book another boat for the same day; where children are not counted apart, they are among them. */
 export async function takeLarger(id: string): Promise<void> {
-  const { people, kids, help, all } = V42.bk!;
+  const { kids: young = 0, help, all } = V42.bk!;
+  const people = bookedFor() + young;
+  const kids = kidsAboard(v30Item(id)!, { people, kids: young });
   const opened = v42Book(id, bookedDays()[0]);
-  Object.assign(V42.bk!, { people, kids, help, all });
+  Object.assign(V42.bk!, { people: people - kids, kids, help, all });
   v42BRe();
   await opened;
 }

@@ -416,10 +416,11 @@ test('the filters of one tab hold nothing back under the next', async () => {
   expect(CHOSEN.first).toBeUndefined();
 });
 
-test('who books a whole boat says how many boats, and how many people come', async () => {
+test('who books a whole boat says how many people come, and there is one of it', async () => {
   sayPeople(3);
   await open(BOAT);
-  expect(text('#k42c1')).toMatch(/People.*3.*Boats.*1/s);
+  expect(text('#k42c1')).toMatch(/People.*3/s);
+  expect(text('#k42c1')).not.toContain('Boats');
   expect(await booked()).toMatchObject({ qty: 1, people: 3 });
   sayPeople(13);
   await open(BOAT);

@@ -1,27 +1,42 @@
 import { bookable } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
+import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { countedBy } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { howManyCome, howManyFit, whyTooFew } from '../../places/who-comes';
+import { howManyCome, howManyFit, placesOf, whyTooFew } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { comes, fewerFit } from './booked';
+import { drawBooking } from '../seats/sea-trip';
+import { V42 } from '../state';
+import { bookedDays, comes, fewerFit, helpersAlong } from './booked';
 
 /** More people come than fit: said where they are counted, with what to do instead. */
 
-/** The cheapest boat that does the same and takes them all. */
-function larger(item: CatalogueItem, people: number): CatalogueItem | undefined {
+/** The boats that do the same and are known to take them all, the cheapest first. */
+function larger(item: CatalogueItem): CatalogueItem[] {
+  const people = howManyCome(item, comes(item));
+  const takesAll = (one: CatalogueItem): boolean =>
+    people <= howManyFit(one) && Number.isFinite(howManyFit(one)) && (!helpersAlong() || !!one.helpersFree);
   const isAlike = (one: CatalogueItem): boolean =>
     one.id !== item.id && one.exp === item.exp && countedBy(one) === countedBy(item) && bookable(one);
-  return DB.items
-    .filter(one => isAlike(one) && people <= howManyFit(one))
-    .sort((one, other) => one.price - other.price)[0];
+  return DB.items.filter(one => isAlike(one) && takesAll(one)).sort((one, other) => one.price - other.price);
+}
+
+/** The first of them that others have left free on the chosen days. */
+function freeOne(item: CatalogueItem): CatalogueItem | undefined {
+  const { bk } = V42;
+  const boats = larger(item);
+  const wishes = boats.flatMap(one =>
+    bookedDays().map(day => ({ item: one, qty: placesOf(one, comes(item)), day })),
+  );
+  void readTaken(wishes).then(isNew => isNew && drawBooking(bk));
+  return boats.find(one => !wishes.some(wish => wish.item === one && whyTaken(one, wish.day)));
 }
 
 export function tooManyNote(item: CatalogueItem): Html | false {
   const fit = fewerFit(item);
   if (fit === undefined) return false;
-  const next = item.exp && larger(item, howManyCome(item, comes(item)));
+  const next = item.exp && freeOne(item);
   return html`<p class="ck-e" role="status">${whyTooFew(item, comes(item), fit)}</p>${
     next &&
     html`<button type="button" class="btn wide" ${tap('takeLarger', next.id)}>${next.name} · ${html`up to ${howManyFit(next)} people`}</button>`

@@ -1,11 +1,13 @@
 import type { SeatMap, SharedSeats } from './types';
 import './seats.css';
 import { costsLeast } from '../../places/prices/day-prices';
+import type { CatalogueItem } from '../../places/types';
+import { howManyCome } from '../../places/who-comes';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
-import { bookedDays, howMany, seatsPicked } from '../booking/booked';
+import { bookedDays, comes, howMany, seatsPicked } from '../booking/booked';
 import type { v42CartAdd } from '../cart/cart';
 import { type OpenBooking, V42, V312, V330 } from '../state';
 import { drawBooking, openOuting, readQuietly, v312Book } from './sea-trip';
@@ -23,20 +25,31 @@ const lost = (): Html | false =>
   V312.lost.length > 0 &&
   html`<p class="ck-e" role="status">Somebody else has just taken ${V312.lost.join(', ')}. Pick another seat.</p>`;
 
-const picker = (seats: SeatMap): Html =>
+/** Nobody has to pick one; whoever has picked some reads who seats the others. */
+function unpicked(item: CatalogueItem): Html | false {
+  const [picked, people] = [V312.seats.length, howManyCome(item, comes(item))];
+  return (
+    picked > 0 &&
+    picked < people &&
+    html`<p class="mut" role="status">${picked} of ${people} seats picked: the captain seats the others.</p>`
+  );
+}
+
+const picker = (seats: SeatMap, item: CatalogueItem): Html =>
   html`<fieldset class="seats"><legend>Pick your seats</legend><p class="mut">one per person · the front is the bow</p><div class="seats-b">${seatRows(
     seats.map,
   ).map(
     row => html`<div>${row.map((label, column) => seat(label, column, seats))}</div>`,
-  )}</div>${lost()}</fieldset>`;
+  )}</div>${unpicked(item)}${lost()}</fieldset>`;
 
 /** The seats follow the start times, or the calendar when there are none. */
 export function withSeats(blocks: Block[]): Block[] | undefined {
-  if (!openOuting()) return undefined;
+  const item = openOuting();
+  if (!item) return undefined;
   void v312Book();
   if (!V312.seatMap) return undefined;
   const at = blocks.findIndex(({ name }) => name === 'times') + 1;
-  return [...blocks.slice(0, at), { name: 'seats', markup: picker(V312.seatMap) }, ...blocks.slice(at)];
+  return [...blocks.slice(0, at), { name: 'seats', markup: picker(V312.seatMap, item) }, ...blocks.slice(at)];
 }
 
 type Adding = Parameters<typeof v42CartAdd>;

@@ -103,6 +103,7 @@ test('each pays for the seat that is picked, and whoever stays ashore leaves the
   expect(foot).toHaveTextContent('KES 12,000');
   await run(call('v42BN', 1));
   expect(foot).toHaveTextContent('KES 15,000');
+  expect(sheet()).toContain('4 of 5 seats picked: the captain seats the others');
   await run(call('v42BN', -1));
   await run(call('v42BN', -1));
   expect(chosen()).toEqual(['1A', '2A', '2B']);

@@ -12,6 +12,8 @@ export interface WalletEntry {
   time?: string;
   /** Of a stay, its nights. */
   qty: number;
+  /** So many come, children and helpers too. */
+  people?: number;
   cat: string;
   /** The order's code. */
   code: string;

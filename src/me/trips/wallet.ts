@@ -5,7 +5,7 @@ import { openPage } from '../../server/requests/open-page';
 import { dayWord } from '../../shell/calendar/day-text';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { empty, nightsText, sheetHead, tag } from '../../shell/parts/parts';
+import { empty, nightsText, peopleText, sheetHead, tag } from '../../shell/parts/parts';
 import { qrCode } from '../../shell/parts/qr-code';
 import { wholeText } from '../../shell/text/words';
 import type { WalletEntry } from './types';
@@ -13,14 +13,14 @@ import type { WalletEntry } from './types';
 /** Paid bookings as codes to show on arrival. The phone keeps them for a jetty without signal. */
 
 function entry(of: WalletEntry): Html {
-  const { qr, title, business, date, time, qty, cat, code, arrived } = of;
+  const { qr, title, business, date, time, qty, people, cat, code, arrived } = of;
   // Nobody waits at the jetty to scan it.
   const instead = notAsBooked(of);
   return html`<li class="x-card">${instead ? tag(label(instead), 'bad') : qrCode(qr)}<b>${wholeText(title)}</b><span class="mut">${dotted(
     business,
     date && dayWord(date),
     time,
-    cat === 'stay' ? nightsText(qty) : `×${qty}`,
+    cat === 'stay' ? nightsText(qty) : people ? peopleText(people) : `×${qty}`,
   )}</span><span class="mut">${code}${arrived && html` · ✓ arrived`}</span></li>`;
 }
 

@@ -8,6 +8,7 @@ import { peopleText } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
+import { comingTo, howManyCome } from '../who-comes';
 import { type BoatForecast, forecastLine } from './boat-forecast';
 import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
 import { SELLER_TXT } from './order-words';
@@ -102,13 +103,16 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
 }
 
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
-export function saidOf(order: Held & { unanswered?: true }): Html {
+export function saidOf(order: Held & { come?: number; unanswered?: true }): Html {
   const { place, people, option, seats, gift, gift_msg, asked, note, ...more } = orderFacts(order);
   const words = joined(asked, note);
+  // Where it stands above, it is not said twice.
+  const all = people && !order.come && howManyCome({ cat: '' }, comingTo({ ...order, qty: 1 }));
   const chosen = [
     place && html`Come to: ${html`<b>${wholeText(place)}</b>`}`,
     people && peopleText(people),
     mixedText(wayNote(more)),
+    all && all > people && html`<b>${all} people in all</b>`,
     option,
     seats && html`Seats ${seats.join(', ')}`,
     gift && label(GIFT),

@@ -4,18 +4,18 @@ import { atTable } from '../catalogue/buying';
 import { MOST_PEOPLE } from '../limits';
 import type { CatalogueItem } from '../types';
 import { CHOSEN, chosenFor, guestsOf } from '../visit';
-import { countedBy, isDish, kidsAboard, quantityOf, v42Person } from './price';
+import { countedBy, isDish, isWholeBoat, kidsAboard, quantityOf, v42Person } from './price';
 
 /** How many of a thing one tap puts into the cart. */
 
 /**
  * So many of it, or so many hours, were asked for; 0 where nobody knows how many that are. At a table everybody eats,
- * whatever two of them want.
+ * whatever two of them want, and a boat for one party is one.
  */
 export function askedOf(item: CatalogueItem): number | undefined {
   const { pieces, hours, people = 0 } = CHOSEN.counted(item);
   if (people > MOST_PEOPLE && pieces === undefined && isDish(item)) return people;
-  if (people && atTable(item)) return undefined;
+  if ((people && atTable(item)) || isWholeBoat(item)) return undefined;
   return countedBy(item) === 'hour' ? hours : pieces;
 }
 

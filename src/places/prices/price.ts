@@ -28,6 +28,10 @@ export const v42Person = (item: Unit): boolean =>
 /** What the price of a listing is for, where it is for no person. */
 export const countedBy = (listing: Unit): string => unit(listing).replace(/^per /i, '');
 
+/** A trip by the boat is that one boat; sand comes by as many as somebody wants. */
+export const isWholeBoat = (listing: Unit & Pick<Priced, 'cat'>): boolean =>
+  countedBy(listing) === 'boat' && ['experience', 'transport'].includes(listing.cat);
+
 /** Sold for one party: what comes along is counted by itself. */
 export const isForParty = (item: Unit): boolean => ['boat', 'day', 'trip', 'visit'].includes(countedBy(item));
 

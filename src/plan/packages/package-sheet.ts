@@ -14,7 +14,7 @@ import { sampleMark, sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { wholeText } from '../../shell/text/words';
+import { k29T, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { btNearestJetty, jetties, jettyXY } from '../../town/boats/jetties';
 import type { Jetty } from '../../town/boats/jetty-list';
@@ -108,6 +108,12 @@ const choiceOf = (all: readonly string[], chosen: string, name: (own: string) =>
 const staysIn = ({ cat }: Package, day: string): string =>
   cat === 'boats' && day ? refusal(outing(day), knownSea) : '';
 
+/** That they do not fit on its boat, and what to do instead; empty while all fit. */
+const tooMany = ({ most }: Package, { people }: PackageChoice): string =>
+  most && people > most
+    ? k29T('You are {1}, and {2} go together: ask for another day for the others.', people, most)
+    : '';
+
 const notice = (why: string): Html | false => why !== '' && html`<p class="ck-e" role="status">${why}</p>`;
 
 const pickers = (one: Package, { day, time, jetty }: PackageChoice): Html =>
@@ -147,13 +153,16 @@ const counter = (name: Html, count: number, what: 'people' | 'servings', line?: 
     [html`Fewer`, html`More`],
   )}</div>`;
 
-const counts = ({ price, unit, menus = [] }: Package, { people, servings, menu }: PackageChoice): Html =>
-  html`${counter(
+function counts(one: Package, choice: PackageChoice): Html {
+  const { price, unit, menus = [] } = one;
+  const { people, servings, menu } = choice;
+  return html`${counter(
     html`People`,
     people,
     'people',
     price > 0 && (unit === 'person' ? html`${money(price)} each` : html`${money(price)} the group`),
-  )}${Boolean(menus.find(({ k }) => k === menu)?.price) && counter(html`Servings`, servings, 'servings')}`;
+  )}${notice(tooMany(one, choice))}${Boolean(menus.find(({ k }) => k === menu)?.price) && counter(html`Servings`, servings, 'servings')}`;
+}
 
 const extraPrice = ({ price, per }: PackageExtra): Html => {
   if (!price) return html`no charge`;
@@ -183,7 +192,7 @@ const wayOn = ({ slug, sent }: PackageChoice): Html =>
 const foot = (one: Package, choice: PackageChoice): Html =>
   html`<footer class="ct-f pg-f"><p aria-live="polite"><span>${
     choice.sent ? html`Request sent` : html`Total`
-  }</span><b>${money(k25Total(choice, one))}</b></p><div>${!staysIn(one, choice.day) && wayOn(choice)}</div></footer>`;
+  }</span><b>${money(k25Total(choice, one))}</b></p><div>${!staysIn(one, choice.day) && !tooMany(one, choice) && wayOn(choice)}</div></footer>`;
 
 const nothingYet = ({ cat }: Package): Html =>
   cat === 'boats'

@@ -31,6 +31,8 @@ export interface Package {
   /** Whole shillings, for each guest or for the group. */
   price: number;
   unit: 'person' | 'group';
+  /** So many go together on the boat that it needs. */
+  most?: number;
   /** The first ones are chosen to begin with. */
   times: string[];
   jetties: string[];
