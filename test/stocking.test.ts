@@ -28,7 +28,7 @@ const type = (app: App, name: string, field: string, value: string) =>
     const row = [...document.querySelectorAll('.bu-r')].find(one => one.querySelector('[name=title]').value.startsWith('${name}'));
     const input = row.querySelector('[name=${field}]');
     input.value = '${value}';
-    input.dispatchEvent(new Event('change', { bubbles: true }));
+    input.dispatchEvent(new Event('input', { bubbles: true }));
   })()`);
 
 /** Thirty kangas, and two rows that are no products. */

@@ -43,7 +43,7 @@ interface Queue {
   sending: Changes;
   /** Sent, and perhaps arrived without an answer. */
   unanswered: Changes;
-  /** The server did not take it, and said why, by the field that it named. */
+  /** The server did not take it, and said why, field by field; the reasons stay while it is tried again. */
   refused: Changes;
   why: Record<string, string>;
   /** Typed into what others see: it waits for its button. */
@@ -121,6 +121,26 @@ function apart(changes: Changes, { attrs: answers = {}, ...newer }: Changes): Ch
   return { ...lacking(rest, newer), ...(Object.keys(left).length > 0 && { attrs: left }) };
 }
 
+const ANSWER = 'attrs.';
+
+/** The answers beside the other fields. */
+export const flat = ({ attrs = {}, ...rest }: Changes): Record<string, unknown> => ({
+  ...rest,
+  ...Object.fromEntries(Object.entries(attrs).map(([key, value]) => [ANSWER + key, value])),
+});
+
+/** The same as a change again. */
+export function folded(all: Record<string, unknown>): Changes {
+  const answers = Object.entries(all).filter(([name]) => name.startsWith(ANSWER));
+  const rest = Object.entries(all).filter(([name]) => !name.startsWith(ANSWER));
+  return {
+    ...Object.fromEntries(rest),
+    ...(answers.length > 0 && {
+      attrs: Object.fromEntries(answers.map(([name, value]) => [name.slice(ANSWER.length), value])),
+    }),
+  };
+}
+
 // ---- the record of a draft ----
 
 /** A draft as the server has it, with everything over it that the server does not have yet. */
@@ -181,7 +201,7 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
       sending: {},
       unanswered: {},
       refused: waits ? {} : refused,
-      why: {},
+      why: waits ? {} : Object.fromEntries(Object.keys(flat(refused)).map(field => [field, ''])),
       held: waits ? over(refused, held) : held,
       half: keptHalf(answer.id).get(),
       beside: new Map(),
@@ -211,10 +231,19 @@ export function forgetDraft({ id }: ListingDraft): void {
   forgetKept(id);
 }
 
+/** The fields of a draft that the server has refused, and what is saved beside them, each with the reason. */
+export function refusals(draft: ListingDraft): [field: string, why: string][] {
+  const { why = {}, beside = [] } = queueOf(draft) ?? {};
+  return [
+    ...Object.entries(why),
+    ...[...beside].flatMap(([name, one]): [string, string][] => (one.why ? [[name, one.why]] : [])),
+  ];
+}
+
 /** What of a draft shows and the server has refused, with the first of its reasons. */
 export function notTaken(draft: ListingDraft): NotTaken | undefined {
   const { refused = {}, why = {}, beside } = queueOf(draft) ?? {};
-  const fields = Object.keys(refused).filter(name => why[name]);
+  const fields = Object.keys(flat(refused)).filter(name => why[name]);
   const reason = why[fields[0] ?? ''] ?? [...(beside?.values() ?? [])].find(one => one.why)?.why;
   return reason ? { refused: reason, fields: fields.filter(name => why[name] === reason) } : undefined;
 }
@@ -272,7 +301,8 @@ export function dropHeld(draft: ListingDraft): void {
   if (!queue) return;
   for (const one of queue.beside.values()) one.drop();
   queue.beside.clear();
-  Object.assign(queue, { refused: {}, held: {}, half: {} });
+  Object.assign(queue, { refused: {}, why: {}, held: {}, half: {} });
+  drop({ key: toldAs(draft) });
   keep(queue);
   lay(queue, queue.from);
 }
@@ -282,6 +312,7 @@ export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false):
   const queue = queueOf(draft);
   if (!queue) return;
   queue.refused = apart(queue.refused, changes);
+  queue.why = lacking(queue.why, flat(changes));
   const holds = isShown(queue.draft) && !agreed;
   if (!holds) queue.held = apart(queue.held, changes);
   const place = holds ? 'held' : 'pending';
@@ -361,7 +392,8 @@ async function send(queue: Queue): Promise<boolean> {
   const sendPart = async (part: Changes): Promise<void> => {
     const [answer, how] = await save(queue, part);
     news = news === 'settled' ? news : how;
-    Object.assign(queue, { from: answer, unanswered: {}, sending: apart(queue.sending, part) });
+    const why = lacking(queue.why, flat(part));
+    Object.assign(queue, { from: answer, unanswered: {}, sending: apart(queue.sending, part), why });
     keep(queue);
     lay(queue, answer);
   };
@@ -394,9 +426,9 @@ async function send(queue: Queue): Promise<boolean> {
 }
 
 function refuse(queue: Queue, part: Changes, error: unknown): void {
-  const named = fieldOf(error);
-  for (const field of named in part ? [named] : Object.keys(part))
-    queue.why[field] = (error as Error).message;
+  const fields = Object.keys(flat(part));
+  const named = fields.filter(field => field.split('.')[0] === fieldOf(error));
+  for (const field of named.length ? named : fields) queue.why[field] = (error as Error).message;
   queue.refused = over(queue.refused, apart(part, queue.pending));
   queue.sending = apart(queue.sending, part);
   keep(queue);
@@ -409,10 +441,12 @@ const fieldsOf = ({ attrs = {}, lat, lng, ...rest }: Changes): Changes[] => [
   ...Object.entries(attrs).map(([name, value]) => ({ attrs: { [name]: value } })),
 ];
 
+const toldAs = ({ id }: ListingDraft): string => `listing ${id}`;
+
 /** What was not taken is told in the wizard, and wherever its person is once that has closed. */
 function tellRefused({ draft, refused, beside }: Queue): void {
   const left = notTaken(draft);
-  const key = `listing ${draft.id}`;
+  const key = toldAs(draft);
   if (left ? tell(draft, left) : isEmpty(refused)) return drop({ key });
   if (!left) return;
   const said = [refused, ...[...beside.values()].map(({ words }) => words)];

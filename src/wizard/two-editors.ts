@@ -2,8 +2,9 @@ import { changesText, type Name, photosText, settle } from '../server/changed/ch
 import { dotted, type Html, html, label } from '../shell/markup';
 import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
+import type { Word } from '../words';
 import { BOOKING, qzwKind } from './catalog';
-import type { Changes } from './queue';
+import { type Changes, flat, folded } from './queue';
 import type { ListingDraft, Season, Seasons } from './types';
 
 /** Two people at one listing: whoever saves last sees what the other one has changed, field by field. */
@@ -34,36 +35,23 @@ const NAMES: Record<string, Name<never>> = {
   ],
 };
 
-const ANSWER = 'attrs.';
-
-/** The answers beside the other fields. */
-const flat = ({ attrs = {}, ...rest }: Changes): Record<string, unknown> => ({
-  ...rest,
-  ...Object.fromEntries(Object.entries(attrs).map(([key, value]) => [ANSWER + key, value])),
-});
-
-function folded(all: Record<string, unknown>): Changes {
-  const answers = Object.entries(all).filter(([name]) => name.startsWith(ANSWER));
-  const rest = Object.entries(all).filter(([name]) => !name.startsWith(ANSWER));
-  return {
-    ...Object.fromEntries(rest),
-    ...(answers.length > 0 && {
-      attrs: Object.fromEntries(answers.map(([name, value]) => [name.slice(ANSWER.length), value])),
-    }),
-  };
-}
-
 /** What its owner calls the fields of a change. */
 function namesIn(own: Record<string, unknown>, kind: string): Record<string, Name<never>> {
   const spec = qzwKind(kind);
   const asked = [...(spec?.fields ?? []), ...(spec?.pol ?? []).map(one => ({ ...one, k: `pol_${one.k}` }))];
   return Object.fromEntries(
     Object.keys(own).flatMap(field => {
-      const question = asked.find(({ k }) => ANSWER + k === field);
+      const question = asked.find(({ k }) => `attrs.${k}` === field);
       const name = question ? html`${serverText(question.l)}` : NAMES[field];
       return name === undefined ? [] : [[field, name]];
     }),
   );
+}
+
+/** The same for one field, or for what is saved beside them: that has its name already. */
+export function nameOf(field: string, kind: string): Html {
+  const name = namesIn({ [field]: '' }, kind)[field] || (field as Word);
+  return label(Array.isArray(name) ? name[0] : name);
 }
 
 /** What is to be saved of changes that began with `from`, now that the listing says something else. */

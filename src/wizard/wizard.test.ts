@@ -10,7 +10,8 @@ import { call, prepare, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { installWizard } from './install';
 import { type KindSpec, kindSpec } from './kind-spec';
-import { holdTyped, qzwSaved } from './queue';
+import { lineOf } from './media/waiting';
+import { holdTyped, qzwQueue, qzwSaved } from './queue';
 import { qzwSess } from './state';
 import type { ListingDraft, WizardCatalog } from './types';
 
@@ -80,7 +81,7 @@ async function openWizard() {
   };
   // The sample captain has begun one before.
   const drafts = () => who.ask('GET', 'wiz/drafts');
-  return { saved, drafts };
+  return { town, saved, drafts };
 }
 
 const field = (name: string): HTMLInputElement =>
@@ -186,6 +187,28 @@ test.each([
     expect(await saved()).toMatchObject(taken);
   },
 );
+
+test('what is refused is named with its step, also while it is tried again, and Publish leads there', async () => {
+  const { town } = await openWizard();
+  await press('Sunset sail');
+  await vi.waitFor(() => expect(qzwSess!.step).toBe(2));
+  const draft = qzwSess!.it!;
+  qzwQueue({ times: 'Sunset' });
+  await qzwSaved(draft);
+  await town.fail({ path: `wiz/items/${draft.id}`, delay: 1000 });
+  await run(call('qzwGo', 9));
+  const named = 'Start times: Write times like 09:00 or 4:30 pm — fix in step 7';
+  expect($('qzwB')).toHaveTextContent(named);
+  lineOf(draft).list.push({ file: new File([], 'a.jpg'), name: 'a.jpg' });
+  await town.mend();
+  await run(call('qzwGo', 9));
+  expect($('qzwB')).toHaveTextContent('A photo — on its way');
+  expect($('qzwTabs')).not.toHaveTextContent('✓ 7.');
+  await press('Publish');
+  await vi.waitFor(() =>
+    expect(document.querySelector('#qzwB [name="times"]')).toHaveAttribute('aria-invalid'),
+  );
+});
 
 /** The price of a live listing, as it is typed and as guests have it. */
 async function openPrice() {

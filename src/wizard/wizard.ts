@@ -10,6 +10,7 @@ import { draw } from '../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
 import { k29T } from '../shell/text/words';
 import { toast } from '../shell/toast';
+import { drawAgain } from '../shell/views/draw-again';
 import { qzwCatalog, qzwHealth } from './catalog';
 import { keptMedia, sendKept } from './media/sending';
 import { holdOptions } from './options/options';
@@ -29,6 +30,7 @@ import {
   saveHeld,
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
+import { lacksOf } from './steps/lacks';
 import { qzwGo, qzwRender, qzwTabs, sayNotTaken, stepView } from './steps/render';
 import { QZW_VIEWS } from './steps/views';
 import type { ListingDraft } from './types';
@@ -108,7 +110,7 @@ function sendOpen(): void {
 /** A draft goes on where its owner stopped, or where it lacks something; whatever is listed already begins with its name. */
 function firstStep(draft: ListingDraft | null, fix?: boolean): number {
   if (!draft?.kind) return 1;
-  const lacks = Math.min(9, ...draft.check.missing.map(({ step }) => step));
+  const lacks = Math.min(9, ...lacksOf(draft).map(({ step }) => step));
   if (fix) return lacks;
   if (draft.status !== 'draft') return 2;
   return Math.min(9, Math.max(2, draft.draft_step || lacks));
@@ -132,6 +134,8 @@ async function close(): Promise<void> {
   // What guests see has changed on this phone too; a draft that was deleted was none of it.
   else void readItems().catch(() => {});
   if (onDone) void run(onDone);
+  // It lists what waits on this phone.
+  drawAgain('mimi', call('renderMimi'));
 }
 
 function becameOf(draft: ListingDraft, saved: boolean): Html {
@@ -188,6 +192,8 @@ const SAID = {
 function showNews(draft: ListingDraft, news: SaveNews): boolean {
   if (qzwSess?.it !== draft) return left === draft;
   if (typeof news === 'object') {
+    if (shows(draft, 9)) qzwRender();
+    else qzwTabs();
     sayNotTaken(news);
     return true;
   }

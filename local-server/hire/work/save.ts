@@ -19,7 +19,7 @@ const known = (all: readonly string[], chosen: string[], most = all.length): str
   chosen.filter(one => all.includes(one)).slice(0, most);
 
 const kes = (rates: Fields, name: string): number | undefined =>
-  typedWhole({ [name]: rates[name] || 0 }, name, 0, MOST_KES) || undefined;
+  inField(`rates-${name}`, () => typedWhole({ [name]: rates[name] || 0 }, name, 0, MOST_KES)) || undefined;
 
 /** What a field that was sent says about the person. */
 const ABOUT: Record<string, (ask: Ask, worker: KeptWorker) => Partial<KeptWorker>> = {

@@ -6,7 +6,7 @@ import { oldStands } from '../../server/changed/old-stands';
 import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
-import { sendFields } from '../../server/requests/field-by-field';
+import { fieldOf, sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
 import { drop } from '../../server/requests/outbox';
 import { sendOnce, tell } from '../../server/requests/send-form';
@@ -15,12 +15,13 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, prepare, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../../shell/panel/panel';
+import { errorUnder } from '../../shell/parts/form';
 import { notLoaded } from '../../shell/parts/parts';
 import { fitted } from '../../shell/storage/fitted';
 import { k29T, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
-import { STEPS } from './profile-steps';
+import { lacksOf, STEPS } from './profile-steps';
 import type { OwnWork, WorkChanges, WorkProfile, WorkSent } from './profile-types';
 import type { WorkCatalog } from './types';
 
@@ -89,6 +90,7 @@ export async function v328Work(): Promise<void> {
     open = {
       step: 1,
       cat,
+      refused: {},
       waiting: { ...(!own?.id && { name, ...(number && { phone: `+${number}` }) }), ...left },
       p: withChanges(ownProfile({ name, phone: number ? `+${number}` : '', ...own }), left),
     };
@@ -151,8 +153,10 @@ export function wkGo(step: number): Promise<void> | void {
   $('qzwB')!.scrollTop = 0;
 }
 
-function tabs({ step, p }: OwnWork): void {
-  const look = (at: number): string => (p.missing.some(one => one.step === at) ? 'miss' : 'ok');
+function tabs(own: OwnWork): void {
+  const { step, p } = own;
+  const lacks = lacksOf(own);
+  const look = (at: number): string => (lacks.some(one => one.step === at) ? 'miss' : 'ok');
   draw(
     $('qzwTabs'),
     html`${TITLES.map(
@@ -187,10 +191,20 @@ export function wkDraw(): void {
     )}</p>${oldStands(p.changes)}${STEPS[step - 1]!(open)}`,
   );
   for (const form of begun) if (form) $(form.id)?.replaceWith(form);
+  markRefused(open);
   const field = name && body.querySelector<HTMLInputElement>(`[name="${name}"]`);
   if (!field) return;
   field.focus({ preventScroll: true });
   if (caret != null) field.setSelectionRange(caret, caret);
+}
+
+/** The reason stands under its field, too. */
+function markRefused({ refused }: OwnWork): void {
+  const body = $('qzwB')!;
+  for (const [name, why] of Object.entries(refused)) {
+    const field = body.querySelector<HTMLInputElement>(`[name="${name}"]`);
+    if (field) return errorUnder(field, body, html`${serverText(why)}`);
+  }
 }
 
 // ---- saving ----
@@ -246,17 +260,19 @@ const tellRefused = (why: Error): Promise<void> =>
 interface Became {
   saved?: WorkProfile;
   left: WorkChanges;
+  refused: OwnWork['refused'];
   why?: Error;
 }
 
 /** Sends changes of what nobody sees yet: a field that is refused stays behind alone. */
 async function sendEach(changes: WorkChanges): Promise<Became> {
-  const became: Became = { left: {} };
+  const became: Became = { left: {}, refused: {} };
   const send = async (part: WorkChanges): Promise<void> => {
     became.saved = await api<WorkProfile>('POST', 'me/work', part);
   };
   await sendFields(changes, send, (part, why) => {
     became.left = { ...became.left, ...part };
+    became.refused[fieldOf(why) || Object.keys(part)[0]!] = why.message;
     became.why = why;
   });
   return became;
@@ -284,12 +300,12 @@ async function send(at: OwnWork): Promise<void> {
   try {
     // What guests see changes as a whole, or not at all.
     const became: Became = isSeen(at)
-      ? { saved: await api<WorkProfile>('POST', 'me/work', changes), left: {} }
+      ? { saved: await api<WorkProfile>('POST', 'me/work', changes), left: {}, refused: {} }
       : await sendEach(changes);
     ({ why } = became);
     if (why) refused.set(became.left);
     else refused.remove();
-    at.going = {};
+    Object.assign(at, { going: {}, refused: became.refused });
     // What was typed meanwhile stays, and so does what was refused.
     at.p = withChanges(ownProfile(became.saved ?? at.p), withChanges(became.left, at.waiting));
     if (Object.keys(at.waiting).length) phone.set(at.waiting);
@@ -297,6 +313,8 @@ async function send(at: OwnWork): Promise<void> {
   } catch (error) {
     Object.assign(at, { waiting: withChanges(changes, at.waiting), going: {} });
     sendsOnline(at);
+    at.refused = fieldOf(error) ? { [fieldOf(error)]: (error as Error).message } : {};
+    if (open === at) markRefused(at);
     if (open === at && noNetwork(error) && !isSeen(at)) qzwStatus('No signal — saved on this phone');
     else if (open === at) tell(error, panelError);
     throw error;
@@ -308,7 +326,10 @@ async function send(at: OwnWork): Promise<void> {
     else qzwStatus('Saved ✓');
     // The last step lists what the server still needs.
     if (at.step === LAST) wkDraw();
-    else tabs(at);
+    else {
+      tabs(at);
+      markRefused(at);
+    }
   } else if (why) await tellRefused(why);
   if (why) throw why;
 }

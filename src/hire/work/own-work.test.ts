@@ -51,6 +51,11 @@ test('one answer that is refused later holds back no other, and is told', async 
   expect(notTaken()).toMatchObject([{ what: 'My work profile', d: { text: 'ten' } }]);
   await run(call('v328Work'));
   await vi.waitFor(() => expect(document.querySelector('#qzwSt')).toHaveTextContent('from 0 to 70'));
+  await run(call('wkGo', 4));
+  type('rates-hour', 'cheap');
+  await vi.waitFor(() => expect(fieldOf('rates-hour')).toHaveAttribute('aria-invalid'));
+  await run(call('wkGo', 7));
+  for (const name of ['Years of experience', 'Per hour (KES)']) await reads(`${name}: Type a whole number`);
   await run(call('qzwClose'));
 });
 

@@ -35,7 +35,7 @@ const line = (place: Place, title: Word | Html, was: string | number | null | un
     more: html`${on('input', 'wkField', place, self)} ${more}`,
   });
 
-const WHOLE = (): Html => html`inputmode="numeric" maxlength="7"`;
+const WHOLE = (): Html => html`inputmode="numeric" maxlength="12"`;
 
 const check = (place: Place, title: Html, ticked: boolean): Html =>
   html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${on('change', 'wkField', place, self)}>${title}</label>`;
@@ -167,23 +167,24 @@ const crew = ({ crew: mates }: WorkProfile): Html =>
 
 // ---- 4: rates and days ----
 
+const RATES = {
+  hour: 'Per hour (KES)',
+  day: 'Per day (KES)',
+  month: 'Per month (KES)',
+  job: 'Per job, from (KES)',
+} as const;
+
+const rate = (name: keyof typeof RATES, { rates }: WorkProfile): Html =>
+  line(['rates', name], RATES[name], rates[name], WHOLE());
+
 const WEEK = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
-const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
-  html`${head(
+const rates = ({ p }: OwnWork): Html => {
+  const { rates: r, avail: a } = p;
+  return html`${head(
     html`Rates and days`,
     html`Give at least one rate. Guests see it; the final price is agreed through Marhalo Zandrel.`,
-  )}<div class="x-two">${line(['rates', 'hour'], 'Per hour (KES)', r.hour, WHOLE())}${line(
-    ['rates', 'day'],
-    'Per day (KES)',
-    r.day,
-    WHOLE(),
-  )}</div><div class="x-two">${line(['rates', 'month'], 'Per month (KES)', r.month, WHOLE())}${line(
-    ['rates', 'job'],
-    'Per job, from (KES)',
-    r.job,
-    WHOLE(),
-  )}</div>${line(
+  )}<div class="x-two">${rate('hour', p)}${rate('day', p)}</div><div class="x-two">${rate('month', p)}${rate('job', p)}</div>${line(
     ['rates', 'note'],
     'About your rates',
     r.note,
@@ -214,6 +215,7 @@ const rates = ({ p: { rates: r, avail: a } }: OwnWork): Html =>
     html`Short jobs (a few hours or days)`,
     a.short === true,
   )}${check(['avail', 'long'], html`Long-term work (months)`, a.long === true)}`;
+};
 
 // ---- 5: photos ----
 
@@ -320,15 +322,36 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
 
 // ---- 7: sending ----
 
+/** Fields that can be refused, and where they stand. */
+const FIELDS: Record<string, readonly [step: number, name: Word]> = {
+  phone: [2, 'Phone'],
+  years: [2, 'Years of experience'],
+  rates: [4, 'Rates & days'],
+  ...Object.fromEntries(Object.entries(RATES).map(([key, name]) => [`rates-${key}`, [4, name] as const])),
+  refs: [6, 'Papers'],
+};
+
+/** What the server has refused of a profile, and what it still needs. */
+export const lacksOf = ({ refused, p: { missing } }: OwnWork): { what: Html; step: number }[] => [
+  ...Object.entries(refused).map(([field, why]) => {
+    const [step, name] = FIELDS[field] ?? [2, 'About you'];
+    return { what: html`${label(name)}: ${serverText(why)}`, step };
+  }),
+  ...missing.map(({ l, step }) => ({ what: html`${serverText(l)}`, step })),
+];
+
 /** Whom guests find already has nothing to send. */
-const sending = ({ p: { missing, status } }: OwnWork): Html =>
-  html`<h2>${status === 'live' ? html`Your profile is live` : html`Send for checking`}</h2>${
+function sending(at: OwnWork): Html {
+  const { status } = at.p;
+  const missing = lacksOf(at);
+  return html`<h2>${status === 'live' ? html`Your profile is live` : html`Send for checking`}</h2>${
     missing.length
       ? html`<section class="x-box"><h3>${status === 'live' ? html`You can still add:` : html`Before you can send it:`}</h3>${missing.map(
-          ({ l, step }) =>
-            html`<button class="wk-m" ${tap('wkGo', step)}><span>${serverText(l)}</span><b>Step ${step} ›</b></button>`,
+          ({ what, step }) =>
+            html`<button class="wk-m" ${tap('wkGo', step)}><span>${what}</span><b>Step ${step} ›</b></button>`,
         )}</section>`
       : html`<p><b>✓ Everything needed is there.</b></p>`
   }${status !== 'live' && html`<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`}`;
+}
 
 export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];

@@ -100,6 +100,8 @@ export interface OwnWork {
   /** What the server does not have yet, and what is on its way there. */
   waiting: WorkChanges;
   going?: WorkChanges;
+  /** Why the server did not take fields, by their names. */
+  refused: Record<string, string>;
   timer?: ReturnType<typeof setTimeout>;
   sending?: Promise<void>;
 }

@@ -55,6 +55,8 @@ test.each([
   ['1,500', '1500'],
   ['1.500', '1500'],
   ['12 000', '12000'],
+  ['KES 1,700', '1700'],
+  ['1,500/-', '1500'],
   ['2.5', '2.5'],
   ['cheap', 'cheap'],
 ])('a typed price “%s” is “%s” in any language', (typed, price) => expect(ungrouped(typed)).toBe(price));

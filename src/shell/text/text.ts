@@ -52,9 +52,15 @@ export function typedNumber(text: string): number {
   return Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
 }
 
-/** Whole shillings or pieces as they were typed: nobody types decimals there, so any mark before three digits is one between thousands. */
-export const ungrouped = (text: string): string =>
-  /^-?\d{1,3}([\s.,]\d{3})+$/.test(text) ? text.replace(/[\s.,]/g, '') : text;
+/**
+ * Whole shillings or pieces as they were typed, also "KES 1,500" and "1,500/-": nobody types decimals there, so any mark
+ * before three digits is one between thousands.
+ */
+export function ungrouped(text: string): string {
+  const [, bare = text] =
+    /^(?:(?:KES|KSh|Sh)\.? ?)?(-?\d[\d\s.,]*?)(?: ?(?:\/[-=]|KES|KSh))?$/i.exec(text) ?? [];
+  return /^-?\d{1,3}([\s.,]\d{3})+$/.test(bare) ? bare.replace(/[\s.,]/g, '') : bare;
+}
 
 const QUOTES: Partial<Record<string, [opens: string, closes: string]>> = {
   de: ['„', '“'],

@@ -1,16 +1,19 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installWizard } from '../install';
 import { joined } from './photos';
 import { template } from './sheet';
 import { BK } from './state';
+import { bkMark } from './table';
 import type { BulkRow } from './types';
 
 openWith(installServer, installPlaces, installWizard);
@@ -50,10 +53,11 @@ const row = (name: string): HTMLElement =>
     one => one.querySelector<HTMLInputElement>('[name="title"]')!.value === name,
   )!;
 
+/** The field is not left. */
 function type(name: string, field: string, value: string): void {
   const input = row(name).querySelector<HTMLInputElement>(`[name="${field}"]`)!;
   input.value = value;
-  input.dispatchEvent(new Event('change', { bubbles: true }));
+  input.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
 test('a product that its owner has unticked keeps waiting, also when its row is drawn again', async () => {
@@ -86,6 +90,20 @@ test('a row goes on sale only with all that was typed into it', async () => {
     { title: 'Sugar', price: 90, a: { sku: 'SUG1' } },
   ]);
   expect(row('Sugar').querySelector<HTMLInputElement>('[name="price"]')!.value).toBe('cheap');
+});
+
+test('a price that is being typed is not saved half when its row is drawn again', async () => {
+  const { town } = await table(['Salt']);
+  const field = row('Salt').querySelector<HTMLInputElement>('[name="price"]')!;
+  field.select();
+  for (const key of '1800') {
+    await userEvent.keyboard(key);
+    bkMark(BK(), BK().rows[0]!.id, html`Making the photo ready…`);
+  }
+  expect(document.activeElement).toBe(field);
+  await vi.waitFor(() => expect(row('Salt')).not.toHaveTextContent('Making'));
+  const sent = (await town.received()).filter(({ method }) => method === 'PATCH').slice(1);
+  expect(sent.map(({ body }) => JSON.parse(body!).rows[0].price)).toEqual(['1800']);
 });
 
 test('two who fill in the same product both keep what they typed', async () => {

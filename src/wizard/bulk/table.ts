@@ -81,7 +81,7 @@ const DETAILS: Record<WareDetail, [title: Word, more: Html | false]> = {
 
 const asked = (id: number, name: string, title: Word, was: string | number | undefined, more?: Html): Html =>
   html`<label class="field">${label(title)}<input name="${name}" value="${was}" maxlength="80" autocomplete="off" ${more} ${on(
-    'change',
+    'input',
     'bkSet',
     id,
     name,
@@ -109,7 +109,7 @@ function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
   } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
     title,
-  )}" ${off} ${on('change', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}" ${off}`)}${asked(
+  )}" ${off} ${on('input', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}" ${off}`)}${asked(
     id,
     'stock',
     'Stock',
@@ -175,6 +175,8 @@ function drawRow(at: Bulk, row: BulkRow): void {
   const place = $(`bu-${row.id}`);
   const field = document.activeElement as HTMLInputElement;
   const name = place?.contains(field) && field.name;
+  // What is drawn as it stands there already is not touched.
+  if (name) field.defaultValue = field.value;
   redraw(place, line(at, row));
   if (!name || field.isConnected) return;
   $(`bu-${row.id}`)?.querySelector(`[name="${name}"]`)?.replaceWith(field);
@@ -209,12 +211,9 @@ export function saveLeft(at: Bulk): void {
 
 const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 
-const NUMBERS = ['price', 'stock'];
-
-export function bkSet(id: number, name: string, typed: string): Promise<void> {
-  const value = NUMBERS.includes(name) ? ungrouped(typed.trim()) : typed;
-  return save(BK(), id, DETAIL.includes(name) ? { a: { [name]: value } } : { [name]: value });
-}
+/** The phone has it with each key; it goes out after the last one. */
+export const bkSet = (id: number, name: string, typed: string): Promise<void> =>
+  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
 
 function save(at: Bulk, id: number, changes: Changes): Promise<void> {
   const one = unsaved.get(id) ?? {};
@@ -246,15 +245,25 @@ const NAMES: Names<Changes> = {
   a: ['Details', details => dotted(...Object.values(details ?? {}))],
 };
 
+/** "1,500" is a number. */
+const numbersOf = ({ price, stock }: Changes): Changes => ({
+  ...(price !== undefined && { price: ungrouped(price.trim()) }),
+  ...(stock !== undefined && { stock: ungrouped(stock.trim()) }),
+});
+
+/** After the last key, ms. */
+const PAUSE = 700;
+
 async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promise<void> {
   let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
   while (one.changes) {
+    for (let typed: Changes | undefined; typed !== one.changes; await wait(PAUSE)) typed = one.changes;
     const changes: Changes = one.changes;
     delete one.changes;
     let refused: Changes | undefined;
     let why = '';
     const send = async (part: Changes): Promise<void> => {
-      const typed = { ...part, ...(part.a && { a: { ...from.a, ...part.a } }) };
+      const typed = { ...part, ...numbersOf(part), ...(part.a && { a: { ...from.a, ...part.a } }) };
       const saved = await saveShared(from, typed, NAMES, body =>
         api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
       );
@@ -298,8 +307,10 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
   }
 }
 
-export function bkOpen(id: number): void {
+export async function bkOpen(id: number): Promise<void> {
   const { as } = BK();
+  // They begin with what was typed here.
+  await Promise.race([unsaved.get(id)?.saving, wait(PATIENCE)]);
   void import('../wizard').then(({ qzwOpen }) => qzwOpen({ id, as, onDone: call('qzwBulk', as, id) }));
 }
 

@@ -9,14 +9,23 @@ import { onPhone } from './thumb';
 
 const SMALL = 320;
 
-/** Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. */
-export async function photoUp(photo: File, waits: () => void): Promise<string> {
+/**
+ * Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. `shows` gets
+ * its picture before it has left.
+ */
+export async function photoUp(
+  photo: File,
+  waits: () => void,
+  shows?: (small: string) => void,
+): Promise<string> {
   const { file } = await qzwShrink(photo);
+  // What this phone cannot draw may be a good photo all the same.
+  const small = await smallOf(file).catch(() => undefined);
+  if (small) shows?.(small);
   for (;;)
     try {
       const { url } = await sendPhoto(file);
-      // What this phone cannot draw may be a good photo all the same.
-      await keepSmall(url, file).catch(() => {});
+      if (small) onPhone.set(url, small);
       return url;
     } catch (error) {
       if (!hasToWait(error)) throw error;
@@ -26,11 +35,11 @@ export async function photoUp(photo: File, waits: () => void): Promise<string> {
 }
 
 /** Sixty whole photos on one screen would be too much for the phone. */
-async function keepSmall(url: string, file: File): Promise<void> {
+async function smallOf(file: File): Promise<string | undefined> {
   const picture = await createImageBitmap(file);
   const small = await jpegOf(picture, picture, SMALL, 0.7);
   picture.close();
-  if (small) onPhone.set(url, URL.createObjectURL(small));
+  return small ? URL.createObjectURL(small) : undefined;
 }
 
 export const noSignal = (): Html => html`No signal — it goes on with the next one`;

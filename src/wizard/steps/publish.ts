@@ -8,6 +8,7 @@ import { keepDraft, saveHeld } from '../queue';
 import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';
 import { failed } from './act';
+import { lacksOf } from './lacks';
 import { LAST, qzwRender, qzwTabs, sureOfHeld } from './render';
 
 /** Sends a listing to where guests find it, or to those who look at it first. */
@@ -34,10 +35,19 @@ export async function qzwPublish(): Promise<void> {
   try {
     // The queue has said why when something could not be saved.
     if (await saveHeld(draft)) await publish(draft);
+    else leadToRefused(draft);
   } catch (error) {
     failed(draft, error);
   }
   qzwTabs();
+}
+
+function leadToRefused(draft: ListingDraft): void {
+  const refused = lacksOf(draft).find(one => one.refused);
+  if (!refused || qzwSess?.it !== draft) return;
+  qzwSess.step = refused.step;
+  qzwRender();
+  $('qzwB')!.querySelector('[aria-invalid]')?.scrollIntoView({ block: 'center' });
 }
 
 async function publish(draft: ListingDraft): Promise<void> {

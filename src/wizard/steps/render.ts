@@ -13,6 +13,7 @@ import { heldOf, isShown, isUnsent, type NotTaken, notTaken, qzwQueue, saveHeld 
 import { qzwSess, UNITS } from '../state';
 import { saysOf } from '../two-editors';
 import type { ListingDraft } from '../types';
+import { lacksOf } from './lacks';
 import type { StepView } from './step-view';
 import { titleOf } from './title';
 
@@ -56,9 +57,10 @@ export function sayNotTaken({ refused, fields: [name, ...others] }: NotTaken): v
 
 /** Whether a step has all that the server asks for. */
 function qzwStepOk(step: number): boolean {
-  const check = qzwSess?.it?.check;
-  if (!check) return false;
-  return step === LAST ? check.ok : !check.missing.some(line => line.step === step);
+  const { it } = qzwSess ?? {};
+  if (!it) return false;
+  const lacks = lacksOf(it).filter(one => (step === LAST ? one.refused : one.step === step && !one.comes));
+  return !lacks.length && (step !== LAST || it.check.ok);
 }
 
 function tab(title: Html, at: number): Html {
@@ -121,9 +123,11 @@ export function sureOfHeld(button: HTMLButtonElement): boolean {
 
 export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
   if (!sureOfHeld(button)) return;
-  button.disabled = true;
-  await saveHeld();
-  // Without signal it is on its way from now on; what was refused can be sent again.
+  const saved = saveHeld();
+  // It is on its way from now on, and whoever closes the listing leaves nothing; what is refused can be sent again.
+  qzwStatus('Saving…');
+  qzwTabs();
+  await saved;
   qzwTabs();
 }
 

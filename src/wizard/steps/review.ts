@@ -10,8 +10,9 @@ import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { qzwKind } from '../catalog';
-import type { CheckLine, ListingDraft, ListingStatus } from '../types';
+import type { ListingDraft, ListingStatus } from '../types';
 import { qzwFinBox } from './finish';
+import { lacksOf } from './lacks';
 import { moveBox } from './same-name';
 import type { StepView } from './step-view';
 import { titleOf } from './title';
@@ -26,7 +27,7 @@ const STATUS: Record<ListingStatus, Word> = {
 };
 
 const markup = (draft: ListingDraft): Html =>
-  html`<h2>Review and publish</h2>${scoreBar(draft.check.score)}${missing(draft.check.missing)}${draft.check.tips.map(
+  html`<h2>Review and publish</h2>${scoreBar(draft.check.score)}${missing(lacksOf(draft))}${draft.check.tips.map(
     ({ l, step }) => html`<p class="qzw-tip">• ${serverText(l)} — ${toStep(step, html`step ${step}`)}</p>`,
   )}<h3>How guests will see it</h3>${guestCard(draft)}${
     k32Team() && draft.business.slug && moveBox(draft)
@@ -59,10 +60,11 @@ const preview = (): Html =>
 const toStep = (step: number, words: Html): Html =>
   html`<button class="link" ${tap('qzwGo', step)}>${words}</button>`;
 
-const missing = (lines: CheckLine[]): Html =>
+const missing = (lines: ReturnType<typeof lacksOf>): Html =>
   lines.length
     ? html`<div class="ck-e"><b>Before it can go live:</b>${lines.map(
-        ({ l, step }) => html`<p>${serverText(l)} — ${toStep(step, html`fix in step ${step}`)}</p>`,
+        ({ what, step, comes }) =>
+          html`<p>${what} — ${comes ? html`on its way` : toStep(step, html`fix in step ${step}`)}</p>`,
       )}</div>`
     : html`<p class="good">✓ Everything needed is there.</p>`;
 

@@ -2,6 +2,13 @@ import type { Html } from '../../shell/markup';
 import type { ListingDraft } from '../types';
 import type { UnitsAnswer } from './types';
 
+export interface NewPhoto {
+  /** Its picture on this phone, once it is small. */
+  small?: string;
+  /** None while it is on its way. */
+  url?: string;
+}
+
 /** What is being done with the units of one listing; it stays while other listings are open. */
 export interface Units {
   draft: ListingDraft;
@@ -9,7 +16,9 @@ export interface Units {
   /** What has just been done. */
   says?: Html;
   /** Photos of the unit that is being added. */
-  photos: string[];
+  photos: NewPhoto[];
+  /** Ends when none of them is on its way any more; tells whether one was refused. */
+  coming?: Promise<boolean>;
   /** Photos that are sorted between the listing and its units, in the order in which they were chosen. */
   sorted: { url: string; to?: number }[];
   /** The listing that gets the photos which are tapped. */

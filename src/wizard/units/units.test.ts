@@ -10,7 +10,7 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installWizard } from '../install';
 import type { ListingDraft } from '../types';
-import type { AddedUnit } from './types';
+import type { AddedUnit, UnitsAnswer } from './types';
 
 openWith(installServer, installPlaces, installWizard);
 
@@ -68,4 +68,30 @@ test('photos that were saved before another room failed are not saved again', as
   await press('Save all');
   await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
   expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
+});
+
+test('a room that is added while its photo waits for signal has it', async () => {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  SV.token = captain.token;
+  await svInit();
+  const id = DB.items.find(({ name }) => name === 'Evening dhow from the town steps')!.srvId!;
+  await run(call('qzwOpen', { id, units: true }));
+  const picker = await vi.waitFor(() => {
+    const found = document.querySelector<HTMLInputElement>('#unP [type=file]');
+    expect(found).not.toBeNull();
+    return found!;
+  });
+  await town.fail({ path: 'upload', drop: 'before' });
+  picker.files = await photos(1);
+  picker.dispatchEvent(new Event('change', { bubbles: true }));
+  await vi.waitFor(() => expect($('unP')!.querySelector('.way img')).not.toBeNull());
+  document.querySelector<HTMLInputElement>('#unF [name="title"]')!.value = 'One seat';
+  await press('Add it');
+  await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('No signal'));
+  await town.mend();
+  dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect($('unL')).toHaveTextContent('One seat is'), 20_000);
+  const { units } = (await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer;
+  expect(units).toMatchObject([{ title: 'One seat', photos: [expect.any(String)] }]);
 });

@@ -5,7 +5,7 @@ import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
-import { type Html, html, label } from '../../shell/markup';
+import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
@@ -25,7 +25,7 @@ import { qzwSess, shows, UNITS } from '../state';
 import type { StepView } from '../steps/step-view';
 import { titleOf } from '../steps/title';
 import { sorter } from './sorter';
-import { type Units, unitsOf } from './state';
+import { type NewPhoto, type Units, unitsOf } from './state';
 import type { AddedUnit, UnitPreset, UnitsAnswer } from './types';
 import { unitList } from './unit-list';
 
@@ -123,7 +123,10 @@ export function unTag(chosen: string): void {
 
 const photos = ({ photos }: Units): Html =>
   html`<div class="m-tiles">${photos.map(
-    (photo, i) => html`<div class="m-tile">${thumb(photo)}${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
+    ({ small, url }, i) =>
+      html`<div class="m-tile ${!url && 'way'}">${
+        url ? thumb(url) : html`${small && html`<img src="${small}" alt="">`}<b>On its way…</b>`
+      }${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
   )}${
     photos.length < MOST_PHOTOS &&
     filePicker('image', html`＋ Photos`, on('change', 'unPhAdd', self), { many: true, look: 'm-more' })
@@ -140,19 +143,37 @@ export async function unPhAdd(picker: HTMLInputElement): Promise<void> {
   };
   const chosen = filesOf(picker);
   const files = chosen.slice(0, MOST_PHOTOS - at.photos.length);
-  const notAll = await sendEach(files, async file => {
-    says('Making the photo ready…');
-    at.photos.push(await photoUp(file, () => says(noSignal())));
-    drawPhotos(at);
-  });
+  const photos = files.map((): NewPhoto => ({}));
+  if (at.photos.every(({ url }) => url)) at.coming = undefined;
+  at.photos = [...at.photos, ...photos];
+  drawPhotos(at);
+  const sent = sendEach(files, (file, i) => send(at, photos[i]!, file, () => says(noSignal())));
+  at.coming = Promise.all([at.coming, sent]).then(all => all.some(Boolean));
+  const notAll = await sent;
   if (notAll) says(notAll, true);
   else if (files.length < chosen.length) says(html`${MOST_PHOTOS} photos at most — remove one first`, true);
-  else says('Saved ✓');
+  else says(nothing);
+}
+
+/** One that is refused goes; whoever has taken it away meanwhile does without it. */
+async function send(at: Units, photo: NewPhoto, file: File, waits: () => void): Promise<void> {
+  if (!at.photos.includes(photo)) return;
+  try {
+    photo.url = await photoUp(file, waits, small => {
+      photo.small = small;
+      drawPhotos(at);
+    });
+  } catch (error) {
+    at.photos = at.photos.filter(one => one !== photo);
+    throw error;
+  } finally {
+    drawPhotos(at);
+  }
 }
 
 export function unPhDel(index: number): void {
   const at = unitsOf(qzwSess!.it!);
-  at.photos.splice(index, 1);
+  at.photos = at.photos.toSpliced(index, 1);
   drawPhotos(at);
 }
 
@@ -169,10 +190,12 @@ export function unAdd(_house: number, form: HTMLFormElement): unknown {
     price: typed(form, 'price'),
     guests,
     copy_from: Number(copy_from ?? 0),
-    photos: at.photos,
   };
   return sendForm(form, 'title', async () => {
-    const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, unit);
+    // Why a photo was refused stands above; perhaps there is another one.
+    if (at.photos.some(({ url }) => !url) && (await at.coming)) return false;
+    const photos = at.photos.flatMap(({ url = [] }) => url);
+    const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, { ...unit, photos });
     if (!added) return false;
     Object.assign(at, { photos: [], says: addedText(added) });
     return load(at);

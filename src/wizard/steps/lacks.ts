@@ -1,0 +1,50 @@
+import { type Html, html } from '../../shell/markup';
+import { serverText } from '../../shell/text/words';
+import { waitingPhotos } from '../media/waiting';
+import { refusals } from '../queue';
+import { nameOf } from '../two-editors';
+import type { ListingDraft } from '../types';
+
+/** What a listing lacks before it can go live, and the step in which it is mended. */
+interface Lack {
+  what: Html;
+  step: number;
+  /** The server did not take it as it was typed. */
+  refused?: true;
+  /** It is on its way there. */
+  comes?: boolean;
+}
+
+/** Where the fields stand; all others have to do with the price. */
+const STEPS: Record<string, number> = {
+  kind: 1,
+  title: 2,
+  description: 2,
+  amenities: 4,
+  photos: 5,
+  clips: 5,
+  Photos: 5,
+  lat: 6,
+  area: 6,
+};
+
+function stepOf(field: string): number {
+  if (field.startsWith('attrs.')) return field.startsWith('attrs.pol_') ? 8 : 3;
+  return STEPS[field] ?? 7;
+}
+
+export function lacksOf(draft: ListingDraft): Lack[] {
+  const comes = waitingPhotos(draft).length > 0;
+  return [
+    ...refusals(draft).map(
+      ([field, why]): Lack => ({
+        what: html`${nameOf(field, draft.kind)}${why && html`: ${serverText(why)}`}`,
+        step: stepOf(field),
+        refused: true,
+      }),
+    ),
+    ...draft.check.missing.map(
+      ({ l, step }): Lack => ({ what: html`${serverText(l)}`, step, comes: comes && step === STEPS.photos }),
+    ),
+  ];
+}
