@@ -25,12 +25,13 @@ export const breakdown = (): Html =>
 export function localNumbers(known?: HealthNow): Html {
   const numbers = townNumbers(known);
   const lines = emergencyLines();
-  if (!known && !numbers.length && !lines.length)
-    return html`<p class="mut">Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.</p>`;
+  const none = known
+    ? html`Local numbers (police, hospital, sea rescue) show here once the Marhalo Zandrel team has checked and added them. Ask where you are staying too.`
+    : html`Local numbers (police, hospital, sea rescue) come as soon as there is signal. Ask where you are staying too.`;
   return html`${
     numbers.length
       ? html`<h3>Zandrel numbers</h3><ul class="hn-call">${numbers.map(({ name, phone }) => callRow({ name: serverText(name), phone }))}</ul>`
-      : html`<p class="mut">Local numbers (police, hospital, sea rescue) show here once the Marhalo Zandrel team has checked and added them. Ask where you are staying too.</p>`
+      : html`<p class="mut">${none}</p>`
   }${
     lines.length > 0 &&
     html`<h3>${HELP.here ? html`Hospital emergency lines, nearest first` : html`Hospital emergency lines`}</h3><ul class="hn-call">${lines.map(callRow)}</ul>`
