@@ -30,6 +30,8 @@ export interface Counted {
   others?: readonly { said: string; id?: string }[];
   hours?: number;
   nights?: number;
+  /** It is wanted on so many days. */
+  days?: number;
   people?: number;
   /** Those among them who are under twelve. */
   kids?: number;

@@ -49,11 +49,15 @@ test('who takes fewer people is asked about those who came last, on rides, timed
   for (const who of [guest, other])
     await ask('POST api/sails/pay', { lines: [{ token, seats: 4, care: 0 }], phone }, who);
   await ask(`POST api/sails/${token}/take`, {}, captain);
+  // For one of them so far, but their friends have read that it takes eight.
+  const own = { ...trip, day: townDay(6), mode: 'private', my_seats: 1 };
+  const friends = (await ask<Sail>('POST api/sails', own, guest)).body.token;
+  await ask(`POST api/sails/${friends}/take`, {}, captain);
   const sail = async () =>
     (await ask<Town>('GET test/town?sails')).body.sails!.find(one => one.token === token)!;
   const { sails } = (await ask<Town>('GET test/town?sails')).body;
   await ask('POST test/town', {
-    sails: sails!.map(one => (one.token === token ? { ...one, boat: BOAT } : one)),
+    sails: sails!.map(one => ([token, friends].includes(one.token) ? { ...one, boat: BOAT } : one)),
   });
 
   const lower = (promised: object) => {
@@ -70,8 +74,11 @@ test('who takes fewer people is asked about those who came last, on rides, timed
     [code, ['others']],
     [last, ['off']],
     [token, ['others']],
+    [friends, ['others']],
   ]);
-  expect((await lower({ [code]: 'others', [last]: 'off', [token]: 'others' })).status).toBe(200);
+  expect(
+    (await lower({ [code]: 'others', [last]: 'off', [token]: 'others', [friends]: 'others' })).status,
+  ).toBe(200);
   expect((await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body.boat).toBeNull();
   expect((await sail()).boat).not.toBe(BOAT);
   expect(await runOn(date)).toMatchObject({ seats: 6, left: left - 6 - 2 });

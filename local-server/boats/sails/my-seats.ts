@@ -72,6 +72,7 @@ export const mySeats = (town: Town, person: number): MySailSeat[] =>
         why,
         title: nameOf(sail),
         seats: seats.reduce((sum, one) => sum + one.seats, 0),
+        care: seats.some(({ care }) => care) || undefined,
         amount: paid ? seats.reduce((sum, { amount }) => sum + amount, 0) : undefined,
         paid,
         refund: seat.refund,

@@ -33,7 +33,8 @@ export const sailKind: KindOf<KeptSail> = {
   steps(town, sail, person) {
     const seat = mySeats(town, person).find(({ token, refund }) => token === sail.token && !refund);
     if (!seat || sail.off) return [];
-    const { token, title, captain: who, state: status, seats: qty, receipt, jetty: where } = seat;
+    const { token, title, captain: who, state: status, seats, care, receipt, jetty: where } = seat;
+    const qty = seats + Number(care ?? false);
     const { phone, whatsapp } = businessWith(town, sail.captain) ?? {};
     const about = { kind: 'boat', title, who, status, qty, where, sea: sail.kind } as const;
     // A captain knows a seat by the money service's code for its payment.

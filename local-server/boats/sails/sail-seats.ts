@@ -28,6 +28,8 @@ import {
 const hasMore = (town: Town, sail: KeptSail, person: number, { had = 0 }: SeatLine): boolean =>
   seatsOn(town, sail).reduce((sum, seat) => sum + (seat.person === person ? seat.seats : 0), 0) > had;
 
+const CARE = 'A caregiver needs a seat, too';
+
 /** Why a person cannot pay for these seats now; empty when they can. */
 export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
   const { sail: token, seats, care } = line;
@@ -41,7 +43,9 @@ export function whyNoSeat(town: Town, line: SeatLine, person: number): string {
   if (staysIn) return staysIn;
   const left = seatsLeft(town, sail, person);
   if (left >= seats + Number(care)) return '';
-  return left === 1 ? 'Only 1 seat is left' : left ? `Only ${left} seats are left` : 'This sail is full';
+  if (!left) return 'This sail is full';
+  const few = left === 1 ? 'Only 1 seat is left' : `Only ${left} seats are left`;
+  return care ? `${few}. ${CARE}` : few;
 }
 
 /** Points are used when the money comes: until then they can be spent on something else. */

@@ -204,10 +204,13 @@ test('a shared sail turns private only while nobody else has paid', async () => 
 });
 
 test('whoever comes along to help keeps their seat when the sail turns private', async () => {
-  const { guest, other } = await water({ mode: 'mock' });
+  const { guest, other, mine } = await water({ mode: 'mock' });
   const wish = { kind: 'sunset', day: TOMORROW, at: '16:45', jetty: 'Shela jetty', mode: 'shared' };
   const { token } = (await guest('POST api/sails', wish)).body;
   await guest('POST api/sails/pay', { lines: [{ token, seats: 4, care: 1 }], phone: PHONE });
+  expect(await mine()).toMatchObject([{ seats: 4, care: true }]);
+  const three = await other('POST api/sails/pay', { lines: [{ token, seats: 3, care: 1 }], phone: PHONE });
+  expect(three.body.error).toContain('Only 3 seats are left. A caregiver needs a seat, too');
   const own = (await guest(`POST api/sails/${token}/mode`, { mode: 'private' })).body;
   expect(own).toMatchObject({ taken: 5, left: 3, mine: 4, seat_price: own.boat_price / 4 });
   expect((await other(`POST api/sails/${token}/join`, { seats: 4 })).status).toBe(409);

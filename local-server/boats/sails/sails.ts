@@ -111,9 +111,9 @@ export function letGo(town: Town, { token }: KeptSail, person?: number): void {
   );
 }
 
-/** So many seats its boat has at least. */
+/** So many seats its boat has at least: friends may still join who has a boat for themselves. */
 export const needsSeats = (town: Town, sail: KeptSail): number =>
-  Math.max(taken(town, sail), sail.mode === 'shared' ? sail.min : 0);
+  Math.max(taken(town, sail), sail.mode === 'shared' ? sail.min : sail.seats);
 
 /** Enough seats are paid: captains are asked for it. */
 export const isFilled = (town: Town, sail: KeptSail): boolean =>
@@ -172,6 +172,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     provider: sailor && mine.length > 0 ? reached(sailor) : undefined,
     has_captain: captain !== null,
     mine: mine.reduce((sum, seat) => sum + seat.seats, 0),
+    care: mine.some(({ care }) => care) || undefined,
     paid: mine.length > 0 && mine.every(({ paid }) => paid),
     people: new Set(on.map(seat => seat.person)).size + sail.others,
     hoped: host ? sail.hoped : undefined,

@@ -1,5 +1,6 @@
 import { btFares, type FareOption } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
+import { carries } from '../../../src/town/boats/may-go';
 import type { Town } from '../../store/town';
 import { liveBoats } from '../kept-boats';
 import { minutesTo, ridesOn } from './rides';
@@ -15,6 +16,7 @@ export function quote(town: Town, from: Jetty, to: Jetty) {
     return {
       ...option,
       boats_online: boats.length,
+      take: boats.map(carries),
       pickup_min: boats.length ? Math.min(...minutes) : option.pickup_min,
     };
   };

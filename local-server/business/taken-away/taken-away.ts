@@ -2,13 +2,13 @@ import { closedOn } from '../../../src/places/catalogue/opening';
 import { isToPay } from '../../../src/places/orders/states';
 import { comingTo } from '../../../src/places/who-comes';
 import type { CountsOn, Way } from '../../../src/server/taken-away/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, Refusal, refuse } from '../../asking/ask';
 import { record } from '../../asking/fields';
 import { type Called, type Party, business as partyOf } from '../../concerned/kind';
 import { isAsAgreed, noPlace } from '../../market/booking/rooms';
-import { fewerFit } from '../../market/booking/same-thing';
+import { fewerFit, roomIn } from '../../market/booking/same-thing';
 import { deliveryWith } from '../../market/delivery/kept-deliveries';
 import { leaves } from '../../market/delivery/under-way';
 import { startsAt } from '../../market/orders/begins';
@@ -94,6 +94,15 @@ function isTooSmall(town: Town, order: KeptOrder): boolean {
   return Boolean(item?.boat_id) && fewerFit(town, item!, comingTo(order)) !== undefined;
 }
 
+/** Why it is called off, as its guest reads it. */
+function whyOff(town: Town, later: Town, order: KeptOrder): string {
+  const [before, now] = [town, later].map(one => {
+    const item = listingOf(one, order);
+    return item ? roomIn(one, item) : 0;
+  });
+  return now && now < before! ? 'The boat takes fewer people now' : 'The business cancelled it';
+}
+
 /** Of those who share a boat that gets smaller only so many can be kept as it takes. */
 function mustFit(ask: Ask, later: Town, order: KeptOrder): void {
   const item = listingOf(later, order);
@@ -102,7 +111,10 @@ function mustFit(ask: Ask, later: Town, order: KeptOrder): void {
   const orders = later.orders.filter(({ code }) => !chosen[code] || chosen[code] === 'keep');
   const full = (town: Town): string => noPlace(town, item, wishOf(order), Date.now(), order.code);
   if (full({ ...later, orders }) && !full(ask.town))
-    refuse(409, 'Not all whom you keep fit on this boat: call some of them off');
+    refuse(
+      409,
+      `Not all whom you keep on ${nice(order.date_for ?? '')} fit on this boat: call some of them off`,
+    );
 }
 
 /** Who has paid for a day chooses another one in the app. */
@@ -153,7 +165,7 @@ const bookings = (town: Town, later: Town, { id }: Business): Counting[] =>
                 : (way === 'day' || way === 'off') && !isToPay(order) && mustGiveBack(ask, order),
             goes(way) {
               if (way === 'day') askedAway(town, order);
-              else if (way === 'off') orderOff(town, order, 'The business cancelled it');
+              else if (way === 'off') orderOff(town, order, whyOff(town, later, order));
               else order.stays = order.date_for ?? '';
               if (way === 'keep' && where) bookingIs(town, order, 'at another place');
             },

@@ -67,7 +67,7 @@ async function boatFor(
   const { photos: _, ...story } = page!;
   const form = { ...story, name, lifejackets, home_jetty, capacity: '5', taxi_on: true };
   return (promised: object = {}) =>
-    ask<{ now: { code: string; ways: string[] }[] }>(
+    ask<{ now: { code: string; ways: string[] }[]; error?: string }>(
       `PATCH api/fleet/boats/${boat.id}`,
       { ...form, promised },
       captain,
@@ -88,7 +88,7 @@ test('of those who share a boat only as many can be kept as it takes from now on
   const captain = await signIn('captain@zandrel.example');
   const smaller = await boatFor(ask, id, captain);
   const [first, second] = codes as [string, string];
-  expect((await smaller({ [first]: 'keep', [second]: 'keep' })).status).toBe(409);
+  expect((await smaller({ [first]: 'keep', [second]: 'keep' })).body.error).toContain(`on ${nice(DAY)}`);
   expect((await smaller({ [first]: 'keep', [second]: 'day' })).status).toBe(200);
 });
 
@@ -111,7 +111,8 @@ test('whoever no longer fits on a smaller boat is asked about, and hears of it; 
   expect((await smaller()).body.now).toMatchObject([{ code: all, ways: ['off'] }]);
   expect((await smaller({ [all]: 'off' })).status).toBe(200);
   const { notes } = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
-  expect(notes.map(({ title }) => title)).toContain('Money goes back to you');
+  const told = notes.find(({ title }) => title === 'Money goes back to you');
+  expect(told!.body).toContain('The boat takes fewer people now');
   expect((await book(guest, DAY, most)).body.error).toBe('At most 5 people go together');
 });
 

@@ -14,9 +14,10 @@ import { comingUp } from './in-trips';
 
 /** Paid seats stand among the bookings that are ahead. */
 
-const row = ({ token, title, day, at, jetty, seats, forecast }: MySailSeat): Html =>
+const row = ({ token, title, day, at, jetty, seats, care, forecast }: MySailSeat): Html =>
   html`<li class="x-box so"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
+    care,
   )}</small><small class="good">Paid: your seat is secure</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}</div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
 
 /** Puts paid seats on the next sails above the person's trips. */

@@ -29,11 +29,11 @@ export function withSeats(trips: OtherTrip[]): OtherTrip[] {
 }
 
 const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
-  const { token, title, day, at, jetty, seats: count, amount, state, refund, off } = seat;
+  const { token, title, day, at, jetty, seats: count, care, amount, state, refund, off } = seat;
   return {
     code: `sail-${token}`,
     sail: token,
-    people: count,
+    people: count + Number(care ?? false),
     tab: refund || off ? 2 : isOver(seat) ? 1 : 0,
     refunded: refund !== undefined,
     above,
@@ -43,7 +43,7 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
     title: wholeText(title),
     where: [wholeText(jetty), 'Zandrel, Kenya'].filter(Boolean).join(', '),
     status: serverText(state),
-    lines: [wholeText(jetty), seatsText(count), amount !== undefined && k23M(amount)],
+    lines: [wholeText(jetty), seatsText(count, care), amount !== undefined && k23M(amount)],
     // A sail that does not go has no page any more: there one chooses another, or the money.
     action: off ? call('k26Mine') : call('k23Open', token),
   };

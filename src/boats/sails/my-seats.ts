@@ -38,10 +38,11 @@ function buttons({ token, refund, can_give_up, paid, off, day, amount, seats }: 
 }
 
 function card(seat: MySailSeat): Html {
-  const { token, title, at, day, jetty, seats, amount, state, why, paid, refund, off, forecast } = seat;
+  const { token, title, at, day, jetty, seats, care, amount, state, why, paid, refund, off, forecast } = seat;
   const reason = why && `: ${serverText(why).toLowerCase()}`;
   const what = html`<b class="${off && 'bad'}">${wholeText(title)} · ${at}</b><small>${k23Nice(day)} · ${wholeText(jetty)} · ${seatsText(
     seats,
+    care,
   )}${amount !== undefined && html` · ${k23M(amount)}`}</small><small class="${paid && !refund && 'good'}">${serverText(
     state,
   )}${reason}</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}`;

@@ -19,7 +19,7 @@ export async function seatReceipt(token: string): Promise<void> {
       seats.find(one => one.token === token && !one.refund) ?? seats.find(one => one.token === token);
     if (!seat) return html`<p class="mut">This sail is no longer listed</p>`;
     const { title, captain = '', day, at, jetty, amount, receipt, payments, state } = seat;
-    const when = dotted(nice(day), at, wholeText(jetty), seatsText(seat.seats));
+    const when = dotted(nice(day), at, wholeText(jetty), seatsText(seat.seats, seat.care));
     return paper(
       wholeText(title),
       captain,

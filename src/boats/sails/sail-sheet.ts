@@ -92,14 +92,14 @@ const head = ({ title, sample, day, at, jetty, captain }: Sail): Html =>
 const line = (name: Html, value: Part): Html =>
   html`<div class="x-fact"><dt>${name}</dt><dd>${value}</dd></div>`;
 
-function prices({ mode, boat_price, seat_price, mine }: Sail): Html {
+function prices({ mode, boat_price, seat_price, mine, care }: Sail): Html {
   const price = k23M(seat_price);
   const own = mode === 'private';
   return facts(
     own
       ? line(html`Private: the whole boat`, html`${k23M(boat_price)} · ${price} each now`)
       : line(html`Shared: a seat each`, html`${price} a seat`),
-    mine > 0 && line(own ? html`You hold` : html`Paid`, seatsText(mine)),
+    mine > 0 && line(own ? html`You hold` : html`Paid`, seatsText(mine, care)),
   );
 }
 

@@ -36,13 +36,13 @@ interface News {
 }
 const news = new Map<string, News>();
 
-function newsLine({ token, seats }: SailSeat): Html | false {
+function newsLine({ token, seats, care }: SailSeat): Html | false {
   const { was, left, staysIn, gone } = news.get(token) ?? {};
   if (gone) return html`<small class="bad">This sail is no longer listed</small>`;
   if (staysIn) return html`<small class="bad">${serverText(staysIn)}</small>`;
   if (left === 0) return html`<small class="bad">No seat is left on this sail</small>`;
-  if (left !== undefined && left < seats)
-    return html`<small class="bad">Only ${left} [seat is|seats are] left</small>`;
+  if (left !== undefined && left < seats + Number(care ?? false))
+    return html`<small class="bad">${html`Only ${left} [seat is|seats are] left`}${care && html`. ${html`A caregiver needs a seat, too`}`}</small>`;
   return (
     was !== undefined && html`<small class="bad">The price has changed. It was ${k23M(was)} a seat.</small>`
   );

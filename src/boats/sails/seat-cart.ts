@@ -96,7 +96,7 @@ export function seatForCaregiver(token: string, box: HTMLInputElement): void {
     return PAYING();
   }
   seat.care = box.checked;
-  k26Keep();
+  changed();
 }
 
 /** Takes seats out; until the bar is gone they can be put back where they were. */

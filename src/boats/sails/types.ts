@@ -50,6 +50,8 @@ export interface Sail {
   host: boolean;
   /** Their seats; on a shared sail those that are paid. */
   mine: number;
+  /** Somebody comes along to help them, on one more. */
+  care?: boolean;
   paid: boolean;
   /** How many hold seats. */
   people: number;
@@ -106,7 +108,8 @@ export interface SailPaid {
 export type RefundState = 'offer' | 'due' | 'done';
 
 /** Paid seats on a sail, as the server lists them. */
-export interface MySailSeat extends Pick<Sail, 'token' | 'title' | 'at' | 'day' | 'jetty' | 'seats'> {
+export interface MySailSeat
+  extends Pick<Sail, 'token' | 'title' | 'at' | 'day' | 'jetty' | 'seats' | 'care'> {
   /** Its boat is back. */
   sailed?: boolean;
   /** Shillings that were paid. */

@@ -46,11 +46,15 @@ export function chosen(quote = quoteNow()!): FareOption | undefined {
 }
 
 /** Who take whole boats may need several; each is a ride of its own. */
-export const boatsFor = ({ class: boat }: FareOption): number =>
-  BT.kind === 'private' ? Math.ceil(BT.seats / BOAT_CLS[boat].cap) : 1;
+export const boatsFor = ({ class: boat }: FareOption, kind = BT.kind): number =>
+  kind === 'private' ? Math.ceil(BT.seats / BOAT_CLS[boat].cap) : 1;
 
-export const priceOf = (option: FareOption): number =>
-  BT.kind === 'private' ? option.private * boatsFor(option) : option.seat * BT.seats;
+export const priceOf = (option: FareOption, kind = BT.kind): number =>
+  kind === 'private' ? option.private * boatsFor(option, kind) : option.seat * BT.seats;
+
+/** So many of those online have a seat for everybody; a town may not say what each of them takes. */
+export const onlineFor = (option: FareOption): number =>
+  option.take?.filter(most => most >= Math.ceil(BT.seats / boatsFor(option))).length ?? option.boats_online;
 
 /** So many came with the visit when the boat taxi was opened last. */
 let party = 0;

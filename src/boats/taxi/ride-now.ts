@@ -22,7 +22,7 @@ import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { boatsFor, captainReads, chosen, FOLDS, noteNow, offered, priceOf, wayBy } from './asked';
+import { boatsFor, captainReads, chosen, FOLDS, noteNow, offered, onlineFor, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
 import { ifNobodyComes, seatsText } from './ride-words';
 import type { RideKind, RidePay } from './types';
@@ -36,7 +36,7 @@ const nextRun = ({ depart, date, seat, left }: SharedRun, told: boolean): Html =
 
 const option = (one: FareOption, on: boolean): Html =>
   html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${
-    one.boats_online > 0 && html` · ${one.boats_online} online`
+    onlineFor(one) > 0 && html` · ${onlineFor(one)} online`
   }</small><span><b>${money(priceOf(one))}</b> <small>${boatsFor(one) > 1 ? html`${boatsFor(one)} [boat|boats]` : BT.kind === 'private' ? label('whole boat') : seatsText(BT.seats)}</small></span></button>`;
 
 const choice = (on: boolean, text: Part, action: Html): Html =>
@@ -53,9 +53,11 @@ const people = (several?: string): Html =>
     several && html`<p class="ck-e" role="status">${several}</p>`
   }`;
 
-const kind = (): Html =>
+/** What each of them costs all who come stands there: seats for many may cost more than the boat. */
+const kind = (boat: FareOption): Html =>
   html`<div class="bt-kind"><div class="seg" role="group" aria-label="The whole boat, or seats">${KINDS().map(
-    ([key, text]) => choice(BT.kind === key, text, tap('btKind', key)),
+    ([key, text]) =>
+      choice(BT.kind === key, html`${text}<small>${money(priceOf(boat, key))}</small>`, tap('btKind', key)),
   )}</div></div>`;
 
 function pay(): Html {
@@ -161,13 +163,13 @@ export function rideNow(quote: FareQuote): Html {
   return html`${shared}${people(several)}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(
     one => option(one, one === boat),
   )}</div>${others(quote, goes)}${care && html`<p class="bt-told" role="status">${care}</p>`}<p class="mut bt-told">${
-    quote.local || boat.boats_online > 0
+    quote.local || onlineFor(boat) > 0
       ? html`Captains nearby are told when you request.`
       : html`No such boat is online now.`
   } ${ifNobodyComes(BT.pay)}</p>${
     [BT.from, BT.to].includes(AIRPORT) &&
     html`<button class="link" ${ahead()}>For a later flight? Book the boat ahead ›</button>`
-  }${kind()}${pay()}${who()}${wishes()}${notes(
+  }${kind(boat)}${pay()}${who()}${wishes()}${notes(
     quote,
   )}<footer class="ct-f"><button id="btGo" class="btn gold wide" ${tap('btRequest')} ${several && BT.kind === 'shared' && 'disabled'}>${html`Request ${name}`} · ${money(
     priceOf(boat),

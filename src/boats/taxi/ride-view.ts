@@ -69,6 +69,14 @@ const stars = ({ rating = 0 }: BoatRide): Html =>
       }</button>`,
   )}</div>`;
 
+/** Where a party needs several boats, each is a ride of its own: one leads to the others. */
+const otherBoats = ({ code, from, to }: BoatRide): Html[] =>
+  [ownRide(), ...otherRides()].flatMap(one =>
+    isActive(one) && !isForLater(one) && one.code !== code && one.from.id === from.id && one.to.id === to.id
+      ? html`<button class="bt-run" ${tap('btRideOpen', one.code)}><span>⛵ ${html`Another boat for ${one.seats} [person|people]`}</span> <span>›</span></button>`
+      : [],
+  );
+
 /** A boat for later is paid before it comes. */
 function payment(ride: BoatRide): Html | false {
   const { payment: asked, price, code, status, pay } = ride;
@@ -102,7 +110,7 @@ function view(ride: BoatRide): Html {
     ride.parent_told === false &&
     isActive(ride) &&
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
-  }</div>${way(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
+  }</div>${way(ride)}${isActive(ride) && otherBoats(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
   )}${tookPlace(ride)}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     canBeAfloat(ride) &&
@@ -126,7 +134,7 @@ export function btOtherRide(code: string): void {
 function other(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
   const { from, to, code } = ride;
-  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
+  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${isActive(ride) && !isForLater(ride) && otherBoats(ride)}${boatCard(
     ride,
   )}${tookPlace(ride)}${payment(ride)}${
     isActive(ride)

@@ -121,7 +121,9 @@ export function toldOthers(ride: BoatRide): Html {
 export const payText = (by: RidePay): string =>
   ({ pass: k29T('Boat Pass'), mpesa: k29T('M-Pesa'), cash: k29T('cash') })[by];
 
-export const seatsText = (seats: number): Html => html`${seats} [seat|seats]`;
+/** So many are paid; whoever comes along to help has one beside them. */
+export const seatsText = (seats: number, care = false): Html =>
+  dotted(html`${seats} [seat|seats]`, care && html`with a caregiver`);
 
 /** What is paid for, and how many come: the boat, or seats in it. */
 export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>

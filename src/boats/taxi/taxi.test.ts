@@ -234,6 +234,7 @@ test('a whole boat is asked for with everybody of the visit; who are too many fo
   await seen('This boat takes 12 people: 2 boats cost KES');
   await press('Request 2 × slow boat');
   await seen('whole boat · 7 people');
+  await seen('Another boat for 7 people');
   const asked = (await town.received()).filter(({ path }) => path === 'boats/rides');
   expect(asked.map(({ body }) => JSON.parse(body!).seats)).toEqual([7, 7]);
   expect(new Set([ownRide()!.code, ...otherRides().map(({ code }) => code)]).size).toBe(2);

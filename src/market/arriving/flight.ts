@@ -21,6 +21,7 @@ import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { flightBoat } from '../../town/boats/flight-boat';
 import { type Booked, totalOf } from '../booking/booked';
+import { housedAt } from '../booking/ride';
 import { v42CartAdd } from '../cart/cart';
 import { inTab } from '../dates-and-guests/tabs';
 import { V42 } from '../state';
@@ -72,6 +73,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
     : said?.at;
   const [landing = '', hour] = (plane ?? '').split('T');
   const day = given.day || landing || theStay(true)?.from || V42.a;
+  const boat = airportBoat();
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
@@ -92,7 +94,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
       'to',
       'Take me to',
       {
-        value: given.to ?? theStay(true, day)?.name,
+        value: given.to ?? (boat ? housedAt(boat, day) : theStay(true, day)?.name),
         placeholder: 'Your stay, or a jetty',
         enter: 'next',
         more: html`maxlength="80"`,

@@ -402,8 +402,11 @@ function proposed(item: CatalogueItem, named: string): CalendarPick {
   const { from: a = '', to: b = '', months } = visitDays() ?? {};
   const begins = firstDay(item) || a;
   if (item.cat !== 'stay') {
-    const on = day || begins;
-    return (!day && daysOut(item)) || calSel({ ...NONE, mode: 'days', days: on ? [on] : [] });
+    const out = day ? undefined : daysOut(item);
+    // Who looks for something on several days wants it on one of them, unless it is lent by the day or they have said so.
+    if (out && (countedBy(item) === 'day' || CHOSEN.counted(item).days)) return out;
+    const on = day || out?.a || begins;
+    return calSel({ ...NONE, mode: 'days', days: on ? [on] : [] });
   }
   const nights = CHOSEN.first === '' ? CHOSEN.counted(item).nights : undefined;
   if (nights || begins !== a) return nightsFrom(begins, nights ?? NIGHTS);

@@ -77,6 +77,8 @@ beforeAll(async () => {
       listing(14, 'Donkey for loads', { cat: 'service', unit: 'trip', kind: 'services.donkey_load' }),
       listing(15, 'Drill', { cat: 'service', unit: 'per day' }),
       listing(16, 'Ginger tea', { cat: 'food', kind: 'food.cafe' }),
+      listing(18, 'Airport boat to Shela', { cat: 'transport', unit: 'per person' }),
+      listing(19, 'Ridge Camp', { cat: 'stay', unit: 'per night', lat: -1.99, lng: 41.29 }),
       listing(17, 'Sand', { cat: 'service', unit: 'load' }),
     ],
   });
@@ -150,6 +152,7 @@ const OLD: Ahead = [10, 15];
 test.each<[where: string, choose: () => unknown, sail: number, visit: Ahead, house?: Ahead]>([
   ['search for a house', () => search('stay', 3, 6), 3, [3, 6]],
   ['search for something to do', () => search('exp', 12), 12, OLD],
+  ['search for something to do on one of several days', () => search('exp', 12, 13), 12, OLD],
   [
     'search after the planner was open',
     async () => {
@@ -299,6 +302,20 @@ test('the boat from the airport comes with the flight, not on the day of the yog
   sayVisit({ from: townDay(20), to: townDay(22) });
   await open(AIRPORT);
   expect(text('#k44c .cal-sum')).toContain(nice(townDay(20)));
+});
+
+test('a boat to Shela takes nobody to a house on another island', async () => {
+  const goesTo = async (house: string, boat: string) => {
+    V30.cart = [{ id: house, qty: 3, date: townDay(10), note: '' }];
+    await open(boat);
+    const { to } = V42.bk!;
+    bookingDone();
+    closeSheet();
+    return to;
+  };
+  expect(await goesTo(HOUSE, 'srv-18')).toBe('Roof House, Host');
+  expect(await goesTo('srv-19', 'srv-18')).toBeUndefined();
+  expect(await goesTo('srv-19', AIRPORT)).toBe('Ridge Camp, Host');
 });
 
 test('no sheet opens with a day that is over: not with that on which somebody has come', async () => {

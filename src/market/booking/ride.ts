@@ -1,3 +1,5 @@
+import { kmApart } from '../../map/units';
+import { type Degrees, shoreAt } from '../../places/catalogue/area-points';
 import { comesToYou, isParcel } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
@@ -7,6 +9,7 @@ import { bookedItem } from '../../places/orders/booked-item';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
+import { plain } from '../../places/search/letters';
 import { V30 } from '../../places/state';
 import { theStay, toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -14,6 +17,8 @@ import { CHOSEN, flightSaid, visitDays } from '../../places/visit';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
+import { btJ } from '../../town/boats/jetties';
+import { landingOf } from '../../town/boats/jetty-list';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
 import type { CartLine } from '../types';
@@ -54,12 +59,26 @@ export function rideDay(item: CatalogueItem): string {
   return day >= townDay() ? day : '';
 }
 
+/** Further than this from where its boat lands a house is elsewhere, km. */
+const NEAR = 2;
+
+/** The house to which a boat from the airport takes them: one that goes to Shela takes nobody to another island. */
+export function housedAt({ name }: CatalogueItem, on: string): string | undefined {
+  const stay = theStay(true, on);
+  const [, end = ''] = plain(name).split(' to ');
+  const jetty = btJ(landingOf(end.split(' ')) ?? null);
+  if (!jetty || !stay) return stay?.name;
+  const lands: Degrees = [jetty.lat, jetty.lng];
+  const sleeps: Degrees = [stay.lat ?? 0, stay.lng ?? 0];
+  return kmApart(lands, sleeps) < NEAR && shoreAt(lands) === shoreAt(sleeps) ? stay.name : undefined;
+}
+
 /** What is known of the flight and the stay, where the boat comes on the day of the flight. */
 export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking> {
   if (!fetches(item)) return {};
   const { flight = '', at = '' } = flightSaid('arrive') ?? {};
   const [day = '', hour = ''] = at.split('T');
-  return { to: theStay(true, on)?.name, ...(day !== '' && on === day && { flight, t: hour }) };
+  return { to: housedAt(item, on), ...(day !== '' && on === day && { flight, t: hour }) };
 }
 
 type Typed = 'flight' | 'to' | 'said' | 'place';

@@ -56,6 +56,9 @@ export function takeWishes(
   const { arrive, leave } = nightsOf(query);
   const { day, days, nights, due, people = 0, kids, time, early, hours, words } = query;
   const told = withoutSum(typed, query);
+  // What is lent by the day is needed on all of them, and whoever is paid by the hour comes on each.
+  const lasts = (item?: CatalogueItem): number | undefined =>
+    item && ['day', 'hour'].includes(countedBy(item)) ? dayCount(query) : days;
   const counted: typeof CHOSEN.counted = item => {
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
     const count = countOf(item, query);
@@ -69,6 +72,7 @@ export function takeWishes(
       others: others(item, query, meant, count?.noun),
       hours,
       nights: nightCount(query) || undefined,
+      days: lasts(item),
       people,
       kids,
       day,
@@ -85,9 +89,7 @@ export function takeWishes(
   sayJust(typed);
   // Whoever names nights is in town for them, whatever they look at first.
   const isVisit = isStay || Boolean(nights && !days);
-  // What is lent by the day is needed on all of them, and whoever is paid by the hour comes on each.
   const first = meant.map(id => v30Item(id)).find(Boolean);
-  const lasts = first && ['day', 'hour'].includes(countedBy(first)) ? dayCount(query) : days;
-  const said = { from: isVisit ? arrive : day, to: leave, days: lasts, people, kids, time };
+  const said = { from: isVisit ? arrive : day, to: leave, days: lasts(first), people, kids, time };
   takeSaid({ ...said, counted, forIt: words.length > 0 }, isVisit);
 }

@@ -1,7 +1,7 @@
 import { kmApart } from '../../map/units';
 import { v36Area } from './area-names';
 
-type Degrees = [lat: number, lng: number];
+export type Degrees = [lat: number, lng: number];
 
 /** The points of the areas, from which distances are told as long as nobody knows where the phone is. */
 export const K27_AREA: Record<string, Degrees> = {

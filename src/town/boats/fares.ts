@@ -137,6 +137,8 @@ export interface FareOption extends Omit<BoatFare, 'km'> {
   name: Word;
   hp: Word;
   boats_online: number;
+  /** How many people each of these takes. */
+  take?: number[];
   /** Minutes until a boat can be at the jetty. */
   pickup_min: number;
 }
