@@ -27,7 +27,7 @@ const SCREENS: Record<string, Screen[]> = {
     ['Approve', 'xTeam'],
     ['Babysitter', 'hireTeam'],
     ['Licence help so far', 'k26Report'],
-    ['Advert', 'promoTeam'],
+    ['New promotion', 'promoTeam'],
     ['Salim & Brothers', 'k25LicTeam'],
   ],
 };

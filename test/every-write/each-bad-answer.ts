@@ -80,7 +80,7 @@ const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Respons
 
 /** What the app sends by itself. */
 const UNASKED =
-  /^(views?|track|learn|news|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep|trip|notes\/read)|sent\/.+|trips\/share\/.+\/pos|upload)$/;
+  /^(views?|track|learn|news|search-miss|log\/err|ads\/.+|promos\/.+|i18n\/missing|presence|boats\/\d+\/live|me\/(lang|keep|trip|notes\/read)|sent\/.+|wiz\/bulk|trips\/share\/.+\/pos|upload)$/;
 
 export function leaveAll(): void {
   // Nobody has to say that they leave what they have typed.

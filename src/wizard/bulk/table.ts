@@ -328,8 +328,11 @@ export function bkAll(on: 0 | 1): void {
     box.checked = on === 1;
 }
 
+/** What was typed into the table is in the town, or refused. */
+const bkSaved = (): Promise<unknown> => Promise.all([...unsaved.values()].map(({ saving }) => saving));
+
 /** So long publishing waits for what was typed a moment before, ms. */
-const PATIENCE = 5000;
+const PATIENCE = 3000;
 
 export async function bkPub(): Promise<void> {
   const at = BK();
@@ -341,7 +344,7 @@ export async function bkPub(): Promise<void> {
   button.disabled = true;
   draw(button, html`Publishing…`);
   try {
-    await Promise.race([Promise.all([...unsaved.values()].map(({ saving }) => saving)), wait(PATIENCE)]);
+    await Promise.race([bkSaved(), wait(PATIENCE)]);
     // What was typed into the others is not in the town yet, such as their price.
     const saved = ids.filter(id => !isUnsaved(id));
     const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids: saved });
