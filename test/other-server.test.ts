@@ -28,7 +28,7 @@ const SCREENS: Record<string, Screen[]> = {
     ['Babysitter', 'hireTeam'],
     ['Licence help so far', 'k26Report'],
     ['New promotion', 'promoTeam'],
-    ['Salim & Brothers', 'k25LicTeam'],
+    ['Bakari Shee', 'k25LicTeam'],
   ],
 };
 
