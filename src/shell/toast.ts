@@ -26,8 +26,11 @@ export function toastNews(message: Html, ms?: number): void {
   else toast(message, ms);
 }
 
-/** Takes away the message that is showing. */
-export const hush = (): void => $('toast')?.classList.remove('on');
+/** Takes away the message that is showing, or only that one: another may have come since. */
+export function hush(one?: Html): void {
+  const strip = $('toast');
+  if (!one || strip?.textContent === one.text) strip?.classList.remove('on');
+}
 
 /** Tells that the action needs the internet; always answers no, so that callers can end with it. */
 export const xOffline = hookPoint('xOffline', (): false => {

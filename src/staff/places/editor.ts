@@ -199,8 +199,9 @@ export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
   const photos = draft.photos!;
   const chosen = [...(picked.files ?? [])];
   const files = chosen.slice(0, MOST_PHOTOS - photos.length);
+  const goesOn = html`Uploading…`;
+  toast(goesOn, 60_000);
   const { sendEach, upload } = await import('../../media/upload');
-  toast(html`Uploading…`, 60_000);
   const notAll = await sendEach(files, async file => {
     photos.push((await upload(file)).url);
     // Another place may be open by now.
@@ -208,7 +209,7 @@ export async function v327PlPh(picked: HTMLInputElement): Promise<void> {
   });
   if (notAll) toast(notAll, 4000);
   else if (files.length < chosen.length) toast(html`${MOST_PHOTOS} photos at most — remove one first`);
-  else hush();
+  else hush(goesOn);
 }
 
 /** Moves the place at once; the editor comes back as it was. */
