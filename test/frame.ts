@@ -20,7 +20,10 @@ export function openWith(...installs: (() => unknown)[]): Promise<void> {
   installShell();
   for (const install of installs) install();
   startShell();
-  return startFirstScreen();
+  const stands = startFirstScreen();
+  // Who does not wait for it may have cleared the page meanwhile.
+  stands.catch(() => {});
+  return stands;
 }
 
 /** The frame with the sample screens, as `npm run dev` shows it. */

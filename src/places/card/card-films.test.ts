@@ -7,7 +7,7 @@ import { saverSet } from '../../shell/storage/data-saver';
 import { connection } from '../../shell/storage/light-copies';
 import { v327Pick } from './card-films';
 
-openWith();
+await openWith();
 
 test('of the cards on a page only the one seen best plays, and none while data is saved', () => {
   const card = (top: number) =>
