@@ -114,19 +114,6 @@ test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
   await enters({ phone: '254712000111' });
 });
 
-test('whoever is signed in claims their shop from Me with its code alone, and keeps their account', async () => {
-  await signInAs('guest@zandrel.example');
-  const { id } = SV.user!;
-  go('mimi');
-  await press('Claim my shop');
-  await vi.waitFor(() => expect(field('Code')).toBeDefined());
-  expect(field('Your phone')).toBeUndefined();
-  fill('Code', '100001');
-  await press('Claim my shop');
-  await vi.waitFor(() => expect(SV.shop).not.toBeNull());
-  expect(SV.user!.id).toBe(id);
-});
-
 test('an account made with a password opens again with it', async () => {
   await run(call('openAccount', 'up'));
   await vi.waitFor(() => expect(field('Your name')).toBeDefined());
@@ -275,4 +262,18 @@ test('signing out and deleting the account leave nothing of the person on the ph
   }
   const again = await town.as('guest@zandrel.example');
   expect(again.user.name).toBe('');
+});
+
+test('whoever is signed in claims their shop from Me with its code alone, and keeps their account', async () => {
+  await signInAs('guest@zandrel.example');
+  const { id } = SV.user!;
+  go('mimi');
+  await press('Claim my shop');
+  await vi.waitFor(() =>
+    expect([field('Code'), field('Your phone')]).toEqual([expect.anything(), undefined]),
+  );
+  fill('Code', '100001');
+  await press('Claim my shop');
+  await vi.waitFor(() => expect(SV.shop).not.toBeNull());
+  expect(SV.user!.id).toBe(id);
 });
