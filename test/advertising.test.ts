@@ -3,14 +3,15 @@ import { type App, ask, openApp, signIn } from './journey';
 
 const TITLE = 'Moonrise over the mangroves';
 
-/** Opens the sheet and goes to its end, where the banner is. Chance is taken out of the order of adverts. */
-async function toBanner(app: App): Promise<void> {
+/** Opens the sheet and stays at its end, where the banner is, until the advert has its turn: what comes late pushes it down. */
+async function toAdvert(app: App): Promise<void> {
   await app.see('Explore');
+  // Adverts come before the town's own news.
   await app.run('Math.random = () => 0');
   await app.open('xsSnap', 'full');
   await app.run(`(async () => {
     const there = () => document.querySelector('.ad-top');
-    while (!there()?.querySelector('button')) {
+    while (!there()?.textContent.includes('${TITLE}')) {
       there()?.scrollIntoView();
       await new Promise(done => setTimeout(done, 100));
     }
@@ -38,7 +39,7 @@ test('a restaurant books an advert and pays, the team puts it live, and another 
   await agent.see('Live');
 
   const guest = await openApp('', 'journey', owner);
-  await toBanner(guest);
+  await toAdvert(guest);
   await guest.tap(TITLE);
   await guest.see('Salim & Brothers');
   await agent.open('v345Open', 'ads');
@@ -47,7 +48,7 @@ test('a restaurant books an advert and pays, the team puts it live, and another 
   await guest.keepApp();
   await guest.offline(true);
   await guest.reload();
-  await toBanner(guest);
+  await toAdvert(guest);
   await guest.see(TITLE);
   for (const app of [owner, agent, guest]) await app.close();
 });
