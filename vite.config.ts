@@ -24,7 +24,12 @@ export default defineConfig({
   build: {
     // README names them.
     target: ['chrome114', 'edge114', 'firefox125', 'safari16.4', 'ios16.4'],
-    modulePreload: { polyfill: false },
+    modulePreload: {
+      polyfill: false,
+      // Late code does not ask once more for what the page itself names.
+      resolveDependencies: (_, files, { hostType }) =>
+        hostType === 'js' ? files.filter(file => !/\/(frame|rolldown-runtime)-/.test(file)) : files,
+    },
     // The page itself names the files of the start: a screen that changes doesn't rename all others.
     chunkImportMap: true,
     license: { fileName: 'licences.txt' },
@@ -48,6 +53,8 @@ export default defineConfig({
         },
         entryFileNames: chunk =>
           chunk.name === 'offline-worker' ? 'offline-worker.js' : 'assets/[name]-[hash].js',
+        // The start knows a thousand of them: it is smaller when they are as short as can be.
+        chunkFileNames: 'assets/[name]-[hash:7].js',
       },
     },
   },

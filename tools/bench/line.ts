@@ -4,7 +4,7 @@ import { inTime } from './in-time';
 import { slowLine } from './slow-line';
 
 /** What somebody taps first, and what then stands on the screen. */
-export const TAPS = {
+const TAPS = {
   emergency: ['.hn-sos', '.hn-big a'],
   doctor: ['.hn-doc', '#k335 .hn-doc[aria-pressed="true"]'],
   boat: ['[data-tap*="boatTo"]', '#btGo'],

@@ -1,9 +1,8 @@
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { k37Offline } from '../link/offline-banner';
-import type { Method, RequestExtras } from '../requests/api';
 import { noNetwork } from '../requests/failure';
 import { inForm } from '../requests/in-form';
-import type { Next } from '../requests/layer';
+import type { Layer } from '../requests/layer';
 
 /** Reads whose last answers are kept, for everybody on this phone. */
 const K37_KEEP =
@@ -28,13 +27,7 @@ export function keptCopy(path: string): unknown {
   }
 }
 
-export async function keepCopies(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const keepCopies: Layer = async (next, method, path, body, extras) => {
   const key = method === 'GET' && K37_KEEP.test(pathKey(path)) ? pathKey(path) : undefined;
   try {
     const answer = await next(method, path, body, extras);
@@ -46,7 +39,7 @@ export async function keepCopies(
     k37Offline();
     return kept;
   }
-}
+};
 
 /** Keeps an answer as the newest; an empty or a very long one leaves the copy before it. */
 function keep(key: string, answer: unknown): void {

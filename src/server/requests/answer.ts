@@ -1,6 +1,7 @@
 import { wait } from '../../shell/clock';
 import { NOT_SENT, RequestFailure } from './failure';
 import type { Reason } from './reasons';
+import { isFinal } from './write-life';
 
 /** Requests that book or pay: what became of them is known, or it is known that nobody knows. */
 
@@ -53,13 +54,10 @@ export async function answerTo<T>(ask: () => Promise<T>): Promise<Answer<T> | un
   }
 }
 
-/** Signed out, or asked too often: nothing is wrong with what was sent. */
-const LATER = [401, 408, 429];
-
 /** Why what saves itself has to wait; none when the server does not want them. */
 export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined {
   // Something is wrong with what was to be sent.
   if (!(error instanceof RequestFailure)) return undefined;
   if (error.kind !== 'refused') return 'no signal';
-  return error.status >= 500 || LATER.includes(error.status) ? 'no answer' : undefined;
+  return isFinal(error.status) ? undefined : 'no answer';
 }

@@ -1,5 +1,4 @@
-import type { Method, RequestExtras } from './api';
-import type { Next } from './layer';
+import type { Layer } from './layer';
 
 /**
  * A town's server says "nothing" as it likes: with null, with an empty list or not at all. What screens read has one form: in
@@ -32,13 +31,7 @@ export function inForm(path: string, answer: unknown): unknown {
 }
 
 /** The forms come beside the first answer; without them it stays as it was sent. */
-export async function bringInForm(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const bringInForm: Layer = async (next, method, path, body, extras) => {
   const [answer, { withForm }] = await Promise.all([next(method, path, body, extras), formsCome()]);
   return withForm(method, path, answer);
-}
+};

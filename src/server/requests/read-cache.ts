@@ -1,7 +1,6 @@
 import { now } from '../../shell/clock';
 import { SV } from '../state';
-import type { Method, RequestExtras } from './api';
-import { COUNTING, type Next, ownCopy, plainRead, untimed } from './layer';
+import { COUNTING, type Layer, ownCopy, plainRead, untimed } from './layer';
 
 /** How long an answer may be given again, and when it is thrown away, ms. */
 const FRESH = 2500;
@@ -25,13 +24,7 @@ export function forgetReads(): void {
 }
 
 /** Gives an answer again to whoever asks the same a moment later. */
-export async function cacheReads(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const cacheReads: Layer = async (next, method, path, body, extras) => {
   if (!plainRead(method, body, extras)) {
     if (method === 'GET' || COUNTING.test(path)) return next(method, path, body, extras);
     forgetReads();
@@ -49,7 +42,7 @@ export async function cacheReads(
     if (reads.get(key) === read) reads.delete(key);
     throw error;
   }
-}
+};
 
 function dropOld(): void {
   for (const [key, { at }] of reads) if (now() - at > OLD) reads.delete(key);

@@ -6,6 +6,7 @@ import { SV } from '../state';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, save, sendable, tooOld, unasked } from './outbox';
 import { openWishes } from './sent-once';
+import { isFinal } from './write-life';
 
 /** Sends what waits on the phone: soon after the start, with the signal, and every minute. */
 export const sendWaiting = hookPoint('sendWaiting', (): Promise<void> => v310Flush(), [
@@ -79,6 +80,6 @@ async function send({ m, p, d, key, h }: OutboxEntry): Promise<Outcome> {
     if (status === 401 && h['X-QZ-Token']) return 'sent';
     // A guest's write may need a sign-in; the others go on meanwhile.
     if (status === 401) return token ? 'stop' : 'later';
-    return status >= 500 ? 'later' : { refused: (error as Error).message };
+    return isFinal(status) ? { refused: (error as Error).message } : 'later';
   }
 }

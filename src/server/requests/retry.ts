@@ -2,9 +2,8 @@ import { wait } from '../../shell/clock';
 import { storedText } from '../../shell/storage/stored';
 import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../copies/offline-copies';
 import { k37Offline, online } from '../link/offline-banner';
-import type { Method, RequestExtras } from './api';
 import { NO_ANSWER, NOT_SENT, noNetwork, RequestFailure } from './failure';
-import type { Next } from './layer';
+import type { Layer } from './layer';
 
 /** The phone number given with the last order. */
 export const lastPhone = storedText('qz-phone');
@@ -14,13 +13,7 @@ const READ = 'No connection — this needs the internet. Try again when you have
 const AGAIN = 1500;
 
 /** Asks once more when a read finds no network, and then gives what was kept of it. */
-export async function retryReads(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const retryReads: Layer = async (next, method, path, body, extras) => {
   if (method === 'POST' && path === 'orders') rememberPhone(body);
   const key = method === 'GET' ? copyKey(path) : undefined;
   const ask = async (): Promise<unknown> => {
@@ -49,7 +42,7 @@ export async function retryReads(
     }
     throw noNetwork(error) ? new RequestFailure('no network', READ) : error;
   }
-}
+};
 
 function rememberPhone(order: unknown): void {
   const { phone } = (order ?? {}) as { phone?: unknown };

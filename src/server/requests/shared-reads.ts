@@ -1,18 +1,11 @@
 import { SV } from '../state';
-import type { Method, RequestExtras } from './api';
-import { type Next, ownCopy, plainRead } from './layer';
+import { type Layer, ownCopy, plainRead } from './layer';
 
 const underWay = new Map<string, Promise<unknown>>();
 const forget = (): void => underWay.clear();
 
 /** Screens ask for the same thing at nearly the same moment: one request answers them all. */
-export function shareReads(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const shareReads: Layer = (next, method, path, body, extras) => {
   if (!plainRead(method, body, extras)) {
     forget();
     return next(method, path, body, extras).finally(forget);
@@ -27,4 +20,4 @@ export function shareReads(
   underWay.set(key, request);
   request.then(settled, settled);
   return request;
-}
+};

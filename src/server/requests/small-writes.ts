@@ -3,9 +3,9 @@ import { toast } from '../../shell/toast';
 import { whose } from '../account/person';
 import { SV } from '../state';
 import { inTime } from './answer';
-import type { Method, RequestExtras } from './api';
+import type { Method } from './api';
 import { changeRefused, noNetwork } from './failure';
-import type { Next } from './layer';
+import type { Layer, Next } from './layer';
 import {
   dropSurplus,
   keptMeanwhile,
@@ -30,13 +30,7 @@ const v310Queueable = (method: Method, path: string, body?: unknown): boolean =>
   method !== 'GET' && !(body instanceof FormData) && V310_Q.test(path);
 
 /** Gives every write the key of its wish and an end; small ones wait on the phone when there is no signal. */
-export function keyWrites(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const keyWrites: Layer = (next, method, path, body, extras) => {
   if (method === 'GET') return next(method, path, body, extras);
   const refused = changeRefused(path);
   if (refused) return Promise.reject(refused);
@@ -54,7 +48,7 @@ export function keyWrites(
   };
   if (extras?.key || unasked({ p: path })) return sendSmall(extras?.key ?? newKey());
   return sendPlain(method, path, body, sendSmall);
-}
+};
 
 const queued = { queued: true };
 

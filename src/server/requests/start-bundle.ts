@@ -1,9 +1,8 @@
 import { wait } from '../../shell/clock';
 import { copyKey, keepOfflineCopy } from '../copies/offline-copies';
 import { SV } from '../state';
-import type { Method, RequestExtras } from './api';
 import { inForm } from './in-form';
-import { COUNTING, type Next, ownCopy, plainRead, untimed } from './layer';
+import { COUNTING, type Layer, type Next, ownCopy, plainRead, untimed } from './layer';
 import { START_READS } from './start-reads';
 
 /** So long after the page began to load the start is over, and so long the same answer is given again, ms. */
@@ -29,13 +28,7 @@ const drop = (): void => {
 const whose = (): string => `${SV.token} ${SV.as}`;
 
 /** Answers the many reads of the start with what came of one request. */
-export async function readTogether(
-  next: Next,
-  method: Method,
-  path: string,
-  body?: unknown,
-  extras?: RequestExtras,
-): Promise<unknown> {
+export const readTogether: Layer = async (next, method, path, body, extras) => {
   if (method !== 'GET' && !COUNTING.test(path)) {
     drop();
     return next(method, path, body, extras).finally(drop);
@@ -44,7 +37,7 @@ export async function readTogether(
   if (!plainRead(method, body, extras) || !ofTheStart(name)) return next(method, path, body, extras);
   const answers = await inTime(bundleOf(whose(), next));
   return answers && Object.hasOwn(answers, name) ? ownCopy(answers[name]) : next(method, path);
-}
+};
 
 const used = new Set<string>();
 

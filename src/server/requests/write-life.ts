@@ -8,5 +8,8 @@ export const KEYS_KNOWN = 8 * DAY;
 /** How long an app sends something again under its first key. */
 export const SENT_AGAIN = KEYS_KNOWN - DAY;
 
-/** Signed out, too many or broken: the same request may well succeed later. Every other answer is the last one. */
-export const isFinal = (status: number): boolean => status < 500 && status !== 401 && status !== 429;
+/** Signed out, too slow or too often: nothing is wrong with what was sent. */
+const LATER = [401, 408, 429];
+
+/** The server has said its last word; else the same request may well succeed later. */
+export const isFinal = (status: number): boolean => status < 500 && !LATER.includes(status);
