@@ -4,7 +4,7 @@ import type { Proof } from '../concerned/took-place/proof';
 import { wordOn } from '../concerned/took-place/words';
 import type { Town } from '../store/town';
 import { type KeptHire, type KeptWorker, workerWith } from './records';
-import { comesAt, guestOf, whichHire } from './states';
+import { comesAt, end, guestOf, whichHire } from './states';
 
 const starsFor = (worker: KeptWorker | undefined, { code }: KeptHire) =>
   worker?.reviews.find(({ hire }) => hire === code);
@@ -30,7 +30,7 @@ function decided(town: Town, hire: KeptHire, right: Side): void {
   }
   if (wordOn(town, 'hire', hire.code)?.by !== right) return;
   if (worker && hire.status === 'done') worker.jobs--;
-  Object.assign(hire, { status: 'cancelled', ended: 'in vain', due: undefined });
+  end(hire, 'in vain');
 }
 
 /**

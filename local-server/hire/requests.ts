@@ -36,6 +36,7 @@ import {
   canBook,
   canCome,
   confirm,
+  end,
   firstName,
   hoursOf,
   mustBeFree,
@@ -148,10 +149,6 @@ const ownHire = (ask: Ask): KeptHire => {
 /** The person asked, and the office. */
 const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
   may(ask, staffOnly) || (worker !== null && workerOfAccount(ask.town, signedIn(ask))?.id === worker);
-
-function end(hire: KeptHire, ended: KeptHire['ended']): void {
-  Object.assign(hire, { status: 'cancelled', ended, due: undefined });
-}
 
 const offByGuest = (town: Town, hire: KeptHire, sellers: string) =>
   happened(town, ['hire', hire], 'off by guest', { sellers });

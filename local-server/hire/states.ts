@@ -222,3 +222,7 @@ export function confirm(town: Town, hire: KeptHire): void {
   tellGuest(town, hire, `${firstName(worker)} comes to you`, `+${worker.phone}`);
   tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, `+${hire.phone}`);
 }
+
+export function end(hire: KeptHire, ended: KeptHire['ended']): void {
+  Object.assign(hire, { status: 'cancelled', ended, due: undefined });
+}

@@ -6,7 +6,7 @@ import type { KeptOrder } from '../market/orders/kept-order';
 import type { Town } from '../store/town';
 import { STAY } from '../store/waiting';
 import { hiresOf, type KeptHire } from './records';
-import { canCome, tellGuest, tellWorker, whyNotFree } from './states';
+import { canCome, end, tellGuest, tellWorker, whyNotFree } from './states';
 
 /** Somebody whom a guest has asked for with a booking: a photographer for a sail. */
 
@@ -52,5 +52,5 @@ export function hireGoesOn(town: Town, hire: KeptHire): void {
 /** Nobody knows whether it takes place, and they would set out by now. */
 export function hireOff(town: Town, hire: KeptHire, guests: Said): void {
   happened(town, ['hire', hire], 'off by seller', { guests, sellers: STAY });
-  Object.assign(hire, { status: 'cancelled', ended: 'cancelled', due: undefined });
+  end(hire, 'cancelled');
 }

@@ -1,7 +1,7 @@
 import { changed } from './lately';
 import type { Town } from './town';
 
-interface Due {
+export interface Due {
   at: number;
   happen(): void;
 }

@@ -187,8 +187,8 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
       );
       if (!answer) return;
       // Who has asked for it while booking something goes on with that.
-      const goesOn = sent.dataset.beside && ['k42b', 'bkForm'].some(backToSheet);
-      if (stillOpen(sent) && !goesOn) sheetAgain(confirmation(answer));
+      const goesOn = (): boolean => Boolean(sent.dataset.beside) && ['k42b', 'bkForm'].some(backToSheet);
+      if (stillOpen(sent) && !goesOn()) sheetAgain(confirmation(answer));
       else toast(html`Sent to HQ`);
     },
   );

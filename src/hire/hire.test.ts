@@ -14,8 +14,9 @@ import { SV } from '../server/state';
 import { townDay } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
 import { startShellLater } from '../shell/install';
+import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
-import { closeSheet } from '../shell/sheets/sheets';
+import { closeSheet, openSheet } from '../shell/sheets/sheets';
 import { shillings } from '../shell/text/money';
 import { installHire } from './install';
 import { LC } from './services';
@@ -103,6 +104,19 @@ test('lists of people are kept for five minutes, and for the person who read the
   await run(call('hireService', 'babysitter'));
   await vi.waitFor(async () => expect(await reads()).toBe(before + 1));
   clock.now = now;
+});
+
+test('who has gone on while help for their booking was asked for is not taken back to it', async () => {
+  const town = await openTown('guest');
+  await town.set({ hires: [] });
+  openSheet(html`<div id="k42b">The booking</div>`);
+  await run(call('hireForm', 'babysitter', null, { beside: 1 }));
+  await seen('No payment now');
+  await town.fail({ path: 'hire', delay: 300 });
+  await press('Send to Marhalo Zandrel HQ');
+  openSheet(html`<p>Elsewhere</p>`);
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Sent to HQ'));
+  expect(sheet()).toBe('Elsewhere');
 });
 
 test('a request whose answer is lost keeps what was typed, and counts once', async () => {

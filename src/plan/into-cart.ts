@@ -112,6 +112,12 @@ const chosenFor = ({ item, party }: Planned, before: readonly string[]): CartLin
           !trip && id === item.id && (date === (party.date ?? '') || slot !== undefined),
       );
 
+/** What a plan has put there begins when the plan says so by now: it is no second one. */
+function followHour({ item, party, time }: Planned): void {
+  const own = V30.cart.find(({ id, date, trip }) => !trip && id === item.id && date === party.date);
+  if (own && time) own.time = time;
+}
+
 /** Things from shops have no day, and nobody comes for them. */
 const dated = (line: Planned): Planned =>
   v42Dated(line.item) ? line : { item: line.item, party: { people: 1 } };
@@ -134,6 +140,7 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
       const there = chosenFor(line, before);
       // A meal that lies there already comes when its guest has said.
       if (there?.slot !== undefined) return [];
+      if (!there) followHour(line);
       // Whoever has it there for as many has said which of them are children.
       const isSaid = there && (there.people ?? 0) + (there.kids ?? 0) >= party.people;
       const who = isSaid ? { ...party, kids: there.kids } : party;

@@ -7,7 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
-import { bookingIs } from '../../market/orders/changes';
+import { bookingIs, type Now } from '../../market/orders/changes';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import { captainsLook } from './captains-look';
@@ -17,6 +17,7 @@ import {
   leaves,
   type SeatLine,
   sailWith,
+  seatsFor,
   seatsIn,
   type WhyOff,
 } from './kept-sails';
@@ -40,9 +41,12 @@ import {
  * sail that is off chooses another one or the money.
  */
 
-/** What was to be brought to the sail is not cooked, or goes elsewhere. */
-const noPlace = (town: Town, sail: KeptSail, person: number): void =>
-  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, 'off');
+/** What is cooked for somebody's sail, or brought to it, hears how that stands. */
+const sailIs = (town: Town, sail: KeptSail, person: number, now: Now): void =>
+  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, now);
+
+/** Each of those who have them, once. */
+const whose = (seats: readonly KeptSailSeat[]): Set<number> => new Set(seats.map(({ person }) => person));
 
 const TURNS = {
   weather: 'off by seller',
@@ -62,14 +66,16 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): num
   happened(town, ['sail', sail], TURNS[why], says);
   Object.assign(sail, { off: why, takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
-  for (const { person } of on) noPlace(town, sail, person);
+  // The team may say that it goes after all.
+  const now = TURNS[why] === 'off by seller' ? 'unsure' : 'off';
+  for (const person of whose(on)) sailIs(town, sail, person, now);
   letGo(town, sail);
-  return new Set(on.filter(({ paid }) => paid).map(({ person }) => person)).size;
+  return whose(on.filter(({ paid }) => paid)).size;
 }
 
 /** The team has called it off by mistake: whoever has not chosen yet has their seat again. */
 export function goesAfterAll(town: Town, sail: KeptSail): void {
-  const { off, token, captain } = sail;
+  const { off, captain } = sail;
   if ((off !== 'weather' && off !== 'team') || leaves(sail) < Date.now()) refuse(409, 'This sail is over');
   const staysIn = noSailOn(town, sail);
   if (staysIn) refuse(409, staysIn);
@@ -80,7 +86,9 @@ export function goesAfterAll(town: Town, sail: KeptSail): void {
   // Its boat may sail with others by now: another one is looked for.
   if (business && !canSail(town, business, sail))
     Object.assign(sail, { captain: null, boat: undefined, called: undefined });
-  for (const seat of seatsIn(town)) if (seat.sail === token && seat.refund === 'offer') delete seat.refund;
+  const offered = seatsFor(town, sail).filter(({ refund }) => refund === 'offer');
+  for (const seat of offered) delete seat.refund;
+  for (const person of whose(offered)) sailIs(town, sail, person, 'sure');
   const says = { guests: 'Your sail goes after all', sellers: 'This sail goes after all' };
   happened(town, ['sail', sail], 'off by seller', says);
   captainsLook(town, sail);
@@ -174,7 +182,6 @@ export function giveUp(town: Town, token: string, person: number, seats = Number
     left -= held;
   }
   const says = allBack(town, given);
-  if (left >= 0) noPlace(town, sail, person);
   fewerCome(town, sail, wasFilled, person);
   if (left >= 0) hasNone(town, sail, person);
   return says;
@@ -224,8 +231,10 @@ export function leaveSail(town: Town, sail: KeptSail, person: number): void {
 }
 
 /** Somebody has no seat on it any more, whether it sails or not. */
-const hasNone = (town: Town, { token }: KeptSail, person: number, title?: string, now = token): void =>
-  isOverFor(town, { token }, { as: 'pays', person, link: `?sail=${now}` }, title);
+function hasNone(town: Town, sail: KeptSail, person: number, title?: string, now = sail.token): void {
+  sailIs(town, sail, person, 'off');
+  isOverFor(town, { token: sail.token }, { as: 'pays', person, link: `?sail=${now}` }, title);
+}
 
 export function moneyBack(town: Town, token: string, person: number): string {
   const says = allBack(town, paidSeats(town, token, person, 'offer'));

@@ -9,11 +9,12 @@ import type {
   SailRefunds,
 } from '../../../src/boats/sails/types';
 import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
+import type { FoodOrder } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { ServerItem } from '../../../src/places/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -114,8 +115,11 @@ test('a sail is taken off: one guest moves on, another wants the money, and the 
   expect(await refunds()).toMatchObject({ due_kes: 0, refunds: [{ state: 'done' }] });
 });
 
-test('nobody cooks for a shared sail that is taken off', async () => {
-  const { guest, staff, sail, pay } = await water({ mode: 'mock', stops: 'new' });
+test.each([
+  ['its guest has their money back', 0],
+  ['its kitchen would begin', 1],
+])('nobody cooks for a shared sail that is taken off, and the food for it ends when %s', async (_, waits) => {
+  const { guest, staff, wait, sail, pay } = await water({ mode: 'mock', stops: 'new' });
   const { token, day, at } = await sail('sunset', 5);
   await pay(guest, token, 1);
   const { body: items } = await guest<ServerItem[]>('GET api/items');
@@ -128,11 +132,16 @@ test('nobody cooks for a shared sail that is taken off', async () => {
   const drop = { kind: 'boat', text: 'Our sail', area: 'Shela', when: slot.replace(' ', 'T'), trip: token };
   await guest('POST api/shop/pay', { codes, deliver: codes, phone: PHONE, drop });
   const status = async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status;
-  expect(await status()).toBe('paid');
-  // It was the wrong one: who has paid has their seat again, until it is called off once more.
+  const onHold = async () => (await guest<FoodOrder>(`GET api/food/${order.code}`)).body.on_hold;
+  // It was the wrong one: who has paid has their seat and their food again, until it is called off once more.
   await staff(`POST api/admin/sails/${token}/off`, { why: 'team' });
+  expect(await onHold()).toBe(true);
   expect((await staff(`POST api/admin/sails/${token}/on`, {})).status).toBe(200);
+  expect([await onHold(), await status()]).toEqual([undefined, 'paid']);
   await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  expect(await status()).toBe('paid');
+  if (waits) await wait(momentOf(slot) - 3_600_000 - Date.now());
+  else await guest(`POST api/sails/${token}/refund`);
   expect(await status()).toBe('cancelled');
 });
 

@@ -13,7 +13,7 @@ import type { KitchenOrder } from './work';
 /** What was ordered for a trip moves with it; how it is called off with it: orders/where-to.ts. */
 
 /** What a guest has ordered from kitchens for a trip. */
-export const foodWith = (town: Town, { code, person }: KeptOrder): KitchenOrder[] =>
+export const foodWith = (town: Town, { code, person }: Pick<KeptOrder, 'code' | 'person'>): KitchenOrder[] =>
   town.orders.filter(
     (order): order is KitchenOrder =>
       order.food !== undefined &&

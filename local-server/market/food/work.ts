@@ -5,6 +5,7 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
+import { seatsFor } from '../../boats/sails/kept-sails';
 import type { Business, Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { costOf } from '../booking/day-price';
@@ -65,9 +66,11 @@ interface KeptMessage extends FoodMessage {
   order: string;
 }
 
-/** Nobody knows whether the trip takes place for which it was ordered. */
-export const mayBeInVain = ({ orders }: Town, { food: { trip } }: KitchenOrder): boolean =>
-  trip !== undefined && orders.some(order => order.code === trip && isUnsure(order));
+/** Nobody knows whether the trip takes place for which it was ordered, or the sail that guests have started. */
+export const mayBeInVain = (town: Town, { person, food: { trip } }: KitchenOrder): boolean =>
+  trip !== undefined &&
+  (town.orders.some(order => order.code === trip && isUnsure(order)) ||
+    seatsFor(town, { token: trip }).some(seat => seat.person === person && seat.refund === 'offer'));
 
 /** It has been paid for, so the kitchen knows of it. */
 export const isWork = (order: KeptOrder): order is KitchenOrder =>

@@ -1,14 +1,14 @@
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { givesBack } from '../../../src/places/orders/gives-back';
 import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../src/places/orders/states';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { happened, isGuest } from '../../concerned/tell';
 import { hiredOn, hiredWith, hireGoesOn, stillHired } from '../../hire/with-booking';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
-import type { Change, Hears, Now } from './changes';
+import { BECOMES, type Change, type Hears, type Now } from './changes';
 import { fetchedAt } from './house-hears';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { tellBooker } from './order-notes';
@@ -87,21 +87,16 @@ export function chooseUntil(order: KeptOrder): number | undefined {
   return until > Date.now() ? until : undefined;
 }
 
+/** A boat comes so soon after the landing; others of a family may land later that day. */
+const SOON = 60 * 60_000;
+
 /** Whoever waits for somebody whom a boat fetches then from their flight: they are needed with any boat. */
 export const whoWaits = ({ orders }: Town, person: number, at: number): KeptOrder[] =>
-  orders.filter(
-    one =>
-      one.person === person &&
-      one.cat !== 'transport' &&
-      one.date_for === townDay(0, at) &&
-      orderFacts(one).lands !== undefined,
-  );
-
-const BECOMES = {
-  off: (title: string) => `${title} is off`,
-  unsure: (title: string) => `${title} may not take place`,
-  'at another time': (title: string) => `${title} is on another day`,
-};
+  orders.filter(one => {
+    const { lands } = orderFacts(one);
+    const isTheirs = one.person === person && one.cat !== 'transport' && lands !== undefined;
+    return isTheirs && Math.abs(at - momentOf(`${one.date_for} ${lands}`)) <= SOON;
+  });
 
 /** What else belongs to it: of a ride, whoever waits where it lands. */
 function restOf(town: Town, change: Change, order?: KeptOrder): KeptOrder[] {

@@ -22,6 +22,14 @@ export type Now =
   | 'at another time'
   | 'at another place';
 
+/** The same for whoever is asked about something else because of it. */
+export const BECOMES = {
+  off: (title: string) => `${title} is off`,
+  unsure: (title: string) => `${title} may not take place`,
+  'at another time': (title: string) => `${title} is on another day`,
+  'at another place': (title: string) => `${title} is at another place`,
+};
+
 export interface Change {
   now: Now;
   /** An order or a ride by its code, a shared sail by its token. */

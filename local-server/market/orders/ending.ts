@@ -8,7 +8,7 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
-import { bookingIs } from './changes';
+import { BECOMES, bookingIs } from './changes';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
@@ -45,7 +45,7 @@ export function ended(
   delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
-  if (letsDown) order.broken = { why: `${order.item.title} is off`, since: Date.now() };
+  if (letsDown) order.broken = { why: BECOMES.off(order.item.title), since: Date.now() };
   const asks = letsDown ? 'all' : wished !== undefined ? 'only with it' : undefined;
   bookingIs(town, order, 'off', { asks });
   if (order.food) extrasOff(town, order, at);
@@ -85,5 +85,5 @@ export function foodOff(town: Town, food: KitchenOrder, at: number, why: string,
 function extrasOff(town: Town, { code, item }: KeptOrder, at: number): void {
   for (const one of town.orders)
     if (one.food?.extra_of === code && isOpen(one))
-      foodOff(town, one as KitchenOrder, at, `${item.title} is off`, NO_MEAL);
+      foodOff(town, one as KitchenOrder, at, BECOMES.off(item.title), NO_MEAL);
 }

@@ -120,6 +120,21 @@ test('when it sails after all, food is cooked and everybody comes as agreed', as
   expect([await read(meal), await read(guide)].map(isOff)).toEqual([false, false]);
 });
 
+test('when the wind has gone and its boat may still not sail, nobody is told to go on', async () => {
+  const { ask, windy, read, notes, kitchen, guide, meal } = await outing();
+  const { boats } = (await ask<Town>('GET test/town?boats')).body;
+  await ask('POST test/town', { boats: boats.map(boat => ({ ...boat, status: 'suspended' })) });
+  for (const _ of [1, 2]) await ask('POST test/wait', { ms: 1000 });
+  await windy();
+  await windy(true);
+  expect((await read(guide)).part_off?.why).toBe(`${SAIL} may not take place`);
+  const told = (await notes(kitchen)).filter(({ link }) => link.includes(meal));
+  expect(told.map(({ title }) => title)).toEqual([
+    'Wait: what this goes with may not take place',
+    'New food order',
+  ]);
+});
+
 test('a trip that was moved is booked for the day before, too, and followed on the new one', async () => {
   const { ask, base, guest, idOf, windy, read, notes, waitUntil, sail } = await outing();
   const plan = { days: [], booked: { [`${idOf(SAIL)}@${DAY}`]: {} } };
@@ -201,10 +216,13 @@ async function landing() {
   return { ...town, porter, code };
 }
 
-test('who waits for an airport boat comes when it does, and so does the key of the house', async () => {
-  const { ask, guest, captain, porter, code, read, notes } = await landing();
+test('who waits for an airport boat comes when it does, and so does the key of the house; who waits for a later flight stays', async () => {
+  const { ask, guest, captain, porter, code, book, read, notes } = await landing();
+  const later = { flight: '5Y 210', lands: '15:30', time: '16:10', place: 'the airport boat' };
+  const other = await book('Porter from the jetty', { facts: later, time: '16:10' });
   await ask(`POST api/airport/${code}/time`, { at: `${DAY} 16:15` }, guest);
   expect(await read(porter)).toMatchObject({ date_for: DAY, time: '16:40', facts: {} });
+  expect(await read(other)).toMatchObject({ date_for: DAY, time: '16:10' });
   const heard = (await notes(captain)).find(({ title }) => title === 'Your guest comes at another hour');
   expect(heard?.body).toContain(`${nice(DAY)} 16:15`);
 });

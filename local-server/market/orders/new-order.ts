@@ -39,7 +39,7 @@ import { factsSent } from './order-facts';
 import { tellBusiness } from './order-notes';
 import { awaitPayment, lostPlace, paid } from './orders';
 import { notTwice, PAID_ALREADY, paidAlready } from './own-paid';
-import { besideOwn, besideTried, makeWay } from './own-unpaid';
+import { besideThis, besideTried, makeWay } from './own-unpaid';
 import { addPoints, pointsIn } from './points';
 
 declare module '../../store/town' {
@@ -191,7 +191,7 @@ function mustBeFree(
 ): void {
   const gone = whyNot(town, item, wished, at);
   if (!gone || !whyNot(besideTried(town, person), item, wished, at)) return;
-  if (!whyNot(besideOwn(town, person), item, wished, at)) refuse(409, BOOKED_ALREADY);
+  if (!whyNot(besideThis(town, person, item, wished), item, wished, at)) refuse(409, BOOKED_ALREADY);
   const { day: date_for, time } = wished;
   if (paidAlready(town, { person, item, date_for, time })) refuse(409, PAID_ALREADY);
   refuse(409, gone, gone === noPlace(town, item, wished, at) ? 'full' : undefined);

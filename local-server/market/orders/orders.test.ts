@@ -43,6 +43,7 @@ async function market(playing: object = { host: 'silent' }) {
 
 const SAIL = 'Sunset dhow sail from Shela';
 const ROOM = 'Hammock on the roof';
+const BOAT = 'Airport boat to Shela';
 const phone = '0712 345 678';
 
 test.each([
@@ -68,6 +69,16 @@ test.each([
     expect((await guest<PaymentState>(`GET api/payments/${started.body.code}`)).body.status).toBe(payment);
   },
 );
+
+test('who has a boat and wants it once more for another hour hears when it is out, not that they have it already', async () => {
+  const town = await market();
+  await town.item(BOAT, { unit: 'boat' });
+  const at = (time: string) => town.order(BOAT, { time, facts: { time } });
+  expect(await at('12:00')).toMatchObject({ status: 'awaiting_payment' });
+  expect(await at('12:30')).toMatchObject({ error: expect.stringContaining('12:30 is already booked') });
+  expect(await at('12:00')).toMatchObject({ error: expect.stringContaining('You have booked this already') });
+  expect(await at('15:30')).toMatchObject({ status: 'awaiting_payment' });
+});
 
 type Market = Awaited<ReturnType<typeof market>>;
 const USUAL = { playing: { host: 'silent' } };

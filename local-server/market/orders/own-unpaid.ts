@@ -1,7 +1,8 @@
 import { unpaid } from '../../../src/places/orders/states';
 import { hash } from '../../accounts/accounts';
 import type { Fields } from '../../asking/fields';
-import type { Town } from '../../store/town';
+import type { Listing, Town } from '../../store/town';
+import { byHour, type Wish } from '../booking/same-thing';
 import { openPayment } from '../paying/kept-payments';
 import { splitOf } from '../split/kept-splits';
 import { ended } from './ending';
@@ -50,6 +51,13 @@ function without(town: Town, person: number, isLeftOut: (order: KeptOrder) => bo
 
 /** The town as they find it who book again. */
 export const besideOwn = (town: Town, person = 0): Town => without(town, person, unpaid);
+
+/** The same, where what they have at another hour of that day is something else: another ride of the same boat. */
+export function besideThis(town: Town, person: number, item: Listing, { day, time }: Wish): Town {
+  const isOther = (order: KeptOrder): boolean =>
+    byHour(item) && order.date_for === day && Boolean(order.time && time) && order.time !== time;
+  return without(town, person, order => unpaid(order) && !isOther(order));
+}
 
 /** Its payment was tried and is over: whatever they book instead takes its place. */
 const makesWay = (town: Town, order: KeptOrder): boolean =>

@@ -1,12 +1,16 @@
+import { sailWith, seatsIn } from '../../boats/sails/kept-sails';
+import { nameOf } from '../../boats/sails/sails';
 import { comesAt } from '../../hire/states';
 import { hiredWith, hireOff } from '../../hire/with-booking';
-import type { Happening } from '../../store/happenings';
+import type { Due, Happening } from '../../store/happenings';
+import type { Town } from '../../store/town';
 import { cooksFrom } from '../food/stages';
 import { foodWith, isBegun } from '../food/with-trip';
 import { startsAt } from './begins';
 import { onlyWith } from './booked-with';
+import { BECOMES } from './changes';
 import { ended, foodOff, OFF } from './ending';
-import { isUnsure } from './kept-order';
+import { isUnsure, type KeptOrder } from './kept-order';
 import { openOrders } from './open-orders';
 
 /**
@@ -16,20 +20,26 @@ import { openOrders } from './open-orders';
 
 const HOUR = 3_600_000;
 
+const mealsEnd = (town: Town, trip: Pick<KeptOrder, 'code' | 'person'>, why: string): Due[] =>
+  foodWith(town, trip)
+    .filter(one => !isBegun(one))
+    .map(one => ({ at: cooksFrom(one.food), happen: () => foodOff(town, one, Date.now(), why) }));
+
 export const unsureTimes: Happening = {
-  due: town =>
-    openOrders(town)
+  due: town => [
+    ...seatsIn(town)
+      .filter(({ refund }) => refund === 'offer')
+      .flatMap(({ sail, person }) =>
+        mealsEnd(town, { code: sail, person }, BECOMES.unsure(nameOf(sailWith(town, sail)))),
+      ),
+    ...openOrders(town)
       .filter(isUnsure)
       .flatMap(order => {
-        const why = `${order.item.title} may not take place`;
-        const meals = foodWith(town, order).filter(one => !isBegun(one));
+        const why = BECOMES.unsure(order.item.title);
         // Who lands needs a porter with any boat.
         const added = onlyWith(town, order).filter(({ beside }) => beside !== undefined);
         return [
-          ...meals.map(one => {
-            const at = cooksFrom(one.food);
-            return { at, happen: () => foodOff(town, one, Date.now(), why) };
-          }),
+          ...mealsEnd(town, order, why),
           ...added.map(one => {
             const at = startsAt(one)! - HOUR;
             return { at, happen: () => ended(town, one, Date.now(), why) };
@@ -40,4 +50,5 @@ export const unsureTimes: Happening = {
           })),
         ];
       }),
+  ],
 };

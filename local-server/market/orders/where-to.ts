@@ -22,7 +22,7 @@ import { cooksFrom } from '../food/stages';
 import { foodMoves } from '../food/with-trip';
 import type { KitchenOrder } from '../food/work';
 import { onlyWith } from './booked-with';
-import type { Change, Hears } from './changes';
+import { BECOMES, type Change, type Hears } from './changes';
 import { ended, foodOff } from './ending';
 import { foundBy, type KeptOrder, listingOf, startsIn } from './kept-order';
 import { WAIT } from './lacking';
@@ -362,7 +362,7 @@ export const sentThere: Hears = {
   unsure(town, place) {
     for (const sent of sentToPlace(town, place))
       if (sent.off) sent.tellOthers(WAIT);
-      else asks(sent, `${place.title} may not take place`, undefined, true);
+      else asks(sent, BECOMES.unsure(place.title), undefined, true);
   },
   sure(town, place, order) {
     for (const sent of sentToPlace(town, place)) goesOn(sent, place.title);
@@ -383,7 +383,7 @@ export const sentThere: Hears = {
     }
     // Whoever was to come to the boat may have read where that was.
     for (const one of onlyWith(town, order))
-      if (orderFacts(one).place) asks(visit(town, one), `${place.title} is at another place`);
+      if (orderFacts(one).place) asks(visit(town, one), BECOMES['at another place'](place.title));
     const there = joined(inWords(drop), foundBy(town, order));
     for (const hire of hiredWith(town, order)) help(town, hire).tellOthers('The place has changed', there);
   },
@@ -406,7 +406,7 @@ function placeLost(
   broken?: KeptOrder['broken'],
 ): void {
   const other = housesOn(town, person, sent.day).find(one => one.code !== code && isBought(one));
-  if (!other || !toHouse(town, sent, other)) asks(sent, `${title} is off`, broken);
+  if (!other || !toHouse(town, sent, other)) asks(sent, BECOMES.off(title), broken);
 }
 
 /** Somebody comes to the house of the guest: the one that they have that day, or they say where. */

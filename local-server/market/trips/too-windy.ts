@@ -11,7 +11,7 @@ import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
 import { bookingIs, moveBooking } from '../orders/changes';
 import { ended } from '../orders/ending';
-import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { isUnsure, type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
 import { wentBack } from '../orders/money-back';
 import { tellBusiness, tellGuest } from '../orders/order-notes';
@@ -54,7 +54,7 @@ export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string
   tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`, { holds: 'now' });
   const sellers = 'Too windy: your guest chooses another day or the money';
   happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
-  bookingIs(town, order, 'unsure', { asks: 'all' });
+  if (!order.lacks) bookingIs(town, order, 'unsure', { asks: 'all' });
 }
 
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
@@ -66,7 +66,7 @@ export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   delete order.kept_in;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
   happened(town, ['order', order], 'off by seller', says, except(person?.id));
-  bookingIs(town, order, 'sure');
+  if (!isUnsure(order)) bookingIs(town, order, 'sure');
 }
 
 /** Where nobody has named an hour, its guests hear in time for the first one. */

@@ -90,3 +90,16 @@ test('another flight changes boat and porter together, from any of their lines',
   await press('Change my flight');
   await vi.waitFor(() => expect(V30.cart).toHaveLength(1));
 });
+
+test('who lands later that day has a boat of their own; a flight with a new hour keeps its one', async () => {
+  const day = townDay(5);
+  const landing = async (flight: string, at: string): Promise<void> => {
+    await run(call('v44Flight', { flight, day, at, porter: false }));
+    await press('Add to cart');
+    await vi.waitFor(() => expect(V30.cart.map(({ lands }) => lands)).toContain(at));
+  };
+  await landing('5Y 210', '12:00');
+  await landing('F540', '15:30');
+  await landing('5Y 210', '13:10');
+  expect(V30.cart.map(({ flight, time }) => `${flight} ${time}`)).toEqual(['5Y 210 13:10', 'F540 15:30']);
+});

@@ -174,16 +174,21 @@ export function flightPeople(by: number): void {
   void sum();
 }
 
+/** What the cart has for a flight of that day, whenever it was to land. */
+const waitingFor = (flight: string, day: string): CartLine[] =>
+  V30.cart.filter(line => line.lands && flight && line.flight === flight && line.date === day);
+
 export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   if (!typed(form, 'day')) return fieldError(form, 'day', 'Add the landing day');
   const lines = wanted(form);
   if (!lines.length) return toast(html`No airport boat is listed yet`);
   flightChosen(form);
-  // A line of the same day gives way to the new one; what is not wished for any more goes.
-  for (const line of timedTo(before)) {
+  // What waits for it already goes along to its new hour; what is not wished for any more leaves the cart.
+  const own = before ? timedTo(before) : waitingFor(typed(form, 'flight'), typed(form, 'day'));
+  for (const line of own) {
     const next = lines.find(({ item }) => item.id === line.id);
-    if (next) line.date = next.date;
-    else V30.cart.splice(V30.cart.indexOf(line), 1);
+    if (next) Object.assign(line, { date: next.date, time: next.extras.time });
+    else if (before) V30.cart.splice(V30.cart.indexOf(line), 1);
   }
   for (const { item, qty, date, extras } of lines) v42CartAdd(item, qty, date, '', extras);
   closeSheet();

@@ -106,6 +106,20 @@ test('a booking takes the place of the one on the same day, with all that was ch
   ]);
 });
 
+test('boats at two hours of a day lie there side by side; one without an hour gets it', () => {
+  v42CartAdd(ride, 1, '2026-12-24');
+  for (const [time, people] of [
+    ['12:00', 4],
+    ['15:30', 2],
+    ['12:00', 3],
+  ] as const)
+    v42CartAdd(ride, 1, '2026-12-24', '', { time, people });
+  expect(V30.cart.map(({ time, people }) => [time, people])).toEqual([
+    ['12:00', 3],
+    ['15:30', 2],
+  ]);
+});
+
 test('what the note says follows the line', () => {
   v42CartAdd(house, 2, '2026-12-24', '', { people: 3, nights: 'range' });
   v42CartAdd(sail, 2, '2026-12-24', '', { time: '16:30', people: 2, seats: ['1A', '1B'] });

@@ -231,7 +231,14 @@ export const v30Add = hookPoint(
   ['usage count', 'learned', 'next round', 'good to know'],
 );
 
-/** Puts a booking into the cart. The same listing on the same day takes the place of what was there. */
+/** What names no hour is for any. */
+export const sameHour = (one: Pick<CartLine, 'time'>, other: { time?: string | null }): boolean =>
+  !one.time || !other.time || one.time === other.time;
+
+/**
+ * Puts a booking into the cart. The same listing on the same day takes the place of what was there; only boats, and whoever
+ * waits for a landing, come at several hours.
+ */
 export const v42CartAdd = hookPoint(
   'v42CartAdd',
   (item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras): void => {
@@ -246,7 +253,11 @@ export const v42CartAdd = hookPoint(
       inFields: true,
       ...extras,
     };
-    const at = V30.cart.findIndex(one => one.id === item.id && one.date === day && one.trip === extras?.trip);
+    const hourly = item.cat === 'transport' || line.lands;
+    const at = V30.cart.findIndex(
+      one =>
+        one.id === item.id && one.date === day && one.trip === line.trip && (!hourly || sameHour(one, line)),
+    );
     if (at < 0) V30.cart.push(line);
     else {
       const { key, copied, when } = V30.cart[at]!;

@@ -75,6 +75,20 @@ test('a friend’s newer link brings the hour, the people and the children that 
   expect(V30.cart).toMatchObject([{ time: '09:30', people: 3, kids: 2, qty: 3, tick: true }]);
 });
 
+test('a second boat that a friend adds for another hour of that day comes beside the first', () => {
+  const boats = (made: number, ...times: string[]) =>
+    unpacked(
+      packed(
+        times.map(time => line(7, { date: '2026-12-24', time })),
+        'Ali',
+        made,
+      ),
+    )!;
+  merged(boats(1000, '12:00'));
+  expect(merged(boats(2000, '12:00', '15:30'))).toEqual({ added: 1, changed: [] });
+  expect(V30.cart.map(({ time }) => time)).toEqual(['12:00', '15:30']);
+});
+
 test('who shares the cart and thinks better of it has given nobody a copy', async () => {
   V30.cart = [line(7)];
   const share = vi.fn(async (): Promise<void> => Promise.reject(new Error('closed')));

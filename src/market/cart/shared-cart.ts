@@ -184,8 +184,13 @@ interface Merged {
  */
 export function merged({ from, lines, at }: SharedCart): Merged {
   const all = lines.map(atHome).filter(({ sid, date }) => !isBooked(sid, date));
-  const here = ({ sid, date }: CartLine): CartLine | undefined =>
-    V30.cart.find(one => one.sid === sid && one.date === date && !one.trip);
+  const here = ({ sid, date, time }: CartLine): CartLine | undefined => {
+    const own = V30.cart.filter(one => one.sid === sid && one.date === date && !one.trip);
+    const isTheirs = (one: CartLine): boolean =>
+      all.some(line => line.sid === sid && line.date === date && line.time === one.time);
+    // A friend may have changed its hour, or want another boat at that one.
+    return own.find(one => one.time === time) ?? own.find(one => !isTheirs(one));
+  };
   const fresh = all.filter(line => !here(line));
   const changed = all.flatMap(line => {
     const own = here(line);

@@ -62,6 +62,16 @@ test('a sold-out thing, a paid one and one that is asked for all stand on the la
     expect(last).toHaveTextContent(name);
 });
 
+test('two boats of one day stand on the last screen with the hour of each', async () => {
+  V30.cart = [];
+  for (const time of ['12:00', '15:30']) v42CartAdd(airportBoat()!, 1, townDay(9), '', { time, people: 1 });
+  await toPay();
+  await press('Pay KES');
+  await seen('Your Zandrel trip is booked');
+  for (const time of ['12:00', '15:30'])
+    expect(document.querySelector('.dn')).toHaveTextContent(`Time ${time}`);
+});
+
 test('what is only asked for is sent without a payment, and its note goes to nobody else', async () => {
   V30.cart = [];
   v42CartAdd(DB.items.find(({ name }) => name === 'Tailor by tomorrow')!, 1, townDay(9));

@@ -18,7 +18,7 @@ import { joined } from '../../shell/text/text';
 import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { learnOptions } from '../cart/card-quantity';
-import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown } from '../cart/cart';
+import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown, sameHour } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { isThere } from '../cart/paid-now';
 import { isPaidByFriend } from '../cart/shared-cart';
@@ -289,7 +289,8 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
 
 /** What left the cart on an earlier screen is told as it was booked. */
 function noteOf(order: Order, lines: Shown[]): string {
-  const shown = lines.find(({ line }) => line.sid === order.item.id);
+  const own = lines.filter(({ line }) => line.sid === order.item.id);
+  const shown = own.find(({ line }) => line.date === order.date_for && sameHour(line, order)) ?? own[0];
   return shown ? joined(fullNote(shown), whereLine(shown)) : joined(order.time, amountIn(order));
 }
 

@@ -10,6 +10,7 @@ import type { CatalogueItem } from '../../places/types';
 import { townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations } from '../../shell/operations-table';
+import { intoCart } from '../into-cart';
 import * as operations from '../operations';
 import { reviewStep } from '../steps/review';
 import { planIntoCart, v30PlanFromCart } from './book';
@@ -110,6 +111,13 @@ test('what lies in the cart for more people, at an hour that was chosen, stays s
   );
   await planIntoCart();
   expect(cart()).toEqual([['dinner', 5, '2026-12-24', 'Time 19:00 · 5 people · By the window']]);
+});
+
+test('what a plan has in the cart goes along to its new hour', async () => {
+  const sailAt = (time: string) => [{ item: DB.items[3]!, party: { people: 2, date: '2026-12-24' }, time }];
+  const { keys } = await intoCart(sailAt('08:00'));
+  await intoCart(sailAt('10:00'), keys);
+  expect(V30.cart.map(({ time }) => time)).toEqual(['10:00']);
 });
 
 test('another plan for the same day takes the place of the first in the cart', async () => {
