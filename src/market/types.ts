@@ -139,7 +139,7 @@ export interface Order {
   /** The same of people who were asked for with it, by what they do. */
   hired_with?: string[];
   /** The food that ends with it, and what comes back for that. */
-  food_with?: { titles: string[]; back: number };
+  food_with?: { titles: string[]; comes_back: number; credit_back?: Pick<Order, 'points' | 'gifted'> };
   /** Whether it took place: what was said of it, and what its guest can say now. */
   took?: TookPlace;
   /** What became of money that came for an order that could not take it, or why it is gone. */

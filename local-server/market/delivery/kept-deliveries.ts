@@ -139,16 +139,17 @@ function laterBack(
 
 type Priced = Pick<KeptDelivery, 'code' | 'fee' | 'orders' | 'when_at' | 'village' | 'round'>;
 
-/** What is still brought when this order is not. */
-const restOf = ({ orders }: Town, { orders: brought }: Priced, { code }: KeptOrder): KeptOrder[] =>
+/** What is still brought when these orders are not. */
+const restOf = ({ orders }: Town, { orders: brought }: Priced, without: readonly KeptOrder[]): KeptOrder[] =>
   orders.filter(
-    one => one.code !== code && brought.includes(one.code) && isBought(one) && one.food?.stage !== 'declined',
+    one =>
+      !without.includes(one) && brought.includes(one.code) && isBought(one) && one.food?.stage !== 'declined',
   );
 
-/** What the way costs less without an order; nothing once somebody has set out with the others. */
-function saved(town: Town, delivery: Priced, order: KeptOrder): number {
+/** What the way costs less without some orders; nothing once somebody has set out with the others. */
+function saved(town: Town, delivery: Priced, without: readonly KeptOrder[]): number {
   const { fee, when_at, village, round } = delivery;
-  const rest = restOf(town, delivery, order);
+  const rest = restOf(town, delivery, without);
   const items = rest.flatMap(one => (isWithSeller(one) && listingOf(town, one)) || []);
   if (!village || !rest.length || items.length < rest.length) return 0;
   const alone = feeOf(wayPrice(village, items, momentOf(when_at)));
@@ -166,13 +167,13 @@ const paidDeliveries = (town: Town): Priced[] => [
   ),
 ];
 
-/** What of the paid deliveries goes back without this order: all of it where nothing else comes, else what the way costs less. */
-export const feesWithout = (town: Town, order: KeptOrder): Pick<KeptDelivery, 'code' | 'fee'>[] =>
+/** What of the paid deliveries goes back without these orders: all of it where nothing else comes, else what the way costs less. */
+export const feesWithout = (town: Town, ...without: KeptOrder[]): Pick<KeptDelivery, 'code' | 'fee'>[] =>
   paidDeliveries(town)
-    .filter(({ orders }) => orders.includes(order.code))
+    .filter(({ orders }) => without.some(({ code }) => orders.includes(code)))
     .map(one => ({
       code: one.code,
-      fee: restOf(town, one, order).length ? saved(town, one, order) : one.fee,
+      fee: restOf(town, one, without).length ? saved(town, one, without) : one.fee,
     }))
     .filter(({ fee }) => fee > 0);
 
@@ -180,7 +181,7 @@ export const feesWithout = (town: Town, order: KeptOrder): Pick<KeptDelivery, 'c
 export function feesBack(town: Town, order: KeptOrder): number {
   const back = feesWithout(town, order);
   for (const one of deliveriesOf(town))
-    if (isOpen(one) && one.orders.includes(order.code)) one.fee -= saved(town, one, order);
+    if (isOpen(one) && one.orders.includes(order.code)) one.fee -= saved(town, one, [order]);
   return back.reduce((sum, { code, fee }) => sum + feeBack(town, code, order.code, fee), 0);
 }
 

@@ -492,6 +492,34 @@ test.each(['calls it off', 'moves it to a day without food'])(
   },
 );
 
+test('whoever cancels a trip has read which food ends with it, and what that gives back', async () => {
+  const { town, order, pay, guest } = await kitchenTown();
+  await town.ask('POST test/town', { playing: { mode: 'mock', host: 'silent', stops: 'new' } });
+  const sail = { date_for: townDay(1), pay_now: true, phone: '0700000001' };
+  const { code: trip } = (await order('Sunset dhow sail from Shela', 1, sail)).body.order;
+  const slot = `${townDay(1)} 16:00`;
+  const drop = { kind: 'boat', text: 'Sunset sail', area: 'Shela', when: slot.replace(' ', 'T'), trip };
+  const meal = async () => (await order('Chicken biryani', 1, { food_slot: slot })).body.order.code;
+  const [coming, ...cooked] = [await meal(), await meal(), await meal()];
+  await pay([coming], 'Shela', { drop });
+  await pay(cooked, 'Shela', { drop });
+  const { orders } = (await town.ask<KeptTown>('GET test/town?orders')).body;
+  const leaves = (one: KeptOrder) => ({
+    ...one,
+    status: 'on_the_way',
+    food: { ...one.food, stage: 'onway' },
+  });
+  await town.ask('POST test/town', { orders: orders.map(one => (one.code === coming ? leaves(one) : one)) });
+  const read = async (code: string) =>
+    (await town.ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  const { titles, comes_back } = (await read(trip)).food_with!;
+  expect(titles).toEqual(['Chicken biryani', 'Chicken biryani']);
+  await town.ask(`POST api/orders/${trip}/status`, { status: 'cancelled' }, guest);
+  const back = await Promise.all(cooked.map(async code => (await read(code)).refunded ?? 0));
+  expect(back.reduce((sum, one) => sum + one)).toBe(comes_back);
+  expect((await read(coming)).status).toBe('on_the_way');
+});
+
 test('a day without orders ends with that day', async () => {
   const { town, cook } = await kitchenTown();
   await town.ask('POST api/kitchen/limits', { ...LIMITS, paused: true }, cook);

@@ -115,7 +115,8 @@ test('when it sails after all, food is cooked and everybody comes as agreed', as
   expect((await notes(kitchen))[0]?.title).toBe('Wait: what this goes with may not take place');
   await windy(true);
   expect((await read(guide)).part_off).toBeUndefined();
-  expect((await notes(kitchen))[0]?.title).toBe('Go on: what this goes with takes place');
+  const goesOn = 'Go on: what this goes with takes place';
+  expect((await notes(kitchen)).slice(0, 2)).toMatchObject([{ title: goesOn }, { since: goesOn }]);
   await waitUntil(`${DAY} 16:20`);
   expect([await read(meal), await read(guide)].map(isOff)).toEqual([false, false]);
 });

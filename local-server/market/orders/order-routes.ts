@@ -41,7 +41,6 @@ import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliverie
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { isUnanswered } from '../food/talk';
-import { foodWith } from '../food/with-trip';
 import { handoverOf } from '../food/work';
 import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
@@ -71,6 +70,7 @@ import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
 import { whereOf } from './where-routes';
+import { foodAboard } from './where-to';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */
@@ -312,8 +312,25 @@ function handoverFor(town: Town, order: KeptOrder): Order['handover'] {
     : (handoverOf(order) ?? handoverIn(town, order));
 }
 
-const withFees = (town: Town, order: KeptOrder, back: number): number =>
-  feesWithout(town, order).reduce((sum, { fee }) => sum + fee, back);
+const withFees = (town: Town, back: number, ...orders: KeptOrder[]): number =>
+  feesWithout(town, ...orders).reduce((sum, { fee }) => sum + fee, back);
+
+/** Food ends with its trip, and is given back whole. */
+function foodOffWith(town: Town, trip: KeptOrder): Order['food_with'] {
+  const food = isOpen(trip) ? foodAboard(town, trip) : [];
+  if (!food.length) return undefined;
+  const sumOf = (part: (order: KeptOrder) => number | undefined): number =>
+    food.reduce((sum, one) => sum + (part(one) ?? 0), 0);
+  return {
+    titles: food.map(({ item }) => item.title),
+    comes_back: withFees(
+      town,
+      sumOf(one => comesBack(town, one).back),
+      ...food,
+    ),
+    credit_back: { points: sumOf(({ points }) => points), gifted: sumOf(({ gifted }) => gifted) },
+  };
+}
 
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
@@ -326,9 +343,7 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const why = whyGone(town, order);
   const cancelled = comesBack(town, order, letDown ? undefined : back);
   const chooses = chooseUntil(order);
-  const [without, hired, meals] = isOpen(order)
-    ? [onlyWith(town, order), hiredWith(town, order), foodWith(town, order)]
-    : [[], [], []];
+  const [without, hired] = isOpen(order) ? [onlyWith(town, order), hiredWith(town, order)] : [[], []];
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -341,14 +356,9 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     ...sumsBack(order, order.fee_back),
     only_with: without.length ? without.map(({ code }) => code) : undefined,
     hired_with: hired.length ? hired.map(hire => serviceName(town, hire)) : undefined,
-    food_with: meals.length
-      ? {
-          titles: meals.map(({ item }) => item.title),
-          back: meals.reduce((sum, meal) => sum + withFees(town, meal, comesBack(town, meal).back), 0),
-        }
-      : undefined,
+    food_with: foodOffWith(town, order),
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
-    comes_back: back ? withFees(town, order, cancelled.back) : undefined,
+    comes_back: back ? withFees(town, cancelled.back, order) : undefined,
     credit_back: credit(order) && (back || isToPay(order)) ? creditOf(order, cancelled.pct) : undefined,
     handover: handoverFor(town, order),
     brought: broughtAt(town, order),

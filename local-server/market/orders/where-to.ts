@@ -19,7 +19,7 @@ import { broughtBy, giveUp, leaves } from '../delivery/under-way';
 import type { KeptErrand } from '../errands/kept-errands';
 import { tellCarrier } from '../food/staff';
 import { cooksFrom } from '../food/stages';
-import { foodMoves } from '../food/with-trip';
+import { foodMoves, foodWith } from '../food/with-trip';
 import type { KitchenOrder } from '../food/work';
 import { onlyWith } from './booked-with';
 import { BECOMES, type Change, type Hears } from './changes';
@@ -110,7 +110,8 @@ function ofOrders(
     },
     tellOthers(title, to = '') {
       for (const one of orders)
-        if (isUnderWay(one) && one.status !== 'on_the_way') tellBusiness(town, one, title);
+        if (isUnderWay(one) && one.status !== 'on_the_way')
+          tell(town, ['order', one], ({ as }) => (as === 'provides' ? { title, holds: 'now' } : undefined));
       if (carrier !== undefined)
         tellCarrier(town, carrier, order.code, title, joined(whichOrder(order), to), work);
     },
@@ -235,6 +236,13 @@ function sentWith(town: Town, order: KeptOrder): Sent | undefined {
   if (errand) return errand.status === 'picked' && !order.asks ? undefined : errandTo(town, order, errand);
   return placeOf(order) ? visit(town, order) : undefined;
 }
+
+/** The food that ends with a trip, with what was added to it; what is on its way is still brought. */
+export const foodAboard = (town: Town, trip: KeptOrder): KeptOrder[] =>
+  foodWith(town, trip).flatMap(order => {
+    const sent = sentWith(town, order);
+    return sent?.off ? sent.orders : [];
+  });
 
 /** All that a person waits for, each once. */
 const sentTo = (town: Town, person: number): Sent[] => [

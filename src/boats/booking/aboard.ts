@@ -1,5 +1,5 @@
 import './aboard.css';
-import { bookedDays, helpersAlong, howMany } from '../../market/booking/booked';
+import { bookedDays, bookedFor, helpersAlong, howMany, leaveSeats } from '../../market/booking/booked';
 import { tooManyNote } from '../../market/booking/too-many';
 import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
@@ -107,7 +107,9 @@ export function peopleAndFood(blocks: Block[]): Block[] | undefined {
 
 export function v327Help(kind: string, by: number): void {
   const { help = {} } = V42.bk!;
+  const adults = bookedFor();
   V42.bk!.help = { ...help, [kind]: within((help[kind] ?? 0) + by, 6) };
+  leaveSeats(adults);
   run(call('v42BRe'));
 }
 
@@ -137,14 +139,16 @@ export function childrenOnBoard(blocks: Block[]): Block[] | undefined {
     kids > 0 &&
     v42Person(trip) &&
     html`<p class="mut">Besides the ${howMany(trip)} [person|people] above. Children go free, and each takes a seat.</p>`;
-  const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${free}${!helpersAlong() && tooManyNote(trip)}${kids > 0 && jackets(kids, trip)}`;
+  const markup = html`<div class="bk-r"><span>Children under 12</span>${stepper(kids, tap('v327Kids', -1), tap('v327Kids', 1))}</div>${free}${kids > 0 && jackets(kids, trip)}${!helpersAlong() && tooManyNote(trip)}`;
   return [...blocks, { name: 'children', markup }];
 }
 
 export function v327Kids(by: number): void {
   const bk = V42.bk!;
+  const adults = bookedFor();
   bk.kids = within((bk.kids ?? 0) + by, 20);
   // They are among those who were counted before.
   if (bk.all) bk.people = Math.max(1, bk.all - bk.kids);
+  leaveSeats(adults);
   run(call('v42BRe'));
 }

@@ -98,6 +98,12 @@ export const helpersAlong = (): number =>
 export const bookedFor = (): number =>
   Math.max(V42.bk!.people ?? 1, seatsPicked().length - (V42.bk!.kids ?? 0) - helpersAlong());
 
+/** Whoever stays ashore leaves their seat; so many adults come. */
+export function leaveSeats(adults: number): void {
+  const { people = 1, kids = 0 } = V42.bk!;
+  V312.seats = V312.seats.slice(0, Math.max(adults, people) + kids + helpersAlong());
+}
+
 /** The start times that are still to come on all of some days. */
 export const timesOn = (days: readonly string[]): string[] =>
   V42.bk!.times.filter(time => !days.includes(townDay()) || time > townClock());
@@ -210,7 +216,7 @@ export function fewerFit(item: CatalogueItem): number | undefined {
 }
 
 function plainLines(item: CatalogueItem): Booked[] {
-  const { q, t, people } = V42.bk!;
+  const { q, t } = V42.bk!;
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay') {
     const rooms = chosenRooms(item);
@@ -224,16 +230,13 @@ function plainLines(item: CatalogueItem): Booked[] {
       })),
     );
   }
+  const { qty, kids, helpers } = comes(item);
+  const people = isForEach(item) || asksPeople(item) ? bookedFor() : V42.bk!.people;
   return bookedDays().map(date => ({
     item,
-    qty: howMany(item),
+    qty,
     date,
-    extras: {
-      time: t || undefined,
-      people: isForEach(item) || asksPeople(item) ? bookedFor() : people,
-      kids: comes(item).kids,
-      helpers: comes(item).helpers,
-    },
+    extras: { time: t || undefined, people, kids, helpers },
   }));
 }
 

@@ -46,7 +46,7 @@ import { rulesRead } from '../cart/good-to-know';
 import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
 import { leastNote, sleeps, soldBy } from '../parts';
-import { type OpenBooking, V42, V312 } from '../state';
+import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { alsoSaid, countedOff, dueBy, hoursSaid } from './asked-of';
 import {
@@ -58,9 +58,9 @@ import {
   chosenRooms,
   fewerFit,
   fullDay,
-  helpersAlong,
   isSingle,
   isWithin,
+  leaveSeats,
   nightRuns,
   placesIn,
   readFull,
@@ -574,12 +574,10 @@ function counted(now: number, by: number, most: number): number {
   return unsure ? 1 : clamp(now + by, 1, most);
 }
 
-/** Whoever stays ashore leaves their seat. */
 export function v42BN(by: number): void {
   const people = counted(bookedFor(), by, MOST_PEOPLE);
-  const { kids = 0 } = V42.bk!;
   Object.assign(V42.bk!, { people, all: 0 });
-  V312.seats = V312.seats.slice(0, people + kids + helpersAlong());
+  leaveSeats(people);
   v42BRe();
 }
 

@@ -1,3 +1,4 @@
+import { placeText } from '../../places/orders/where-text';
 import { positionText } from '../../places/orders/where-to';
 import { canBeCalled, comesIn } from '../../places/orders/who-comes';
 import { orNewPrice } from '../../server/requests/new-price';
@@ -21,7 +22,8 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
   if (!orders.length) return toast(html`Tick what should be brought`);
   const ride = by.startsWith('ride:') ? by.slice(5) : '';
   if (!ride && !isPriced(form)) return v333Quote();
-  if (!ride && !place && !BRING.here) return fieldError(form, 'place', 'Say where it goes');
+  const to = place || (BRING.here && positionText(BRING.here));
+  if (!ride && !to) return fieldError(form, 'place', 'Say where it goes');
   if (!canBeCalled(form)) return;
   const button = $<HTMLButtonElement>('v316b')!;
   if (button.disabled) return;
@@ -30,7 +32,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
     const wish = {
       orders,
       drop_kind: kind,
-      drop_text: place || (BRING.here && positionText(BRING.here)),
+      drop_text: to,
       comes: comesIn(form) ?? null,
       area,
       trip: BRING.places.map(dropAt).find(({ text }) => text === place)?.trip,
@@ -41,7 +43,7 @@ export async function v316BringGo(form: HTMLFormElement): Promise<void> {
     };
     const along = { ...(!ride && { shown: chosenOption(mode)?.fee }), ...BRING.here };
     const brought = await orNewPrice(
-      oneTap<Brought>('deliveries', wish, { what: html`A delivery to ${place || area}`, along }),
+      oneTap<Brought>('deliveries', wish, { what: html`A delivery to ${placeText(to) || area}`, along }),
       v333Quote,
     );
     if (!brought) return;

@@ -189,6 +189,15 @@ async function hungry() {
   return { town, guest, item: (name: string) => DB.items.find(one => one.name === name)! };
 }
 
+/** A dish that is ordered for noon tomorrow, and paid with its way to the door. */
+async function brought(guest: Awaited<ReturnType<typeof hungry>>['guest'], item_id?: number) {
+  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00` };
+  const { code } = ((await guest.ask('POST', 'orders', wish)) as OrderAnswer).order;
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  const paid = { codes: [code], deliver: [code], phone: '0700000001', drop };
+  return { ...((await guest.ask('POST', 'shop/pay', paid)) as Payment), code };
+}
+
 test('a dinner at home and boxes for a sail keep their own place and time in one cart', async () => {
   const { guest, item } = await hungry();
   const day = townDay(6);
@@ -393,12 +402,7 @@ test('dinner is for today as soon as the kitchens cook, unless another time was 
 test('the guest follows an order, reads why the kitchen declines, and has the money back', async () => {
   const { town, guest, item } = await hungry();
   await town.set({ playing: { stops: 'new' } });
-  const wish = { item_id: item('Friday biryani').srvId, qty: 1, food_slot: `${townDay(1)} 12:00` };
-  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
-  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
-  const { code } = order;
-  const asked = { codes: [code], deliver: [code], phone: '0700000001', drop };
-  const { delivery, total } = (await guest.ask('POST', 'shop/pay', asked)) as Payment;
+  const { code, delivery, total } = await brought(guest, item('Friday biryani').srvId);
   expect(total).toBe(650 + delivery!.fee);
   await town.wait(4000);
   const { drop_code } = (await guest.ask('GET', `food/${code}`)) as FoodOrder;
@@ -452,11 +456,7 @@ test('a meal on its way is called so, and its runner shows the guest where they 
   const { town, guest, item } = await hungry();
   addOperations(townOperations);
   await town.set({ playing: { stops: 'new' } });
-  const wish = { item_id: item('Friday biryani').srvId, qty: 1, food_slot: `${townDay(1)} 12:00` };
-  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
-  const { code } = order;
-  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
-  await guest.ask('POST', 'shop/pay', { codes: [code], deliver: [code], phone: '0700000001', drop });
+  const { code } = await brought(guest, item('Friday biryani').srvId);
   await town.wait(4000);
   const team = await town.as('agent@zandrel.example');
   const staff = (await team.ask('GET', 'team/staff')) as FoodStaff[];
@@ -511,21 +511,12 @@ test('whoever is not on the delivery team is not told that they can work', async
 
 test('whoever leaves for the prompt of an extra dish and comes back still reads that it waits for them there', async () => {
   const { town, guest, item } = await hungry();
-  const dish = (name: string): number => item(name).srvId!;
-  const wish = { item_id: dish('Chicken biryani'), qty: 1, food_slot: `${townDay(1)} 12:00` };
-  const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
-  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
-  await guest.ask('POST', 'shop/pay', {
-    codes: [order.code],
-    deliver: [order.code],
-    phone: '0700000001',
-    drop,
-  });
+  const { code } = await brought(guest, item('Chicken biryani').srvId);
   await town.wait(4000);
   await town.set({ playing: { beat: 60_000 } });
-  const extra = { item_id: dish('Baobab juice'), qty: 1 };
-  const { id } = (await guest.ask('POST', `food/${order.code}/asks`, extra)) as { id: number };
-  await run(call('v346Approve', id, order.code, 150));
+  const extra = { item_id: item('Baobab juice').srvId, qty: 1 };
+  const { id } = (await guest.ask('POST', `food/${code}/asks`, extra)) as { id: number };
+  await run(call('v346Approve', id, code, 150));
   const sheet = (): string => text('ordS');
   await vi.waitFor(() => expect(sheet()).toContain('Check your phone'), 10_000);
   // The sheet is drawn again with what has become of the order.
@@ -583,15 +574,7 @@ test('saving the limits of a kitchen keeps what a colleague has changed, and sho
 
 test('the work of the team stays in sight without signal, until it can be read again', async () => {
   const { town, guest, item } = await hungry();
-  const wish = { item_id: item('Friday biryani').srvId, qty: 1, food_slot: `${townDay(1)} 12:00` };
-  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
-  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
-  await guest.ask('POST', 'shop/pay', {
-    codes: [order.code],
-    deliver: [order.code],
-    phone: '0700000001',
-    drop,
-  });
+  await brought(guest, item('Friday biryani').srvId);
   await town.wait(4000);
   signedIn(await town.as('agent@zandrel.example'));
   await run(call('v346Team', 'board'));

@@ -33,21 +33,32 @@ test.each([
   );
 });
 
-test('whoever has paid with points and a gift is asked with those, and not with money', async () => {
-  const order = {
-    code: 'QZ1',
-    status: 'paid',
-    cat: 'experience',
-    qty: 1,
-    amount: 0,
-    item: { id: 1, title: 'Sail' },
-  };
-  keepOrders([{ ...order, comes_back: 0, credit_back: { points: 500, gifted: 2000 } } as Order]);
+test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
+  [
+    'with points and a gift',
+    { amount: 0, comes_back: 0, credit_back: { points: 500, gifted: 2000 } },
+    ['KES 500 in points can be used again · KES 2,000 is on your gift again.'],
+  ],
+  // The rest costs as much more by itself.
+  ['in a package', { amount: 300, comes_back: 0 }, ['You are refunded KES 0.']],
+  [
+    'with food',
+    {
+      amount: 900,
+      comes_back: 900,
+      food_with: { titles: ['Pilau', 'Juice'], comes_back: 600, credit_back: { points: 50 } },
+    },
+    [
+      'You are refunded KES 900.',
+      'Also cancelled: Pilau, Juice. You are refunded KES 600. KES 50 in points can be used again.',
+    ],
+  ],
+])('whoever cancels what was paid %s is asked with what comes back', async (_, order, says) => {
+  const sail = { code: 'QZ1', status: 'paid', cat: 'experience', qty: 1, item: { id: 1, title: 'Sail' } };
+  keepOrders([{ ...sail, ...order } as Order]);
   const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
   await run(call('v42TCancel', 'QZ1'));
-  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').at(-1)).toBe(
-    'KES 500 in points can be used again · KES 2,000 is on your gift again.',
-  );
+  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').slice(2)).toEqual(says);
 });
 
 test('what was paid on another phone meanwhile is not cancelled, and the next question names its money', async () => {

@@ -83,24 +83,28 @@ const left = ({ only_with = [] }: Order): Order[] => ordersWith(only_with).filte
 const namesLeft = (order: Order): string =>
   [...left(order).map(({ item }) => item.title), ...(order.hired_with ?? []).map(wholeText)].join(', ');
 
-/** The food that was to be eaten there. */
-function foodToo({ food_with: food }: Order): string[] {
-  if (!food) return [];
-  const off = k29T('{1} is cancelled with it.', food.titles.join(', '));
-  return [food.back ? `${off} ${k29T('You are refunded {1}.', money0(food.back))}` : off];
+/** What comes back of money, points and a gift; empty where nothing does. */
+function backAgain({ comes_back = 0, credit_back }: Pick<Order, 'comes_back' | 'credit_back'>): string {
+  const credit = mixedText(usedAgain(credit_back));
+  return [comes_back > 0 && refunded(comes_back), credit && `${credit}.`].filter(Boolean).join(' ');
 }
+
+const refunded = (sum: number): string => k29T('You are refunded {1}.', money0(sum));
+
+/** The food that was to be eaten there. */
+const foodToo = ({ food_with: food }: Order): string[] =>
+  food ? [`${k29T('Also cancelled: {1}.', food.titles.join(', '))} ${backAgain(food)}`.trim()] : [];
 
 /** Which booking it is, what comes back, and what is left without it. */
 function question(order: Order): string {
-  const { item, date_for, time, comes_back, credit_back, split, amount } = order;
-  const sum = comes_back ? money0(comes_back) : '';
-  const credit = mixedText(usedAgain(credit_back));
+  const { item, date_for, time, comes_back = 0, split, amount } = order;
   const money = split
-    ? sum && comes_back! < amount
-      ? k29T('You and your friends are refunded {1}, each a part of it.', sum)
+    ? comes_back && comes_back < amount
+      ? k29T('You and your friends are refunded {1}, each a part of it.', money0(comes_back))
       : k29T('Everybody gets back what they paid')
-    : [sum && k29T('You are refunded {1}.', sum), credit && `${credit}.`].filter(Boolean).join(' ') ||
-      k29T('You have not paid for it.');
+    : backAgain(order) ||
+      // The rest of its package may cost as much more.
+      (isBought(order) && amount > 0 ? refunded(0) : k29T('You have not paid for it.'));
   return [
     k29T('Cancel this booking?'),
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),

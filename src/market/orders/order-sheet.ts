@@ -462,7 +462,7 @@ const LOOKS = 21;
 
 /** Follows an order whose payment has been asked for on the phone. */
 async function pollOrder(code: string): Promise<void> {
-  const payment = readTry().payment?.answer?.code ?? '';
+  const payment = readTry().payment?.answer?.code;
   for (let look = 0; look < LOOKS; look++) {
     await wait(EVERY);
     const order = await api<Order>('GET', `orders/${code}`, undefined, inTime()).catch(() => undefined);

@@ -24,7 +24,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
@@ -53,8 +53,6 @@ import { noNumber, withoutNumber, wrongNumber } from './ways';
 const isStay = ({ cat }: CatalogueItem): boolean => cat === 'stay';
 /** Whether the server can book it; the team takes the others. */
 const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
-
-const input = (form: HTMLFormElement, name: string) => form.elements.namedItem(name) as HTMLInputElement;
 
 /** What has no price is asked for with the number of people. */
 const countsPeople = (item: CatalogueItem): boolean => v42Person(item) || !item.price;

@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import type { ChatThread } from '../../community/types';
 import { v30Item } from '../../places/catalogue/find';
+import { lookAtOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
@@ -10,6 +11,7 @@ import type { RunnerProfile } from '../errands/types';
 import type { PayRequest } from '../pay-requests/types';
 import type { Split } from '../split/types';
 import type { OrderAnswer } from '../types';
+import { readTry } from './try';
 
 const BEAT = 60_000;
 const PAYS = /(^|\/)(vouchers|pay|give)$/;
@@ -84,6 +86,22 @@ const pays: [what: string, pay: (town: Town) => Promise<unknown>, asked: string,
     'Your gift of KES 1,000 has arrived',
   ],
 ];
+
+test('an order whose payment without a code has failed is not followed after a reload', async () => {
+  const { guest } = await guestWithCart();
+  await play({ beat: BEAT, prompt: 'failed' });
+  const wish = { item_id: v30Item('sail-sunset')!.srvId!, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as OrderAnswer;
+  await lookAtOrders();
+  await run(call('payOrder', order.code));
+  await press('M-Pesa');
+  await press('Send M-Pesa request');
+  await seen('Check your phone');
+  expect(readTry().payment).toBeDefined();
+  await tell('wait', { ms: BEAT });
+  await seen('Payment failed');
+  await vi.waitFor(() => expect(readTry().payment).toBeUndefined(), 5000);
+});
 
 test.each(pays)('%s says when it is paid, where its payment has no code', async (_, pay, asked, paid) => {
   const { town } = await guestWithCart();

@@ -112,6 +112,18 @@ test('each pays for the seat that is picked, and whoever stays ashore leaves the
   await soon(() => expect(V30.cart).toMatchObject([{ qty: 3, people: 3, seats: ['1A', '2A', '2B'] }]));
 });
 
+test('a child who stays ashore leaves their seat, and nobody pays for it', async () => {
+  await open(1);
+  await press('14:00');
+  await run(call('v327Kids', 1));
+  for (const seat of ['1A', '2A', '2B']) await press(seat);
+  await soon(() => expect(chosen()).toEqual(['1A', '2A', '2B']));
+  await run(call('v327Kids', -1));
+  V30.cart = [];
+  await press('Book');
+  await soon(() => expect(V30.cart).toMatchObject([{ qty: 2, people: 2, seats: ['1A', '2A'] }]));
+});
+
 test('fewer people than the least price is for pay it all the same', async () => {
   await open(1);
   await soon(() => expect(sheet()).toContain('Minimum KES 12,000 — fewer people still pay this'));

@@ -54,7 +54,8 @@ export function popDetails(plain: PopBlock[], card: OpenCard): PopBlock[] {
   const blocks = notForMe(plain, card);
   const item = card.d.it;
   const record = item?.srvId ? knownRecord(item) : {};
-  if (!item || !record.attrs) return blocks;
+  // That a dish is halal is known before its record has been read.
+  if (!item || !(record.attrs || item.halal)) return blocks;
   const labels = k31Highs(item, record);
   const lines = k31Know(record, forSale(item));
   const gate = unread(item, record) && mainMarkup(card, 'k31wait', call('k31Gate'));

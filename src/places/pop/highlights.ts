@@ -85,10 +85,10 @@ export function lasting(minutes: number): string {
 
 /** The labels in the words of the server, what matters most for its category first. */
 export function k31Highs(
-  { zandrel, cat }: Pick<CatalogueItem, 'zandrel' | 'cat'>,
+  { zandrel, cat, halal: known }: Pick<CatalogueItem, 'zandrel' | 'cat'> & Partial<CatalogueItem>,
   record: ItemRecord,
 ): string[] {
-  const { attrs = {}, amenities = [], halal, ships, ways, made_to_order, stock } = record;
+  const { attrs = {}, amenities = [], halal = known, ships, ways, made_to_order, stock } = record;
   const number = (key: string): number => Number(attrs[key]) || 0;
   const [metres, guests, capacity] = [number('from_beach'), number('guests'), number('capacity')];
   const [bedrooms, minutes] = [number('bedrooms'), number('duration')];

@@ -68,6 +68,7 @@ beforeAll(async () => {
         more: { attrs: { duration: 60, bedrooms: 2, checkin: '14:00', pol_rules: ['No shoes'] } },
       }),
       listing(6, { business: 2, photos: ['/b.jpg'], more: { attrs: { checkin: '14:00' } } }),
+      listing(7, { cat: 'food', halal: true }),
     ],
     said: [5, 5, 4].map((stars, id) => ({ id, k: 'item:1', person: 0, name: 'Ali', stars, body: '' })),
   });
@@ -228,6 +229,11 @@ test('what to know is read once, then the button acts', async () => {
   open(6);
   await soon(() => expect(card()).toContain('Check-in from 14:00'));
   expect(document.querySelector('#k30pk [type="checkbox"]')).toBeNull();
+});
+
+test('that a dish is halal stands there before anything is read of it', () => {
+  open(7);
+  expect(card()).toContain('Halal');
 });
 
 test('past the last picture stands what else the same people offer', async () => {

@@ -126,6 +126,19 @@ test.each([
   }
 });
 
+test('a second tap out of habit does not take back what the first one has done', async () => {
+  const add = (): void =>
+    draw(place.firstElementChild, html`<button ${does('less')}>−</button><button ${does('more')}>+</button>`);
+  addOperations({ one: { names: ['add', 'less'], here: { add, less: done }, load: async () => ({}) } });
+  draw(place, html`<p><button ${does('add')}>Add to cart</button></p>`);
+  time += 2000;
+  await touch(button('Add to cart'));
+  time += 400;
+  expect(await touch(button('−'))).toBe(false);
+  time += 1000;
+  expect(await touch(button('−'))).toBe(true);
+});
+
 test('two small buttons beside each other take a tap each, however quickly', async () => {
   draw(place, list('A', 'B'));
   time += 2000;

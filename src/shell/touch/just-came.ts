@@ -19,13 +19,16 @@ export interface Touch {
   leaving: boolean;
 }
 
-/** The last tap that was taken. */
-let last: { x: number; y: number; at: number; taken: number; onTab: boolean } | undefined;
+/** The last tap that was taken, with what was tapped and what stood beside it. */
+let last:
+  | { x: number; y: number; at: number; taken: number; onTab: boolean; sort: string; row: Element | null }
+  | undefined;
 
 const isTab = (button: Element): boolean => button.closest('#nav') !== null;
 
 export function tapTaken(button: Element, { x, y, at }: Touch): void {
-  last = { x, y, at, taken: steady(), onTab: isTab(button) };
+  const [sort, row] = [kind(button), button.parentElement];
+  last = { x, y, at, taken: steady(), onTab: isTab(button), sort, row };
 }
 
 /** A finger that comes down once more where it was, px. */
@@ -51,6 +54,12 @@ const does = (button?: Element): string => button?.getAttribute('data-tap') ?? b
 /** The name of an operation, whatever it is done with. */
 const kind = (button: Element): string => does(button).split(',', 1)[0]!;
 
+/** What was tapped has made way for this: a "−" stands where "Add to cart" was. */
+const inItsPlace = (button: Element, touch: Touch): boolean =>
+  underFinger(touch) &&
+  last!.row?.contains(button) === true &&
+  ![...last!.row.querySelectorAll(BUTTON)].some(one => kind(one) === last!.sort);
+
 /** The buttons of a kind as they followed each other then. */
 function buttonsThen(since: number, sort: string): Element[] {
   const were = new Map<Node, Node[]>();
@@ -70,11 +79,12 @@ function buttonsThen(since: number, sort: string): Element[] {
 
 /**
  * Whether others would hear of a tap that nobody can have meant when they set out to touch this button. So is it with the
- * answer to what a button asks, and with a tab that has come under the finger.
+ * answer to what a button asks, and with what has come under the finger: a tab, or another button in place of the tapped one.
  */
 export function justCame(button: Element, touch: Touch): boolean {
   const { at, leaving } = touch;
   if (isTab(button)) return underFinger(touch);
+  if (inItsPlace(button, touch)) return true;
   if (!othersHear(button) && !button.hasAttribute('data-sure')) return false;
   if (leaving) return true;
   if (last && at - last.at < HABIT && document.elementFromPoint(last.x, last.y)?.closest(BUTTON) === button)
