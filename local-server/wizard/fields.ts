@@ -1,8 +1,19 @@
 import { QZ_AREAS } from '../../src/places/catalogue/area-names';
-import { MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
+import { DEAREST, MOST_CLIPS, MOST_PHOTOS } from '../../src/places/limits';
 import type { Season, Seasons } from '../../src/wizard/types';
 import { type Ask, refuse } from '../asking/ask';
-import { day, degrees, oneOf, record, records, text, texts, whole } from '../asking/fields';
+import {
+  day,
+  degrees,
+  type Fields,
+  oneOf,
+  record,
+  records,
+  text,
+  texts,
+  typedWhole,
+  whole,
+} from '../asking/fields';
 import { keptFor } from '../market/booking/stock';
 import { ownUpload } from '../media/uploads';
 import type { Details, Listing } from '../store/town';
@@ -28,7 +39,9 @@ export const UNTITLED = 'Untitled';
 const isEmpty = (value: unknown): boolean => value === '' || value === null;
 
 const number = (ask: Ask, name: string, least: number, most: number): number | undefined =>
-  isEmpty(ask.body[name]) ? undefined : whole(ask.body, name, least, most);
+  isEmpty(ask.body[name]) ? undefined : typedWhole(ask.body, name, least, most);
+
+export const priceIn = (fields: Fields): number => typedWhole(fields, 'price', 1, DEAREST);
 
 /** Guests of a live listing never see it without a name. */
 function title({ body }: Ask, item: Listing): void {
@@ -117,8 +130,9 @@ export const FIELDS: Record<string, Read> = {
   area: ({ body }, item) => {
     item.area = oneOf(body, 'area', [...QZ_AREAS, item.area ?? '']);
   },
-  price: (ask, item) => {
-    item.price = number(ask, 'price', 0, 1e9) ?? 0;
+  // As long as nobody has said it, it is kept as 0.
+  price: ({ body }, item) => {
+    item.price = Number(body.price) === 0 ? 0 : priceIn(body);
   },
   unit: ({ body }, item) => {
     item.unit = text(body, 'unit').replace(/^per /, '');

@@ -142,7 +142,7 @@ test('what guests need of a live listing can be changed, and not taken away', as
     [`PATCH ${road}`, { price: '' }, 'Guests need this: The price'],
     [`PATCH ${road}`, { photos: [] }, 'Guests need this: A photo'],
     [`PATCH ${road}`, { description: '' }, 'Guests need this: A description of a sentence or two'],
-    [`PATCH api/items/${id}`, { price: 0 }, 'Type the price in whole shillings'],
+    [`PATCH api/items/${id}`, { price: 0 }, 'Type a whole number from 1 to 1,000,000,000'],
   ] as const)
     expect((await ask(to, change, headers)).body).toEqual({ error });
   expect((await ask(`PATCH ${road}`, { price: 4000 }, headers)).body).toMatchObject({
@@ -223,7 +223,7 @@ test.each([
   [{ lat: 51, lng: 7 }, 'That place is not in the Zandrel area'],
   [{ attrs: { prepared_by: 'The team' } }, 'These answers do not fit'],
   [{ kind: 'boats.jetski' }, 'Choose what it is'],
-  [{ title: 'Moonset', price: -5 }, 'Type a whole number from 0 to 1,000,000,000'],
+  [{ title: 'Moonset', price: -5 }, 'Type a whole number from 1 to 1,000,000,000'],
 ])('a draft does not take %o', async (change, error) => {
   const { ask, headers, road } = await withDraft('boats.sunset');
   expect((await ask(`PATCH ${road}`, change, headers)).body).toMatchObject({ error });

@@ -13,6 +13,7 @@ import { tellOwners, toListing } from '../me/notes/notes';
 import { type Listing, nextId, type Town } from '../store/town';
 import { checkOf } from './check';
 import { businessOf, draftOf, ownListing, ownListingToChange, preparedFor, shownAs } from './drafts';
+import { priceIn } from './fields';
 
 declare module '../store/town' {
   interface Details {
@@ -94,8 +95,7 @@ export function publish(ask: Ask, item: Listing): 'live' | 'pending' | 'owner' {
 /** A quick change of what is on sale: its name, its price, and how much is left today. */
 function changeWares({ town, body }: Ask, item: Listing): void {
   if ('title' in body) item.title = text(body, 'title') || refuse(400, 'Give it a name');
-  if ('price' in body)
-    item.price = whole(body, 'price', 0, 100_000_000) || refuse(400, 'Type the price in whole shillings');
+  if ('price' in body) item.price = priceIn(body);
   if (!('stock' in body)) return;
   const left = body.stock === null ? undefined : whole(body, 'stock', 0, 1_000_000);
   noOptions(item);

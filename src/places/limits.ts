@@ -15,6 +15,9 @@ export const MOST_PHOTOS = 8;
 export const MOST_CLIPS = 4;
 export const BULK_PHOTOS = 60;
 
+/** Shillings for one night, trip or piece of a listing. */
+export const DEAREST = 1_000_000_000;
+
 /** Start times of a listing, among which guests choose. */
 export const MOST_TIMES = 8;
 

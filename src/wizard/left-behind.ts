@@ -1,7 +1,7 @@
 import { RequestFailure } from '../server/requests/failure';
 import { sendCaptions } from './media/captions';
 import { keptMedia, sendKept } from './media/sending';
-import { forgetKept, leftBehind, qzwFlushAll, readDraft } from './queue';
+import { leftBehind, qzwFlushAll, readDraft } from './queue';
 
 /** Listings that were asked for since the app was opened: from then on their queues send what is left. */
 const begun = new Set<number>();
@@ -16,8 +16,8 @@ export async function sendLeftBehind(): Promise<void> {
     try {
       void sendKept(await readDraft(id));
     } catch (error) {
-      if (error instanceof RequestFailure && error.status === 404) forgetKept(id);
-      else begun.delete(id);
+      // One that is gone is not asked for again.
+      if (!(error instanceof RequestFailure && error.status === 404)) begun.delete(id);
     }
   }
 }

@@ -105,10 +105,9 @@ export const fromPhotos = operations(() => import('./photos/from-photos'), [], {
   qzwAiPhoto: 'quiet',
 });
 
-export const units = operations(
-  () => import('./units/units'),
-  ['unEdit', 'unTag', 'unPhAdd', 'unPhDel', 'unAdd'],
-);
+export const units = operations(() => import('./units/units'), ['unEdit', 'unTag', 'unAdd']);
+
+export const unitPhotos = operations(() => import('./units/new-photos'), ['unPhAdd', 'unPhDel']);
 
 export const photoSorter = operations(() => import('./units/sorter'), ['bkAdd', 'bkTgt', 'bkPick'], {
   bkSave: 'quiet',

@@ -15,6 +15,8 @@ import {
   qzwHold,
   qzwQueue,
   qzwSaved,
+  readDraft,
+  refusals,
   type SaveNews,
 } from './queue';
 import { setSession, type WizardSession } from './state';
@@ -164,6 +166,34 @@ test('two people change one listing, one of them without signal: neither loses a
     description: 'Under the first stars',
     attrs: { capacity: 8 },
   });
+});
+
+test('what a colleague has written stays until it is said otherwise', async () => {
+  const other = await town.as('captain@zandrel.example');
+  await other.ask('PATCH', `wiz/items/${draft.id}`, { title: 'Sunrise sail' });
+  setSession({ it: draft } as WizardSession);
+  qzwQueue({ title: 'Moonrise sail', times: 'Sunset' }, draft);
+  const answer = async (tap: string): Promise<void> => {
+    const question = await vi.waitFor(() => document.querySelector('#qzchg form')!.parentElement!);
+    for (const one of tap.split(' then ')) question.querySelector<HTMLElement>(one)!.click();
+  };
+  const first = qzwSaved(draft);
+  await answer('[type="button"]');
+  expect(await first).toBe(false);
+  // Read anew, it is asked again; then another field is refused, and the rest goes once more.
+  await readDraft(draft.id);
+  const second = qzwSaved(draft);
+  await answer('[value="there"] then .btn');
+  expect(await second).toBe(false);
+  expect(await onServer()).toMatchObject({ title: 'Sunrise sail', times: [] });
+  setSession(null);
+});
+
+test('a place that was refused is one thing to mend', async () => {
+  await town.fail({ path: `wiz/items/${draft.id}`, status: 400, error: 'Not there', times: 1 });
+  qzwQueue({ lat: -2.27, lng: 40.9 }, draft);
+  await qzwSaved(draft);
+  expect(refusals(draft)).toEqual([['lat', 'Not there']]);
 });
 
 test('what somebody typed without signal is not sent by the next one on this phone', async () => {

@@ -129,6 +129,9 @@ export const flat = ({ attrs = {}, ...rest }: Changes): Record<string, unknown> 
   ...Object.fromEntries(Object.entries(attrs).map(([key, value]) => [ANSWER + key, value])),
 });
 
+/** What a change is about, each by one name: the longitude goes with the latitude. */
+const fieldsIn = (changes: Changes): string[] => Object.keys(flat(changes)).filter(name => name !== 'lng');
+
 /** The same as a change again. */
 export function folded(all: Record<string, unknown>): Changes {
   const answers = Object.entries(all).filter(([name]) => name.startsWith(ANSWER));
@@ -164,7 +167,7 @@ function keep({ draft: { id }, from, sending, pending, refused, held, half }: Qu
   else keptFrom(id).set(from);
 }
 
-export function forgetKept(id: number): void {
+function forgetKept(id: number): void {
   for (const place of [kept, keptHeld, keptRefused, keptHalf, keptFrom]) place(id).remove();
 }
 
@@ -179,6 +182,10 @@ export const unsent = (): (ListingDraft & { held: boolean })[] =>
     const held = over(keptRefused(id).get(), keptHeld(id).get());
     return draft ? [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held) }] : [];
   });
+
+/** The same for one of them. */
+export const isLeft = (id: number): boolean =>
+  [kept, keptHeld, keptRefused].some(place => !isEmpty(place(id).get()));
 
 /** Listings with changes that are still to be sent, and that nothing sends yet. */
 export const leftBehind = (): number[] =>
@@ -201,13 +208,13 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
       sending: {},
       unanswered: {},
       refused: waits ? {} : refused,
-      why: waits ? {} : Object.fromEntries(Object.keys(flat(refused)).map(field => [field, ''])),
+      why: waits ? {} : Object.fromEntries(fieldsIn(refused).map(field => [field, ''])),
       held: waits ? over(refused, held) : held,
       half: keptHalf(answer.id).get(),
       beside: new Map(),
     };
     queues.set(placeOf(answer.id), queue);
-  } else if ([queue.sending, queue.pending, queue.held].every(isEmpty)) queue.from = answer;
+  } else if ([queue.sending, queue.pending, queue.refused, queue.held].every(isEmpty)) queue.from = answer;
   lay(queue, answer);
   void qzwFlush(queue.draft);
   return queue.draft;
@@ -252,6 +259,9 @@ export function notTaken(draft: ListingDraft): NotTaken | undefined {
 
 const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
   draft ? queues.get(placeOf(draft.id)) : undefined;
+
+/** Whether it is theirs who write on this phone now. */
+export const isOurs = (draft: ListingDraft): boolean => queueOf(draft)?.draft === draft;
 
 /** Others see it, or look at it for the town: half a price must not be in force. */
 export const isShown = ({ status }: ListingDraft): boolean => status !== 'draft';
@@ -426,7 +436,7 @@ async function send(queue: Queue): Promise<boolean> {
 }
 
 function refuse(queue: Queue, part: Changes, error: unknown): void {
-  const fields = Object.keys(flat(part));
+  const fields = fieldsIn(part);
   const named = fields.filter(field => field.split('.')[0] === fieldOf(error));
   for (const field of named.length ? named : fields) queue.why[field] = (error as Error).message;
   queue.refused = over(queue.refused, apart(part, queue.pending));
@@ -475,7 +485,8 @@ async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'sav
       const { settleListing } = await import('./two-editors');
       const chosen = await settleListing(queue.from, changes, now, queue.unanswered);
       if (!chosen) throw error;
-      changes = chosen;
+      // It holds also when another field is refused and the rest goes again.
+      Object.assign(changes, chosen);
       queue.sending = over(queue.sending, chosen);
       queue.from = now;
     }

@@ -2,7 +2,7 @@ import { BULK_PHOTOS } from '../../../src/places/limits';
 import type { BulkRow, SheetAnswer } from '../../../src/wizard/bulk/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, inField, type Routes, refuse } from '../../asking/ask';
-import { day, type Fields, record, records, text, typedWhole } from '../../asking/fields';
+import { day, type Fields, record, records, text } from '../../asking/fields';
 import { inTurn } from '../../asking/in-turn';
 import type { Listing } from '../../store/town';
 import { checkOf } from '../check';
@@ -88,8 +88,6 @@ const sameForAll = ({ pol_returns, pol_pay, ship, condition }: Fields): Fields =
 
 /** What was typed into a row, as a draft takes it. */
 function typedIn({ a, ...changes }: Fields): Fields {
-  for (const name of ['price', 'stock'])
-    if (changes[name]) changes[name] = inField(name, () => typedWhole(changes, name, 0, 1_000_000_000));
   if (!a) return changes;
   const attrs = record({ a }, 'a');
   if (attrs.expiry) inField('a', () => day(attrs, 'expiry'));

@@ -9,6 +9,7 @@ import { keptFor, stockLeft } from '../../market/booking/stock';
 import { tellOwners, toListing } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
+import { priceIn } from '../fields';
 import { noOptions } from '../publishing';
 
 declare module '../../store/town' {
@@ -66,7 +67,7 @@ function apply(town: Town, item: Listing, change: Fields): void {
     noOptions(item);
     item.more.stock = keptFor(town, item, after(stockLeft(town, item), change.delta));
   }
-  if ('price' in change) item.price = typedWhole(change, 'price', 0, 10_000_000);
+  if ('price' in change) item.price = priceIn(change);
   if ('low_at' in change)
     item.more.low_at = change.low_at === '' ? undefined : typedWhole(change, 'low_at', 0, MOST);
   for (const { id, delta } of change.variants ? records(change, 'variants', 100) : []) {

@@ -88,7 +88,7 @@ function newUnit(ask: Ask, item: Listing): Listing {
   if (preset?.tag === 'private' && section === 'boats') Object.assign(unit, { unit: 'boat', shared: false });
   const people = PEOPLE[section];
   const attrs = people && body.guests ? { [people]: typedWhole(body, 'guests', 1, 60) } : {};
-  const price = body.price ? typedWhole(body, 'price', 0, 1_000_000_000) : '';
-  saveDraft({ ...ask, body: { title, price, attrs, photos: body.photos } }, unit);
+  const { price = '', photos } = body;
+  saveDraft({ ...ask, body: { title, price, attrs, photos } }, unit);
   return unit;
 }

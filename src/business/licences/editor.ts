@@ -37,21 +37,19 @@ export function asChecklist(text: string, stored: Checklist): Checklist {
   return checklist;
 }
 
-/** The list that is being changed. What could not be read is not edited: saving would delete it. */
-let known: LicenceChecklist;
-
 const PATH = 'licences/checklist';
 
-/** The team's form for the licence checklist. */
+/** The team's form for the licence checklist. What could not be read is not edited: saving would delete it. */
 export const k25LicEdit = (): Promise<void> =>
-  openPage<LicenceChecklist>(PATH, list => {
-    known = list;
-    return html`${sheetHead(html`Licence checklist`, {
-      sub: html`One licence per line: trade | licence | office | fee | what to bring. Write only what the county or the authority has confirmed.`,
-    })}<form class="lic-edit" novalidate ${on('submit', 'k25LicSave', self)}><div class="field"><textarea name="list" rows="10" aria-label="Licence checklist" spellcheck="false">\n${asText(
-      list.checklist,
-    )}</textarea></div><button class="btn gold wide">Save the checklist</button></form>`;
-  });
+  openPage<LicenceChecklist>(
+    PATH,
+    list =>
+      html`${sheetHead(html`Licence checklist`, {
+        sub: html`One licence per line: trade | licence | office | fee | what to bring. Write only what the county or the authority has confirmed.`,
+      })}<form class="lic-edit" novalidate data-from="${JSON.stringify(list)}" ${on('submit', 'k25LicSave', self)}><div class="field"><textarea name="list" rows="10" aria-label="Licence checklist" spellcheck="false">\n${asText(
+        list.checklist,
+      )}</textarea></div><button class="btn gold wide">Save the checklist</button></form>`,
+  );
 
 /** A licence with its trade, as a row of the text. */
 type Row = [trade: string, line: LicenceLine];
@@ -71,6 +69,7 @@ function checklistOf(rows: Rows<Row>): Checklist {
 
 export const k25LicSave = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'list', async () => {
+    const known: LicenceChecklist = JSON.parse(form.dataset.from!);
     const checklist = asChecklist(input(form, 'list').value, known.checklist);
     const saved = await saveRows(
       known,

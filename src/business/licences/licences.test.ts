@@ -4,16 +4,19 @@ import { freshTown } from '../../../test/town';
 import { installMarket } from '../../market/install';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
+import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
 import { asChecklist, asText } from './editor';
 import type { CountyReport, LicenceChecklist } from './types';
 
-openWith(installServer, installPlaces, installMarket, installBusiness);
+openWith(installServer, installPlaces, installMarket, installBusiness, keepWords);
 
 let town: ReturnType<typeof freshTown>;
 beforeEach(() => {
@@ -53,6 +56,31 @@ test('a checklist that cannot be read opens no editor; what a colleague has conf
   await told('Saved for 8 trades');
   const { checklist } = (await admin.ask('GET', 'licences/checklist')) as LicenceChecklist;
   expect(checklist.Cook![0]).toMatchObject({ kes: 1234, tbc: 0 });
+});
+
+test('what was typed into the checklist is there again after a colleague has changed it, and both stay', async () => {
+  const admin = await signIn('admin');
+  const list = async (): Promise<HTMLTextAreaElement> => {
+    await run(call('k25LicEdit'));
+    return vi.waitFor(() => sheet().querySelector<HTMLFormElement>('.lic-edit')!.list);
+  };
+  const field = await list();
+  const own = `${field.value}\nPotter | Kiln permit | County | KES 500 | ID`;
+  for (const text of [own.slice(0, -1), own]) {
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  closeSheet();
+  const { checklist, mark } = (await admin.ask('GET', 'licences/checklist')) as LicenceChecklist;
+  checklist.Weaver = [{ ...checklist.Cook![0]!, name: 'Loom permit' }];
+  await admin.ask('PUT', 'admin/licences/checklist', { checklist, mark });
+  forgetReads();
+  const again = await list();
+  await vi.waitFor(() => expect(again.value).toBe(own));
+  await press('Save the checklist');
+  await told('Saved for');
+  const now = ((await admin.ask('GET', 'licences/checklist')) as LicenceChecklist).checklist;
+  expect([now.Potter, now.Weaver]).toMatchObject([[{ name: 'Kiln permit' }], [{ name: 'Loom permit' }]]);
 });
 
 test('a captain is led to a licence, and its number stands on their sails', async () => {

@@ -3,6 +3,7 @@ import { searchField } from '../../shell/parts/search-field';
 import './compose.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
 import { needAccount, needName } from '../../server/account/need-account';
+import { isRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
 import { newKey } from '../../server/requests/outbox';
@@ -31,7 +32,7 @@ import { type Draft, draftFor, findFiles, forgetDraft, isBlank, keepDrafts } fro
 import { cmAgain, cmPickers, cmRow, drawRow } from './media-row';
 import { asked } from './share-booking';
 import { k30TagDraw } from './tags';
-import { isFinal, sentMedia, takeOut, uploading } from './uploads';
+import { sentMedia, takeOut, uploading } from './uploads';
 
 /** Writing a post for the town's page. */
 
@@ -187,7 +188,7 @@ async function send(from: Draft, post: PostDraft): Promise<void> {
 
 function notPosted(from: Draft, error: unknown): void {
   from.unclear = noNetwork(error);
-  if (isFinal(error)) from.sent = undefined;
+  if (isRefused(error)) from.sent = undefined;
   if (!from.unclear) tell(error);
 }
 

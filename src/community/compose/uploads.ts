@@ -3,7 +3,8 @@ import { cmUploadVideo } from '../../media/upload-video';
 import { needAccount } from '../../server/account/need-account';
 import { v310Put } from '../../server/copies/kept-values';
 import { signal } from '../../server/link/offline-banner';
-import { noNetwork, RequestFailure } from '../../server/requests/failure';
+import { isRefused } from '../../server/requests/answer';
+import { noNetwork } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -79,7 +80,7 @@ const barOf = ({ local }: PostMedia): HTMLElement | null => document.querySelect
 
 /** What the server will never take leaves the list. Anything else rests, and what would come after it too. */
 function failed(one: PostMedia, error: unknown, list: PostMedia[], redraw: () => void): void {
-  if (isFinal(error)) takeOut(list, one);
+  if (isRefused(error)) takeOut(list, one);
   else for (const other of list) if (other.file) other.prog = undefined;
   if (!noNetwork(error)) return tell(error);
   // Once its sheet is closed, a large film does not try again and again by itself.
@@ -87,14 +88,6 @@ function failed(one: PostMedia, error: unknown, list: PostMedia[], redraw: () =>
     if (list.some(other => barOf(other)?.closest('.sheet.on'))) void uploadAll(list, redraw);
   });
 }
-
-/** Signed out, too many or broken: the same request may well succeed later. */
-export const isFinal = (error: unknown): boolean =>
-  error instanceof RequestFailure &&
-  error.kind === 'refused' &&
-  error.status < 500 &&
-  error.status !== 401 &&
-  error.status !== 429;
 
 /** Takes one out of a list, also while it is on its way. */
 export function takeOut(list: PostMedia[], one: PostMedia | undefined): void {

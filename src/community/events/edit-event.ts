@@ -57,7 +57,7 @@ const kinds = (chosen: string): Html =>
 const form = (event: Partial<EventRecord> = {}): Html =>
   html`${sheetHead(event.id ? html`Edit event` : html`New event`, {
     back: tap('openEvents'),
-  })}<form novalidate ${on('submit', 'evSave', self)}>${text('title', 'Title', event.title, 120)}${kinds(
+  })}<form novalidate data-from="${JSON.stringify(event)}" ${on('submit', 'evSave', event.id ?? 0, self)}>${text('title', 'Title', event.title, 120)}${kinds(
     event.kind ?? 'culture',
   )}<div class="two-fields">${dayField('starts', 'Starts', event.starts)}${dayField('ends', 'Ends', event.ends)}</div><div class="two-fields">${text(
     'time',
@@ -108,7 +108,8 @@ const NAMES: Names<EventDraft> = {
   photo: ['Photo', onePhoto],
 };
 
-export function evSave(sent: HTMLFormElement): Promise<void> | void {
+export function evSave(id: number, sent: HTMLFormElement): Promise<void> | void {
+  const from: Partial<EventRecord> = JSON.parse(sent.dataset.from!);
   const one = (name: string): string => typed(sent, name);
   const photo = photoIn(sent);
   const draft: EventDraft = {
@@ -121,15 +122,14 @@ export function evSave(sent: HTMLFormElement): Promise<void> | void {
     venue: one('venue'),
     body: one('body'),
     link: one('link'),
-    ...(photo && photo !== edited?.photo && { photo }),
+    ...(photo && photo !== from.photo && { photo }),
   };
   const wrong = wrongIn(draft);
   if (wrong) return fieldError(sent, ...wrong);
-  const from = edited;
   return sendForm(sent, 'title', async () => {
-    const saved = await saveShared(from ?? {}, draft, NAMES, async body => {
-      await (from
-        ? api('PATCH', `team/events/${from.id}`, changesIn(from, { ...body }))
+    const saved = await saveShared(from, draft, NAMES, async body => {
+      await (id
+        ? api('PATCH', `team/events/${id}`, changesIn(from, { ...body }))
         : api('POST', 'team/events', draft));
       return true;
     });

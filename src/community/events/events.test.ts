@@ -3,17 +3,19 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { EVENTS, eventOf } from '../../places/events';
 import { signedIn } from '../../server/account/account';
+import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { forgetReads } from '../../server/requests/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { townDay } from '../../shell/calendar/dates';
-import { isOpen } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installCommunity } from '../install';
 import { evOpen } from './event';
 import { evDate, openEvents } from './events';
 import { canRemind, remindOfTomorrow } from './reminders';
 
-openWith(installServer, installCommunity);
+openWith(installServer, installCommunity, keepWords);
 
 const text = (id = 'sheetInner'): string => document.getElementById(id)!.innerText;
 
@@ -116,4 +118,30 @@ test('the team adds an event, is told what cannot be right, and hides it again',
   await press('Tap again to hide it');
   await vi.waitFor(() => expect(text()).toContain('Add an event'));
   expect(text()).not.toContain('Full moon drums');
+});
+
+test('what was typed into an event is there again, and asks before it replaces what a colleague has written', async () => {
+  signedIn(await town.as('agent@zandrel.example'));
+  const about = async (): Promise<HTMLTextAreaElement> => {
+    await openEvents();
+    await press('Evening market');
+    await press('Edit event');
+    return vi.waitFor(() => document.querySelector<HTMLFormElement>('#sheetInner form')!.body);
+  };
+  const field = await about();
+  for (const text of ['Bring a torch', 'Bring a torch.']) {
+    field.value = text;
+    field.dispatchEvent(new Event('input', { bubbles: true }));
+  }
+  closeSheet();
+  const { id } = EVENTS.all.find(({ title }) => title.startsWith('Evening market'))!;
+  const colleague = await town.as('admin@zandrel.example');
+  await colleague.ask('PATCH', `team/events/${id}`, { body: 'Now below the fort.' });
+  forgetReads();
+  const again = await about();
+  expect(again.defaultValue).toBe('Now below the fort.');
+  await vi.waitFor(() => expect(again.value).toBe('Bring a torch.'));
+  await press('Save');
+  await vi.waitFor(() => expect(document.querySelector('#qzchg')).toHaveTextContent('Now below the fort.'));
+  document.querySelector<HTMLElement>('#qzchg [type="button"]')!.click();
 });

@@ -30,12 +30,14 @@ const stoodIn = (form: HTMLFormElement): string[] =>
 
 /**
  * What a form is for, and of which order or event: "sendReview 12". Where its call names none, what stood in it tells them
- * apart. The next version of the app calls it the same, whatever fields and buttons it has by then.
+ * apart; a form with `data-from` names it wherever there are several. The next version of the app calls it the same,
+ * whatever fields and buttons it has by then.
  */
 function keyOf(form: HTMLFormElement): string {
   const actions = actionsIn(form);
   const named = actions.flat().filter(part => typeof part !== 'object');
-  const stood = named.length > actions.length ? [] : stoodIn(form).filter(Boolean);
+  const isNamed = named.length > actions.length || form.dataset.from !== undefined;
+  const stood = isNamed ? [] : stoodIn(form).filter(Boolean);
   return [...named, ...(stood.length ? [mcHash(JSON.stringify(stood))] : [])].join(' ');
 }
 
@@ -56,11 +58,22 @@ function put(form: HTMLFormElement, typed: Typed): void {
   const { [keyOf(form)]: before, ...others } = words.get();
   const secret = new Set([...form.querySelectorAll<Field>(SECRET)].map(({ name }) => name));
   const written = Object.entries(typed).filter(([name]) => !secret.has(name));
-  if (written.length) words.set({ ...others, [keyOf(form)]: Object.fromEntries(written) });
+  const { from } = form.dataset;
+  if (written.length)
+    words.set({
+      ...others,
+      [keyOf(form)]: { ...Object.fromEntries(written), ...(from && { [FROM]: from }) },
+    });
   else if (before) words.set(others);
 }
 
-/** No field is called so: a photo or paper was chosen, which the phone does not keep. */
+/**
+ * No field is called so: what a form began with, where its `data-from` says it. It comes back with the words, so that
+ * nobody writes over what a colleague has changed meanwhile.
+ */
+const FROM = ' from';
+
+/** Nor so: a photo or paper was chosen, which the phone does not keep. */
 const CHOSEN = ' chosen';
 
 /** Nor so: the form was on its way, and may have arrived. */
@@ -157,6 +170,7 @@ function fill(): void {
     // Whoever opens the same sheet twice in a row has their words already.
     const stands = form.dataset.unsent !== undefined;
     if (!written || !(stands ? says.has(key) && !lineOf(form) : left.delete(key))) continue;
+    if (!stands && written[FROM]) form.dataset.from = written[FROM];
     if (!stands) typeAgain(form, written);
     says.add(key);
     sayOf(form, written);

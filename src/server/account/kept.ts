@@ -1,6 +1,6 @@
 import type { Like } from '../../shell/storage/fitted';
 import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
-import { NOBODY, whose } from './person';
+import { NOBODY, whose, writer } from './person';
 
 /**
  * What somebody plans, saves, searches and puts into their cart tells of them, so it belongs to the person who was signed
@@ -47,6 +47,22 @@ export function kept<T>(
     remove: () => at(placeOf(key, who() ?? NOBODY)).remove(),
     elsewhere: then =>
       addEventListener('storage', event => event.key === placeOf(key, who() ?? NOBODY) && then()),
+  };
+}
+
+/** What is typed and not saved yet, for each listing, photo or other thing of one kind; it belongs to whoever writes. */
+export function keptEach<T>(key: string) {
+  const stored = kept<Record<string, T>>(key, {}, undefined, undefined, writer);
+  return {
+    all: stored.get,
+    of: (name: string | number): T | undefined => stored.get()[name],
+    /** Without a value nothing of it waits any more. */
+    put(name: string | number, value?: T): void {
+      const { [name]: _, ...others } = stored.get();
+      const all = value === undefined ? others : { ...others, [name]: value };
+      if (Object.keys(all).length) stored.set(all as Record<string, T>);
+      else stored.remove();
+    },
   };
 }
 

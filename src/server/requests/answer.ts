@@ -61,3 +61,7 @@ export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined
   if (error.kind !== 'refused') return 'no signal';
   return isFinal(error.status) ? undefined : 'no answer';
 }
+
+/** The server has said no for good to what was sent. */
+export const isRefused = (error: unknown): error is RequestFailure =>
+  error instanceof RequestFailure && !hasToWait(error);

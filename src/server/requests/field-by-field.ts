@@ -1,4 +1,4 @@
-import { hasToWait } from './answer';
+import { isRefused } from './answer';
 import { RequestFailure } from './failure';
 
 /** The field that a refusal is about, when the server names one. */
@@ -31,7 +31,7 @@ export async function sendFields<C extends object>(
     try {
       await send(part);
     } catch (error) {
-      if (!(error instanceof RequestFailure) || hasToWait(error)) throw error;
+      if (!isRefused(error)) throw error;
       // Any other status is about all of it.
       const each = error.status === 400 ? split(part) : [];
       const named = each.filter(one => fieldOf(error) in one);

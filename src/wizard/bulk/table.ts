@@ -1,6 +1,5 @@
-import { kept } from '../../server/account/kept';
+import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
-import { writer } from '../../server/account/person';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { signalOr } from '../../server/link/offline-banner';
 import { hasToWait } from '../../server/requests/answer';
@@ -24,7 +23,7 @@ import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { noSignal, photoUp } from '../media/uploads';
 import { lacksOptions } from '../options/options';
-import { unsent } from '../queue';
+import { isLeft } from '../queue';
 import { named } from '../steps/title';
 import { BK, type Bulk, shown } from './state';
 import { drawTabs } from './tabs';
@@ -99,7 +98,7 @@ function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
 function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const { id, photo, status, wants } = row;
   // What the town does not have yet stands there as it was typed.
-  const typed = phone.get()[id];
+  const typed = phone.of(id);
   const { title, price, stock, kind } = { ...row, ...typed };
   const a = { ...row.a, ...typed?.a };
   const waits = status === 'draft';
@@ -192,20 +191,14 @@ type Changes = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
 const unsaved = new Map<number, { changes?: Changes; saving?: Promise<void> }>();
 
 /** The same on the phone: it may end the page before there is signal again. */
-const phone = kept<Record<number, Changes>>('qz-bulk-rows', {}, undefined, undefined, writer);
-
-function onPhone(id: number, changes?: Changes): void {
-  const { [id]: _, ...others } = phone.get();
-  phone.set(changes ? { ...others, [id]: changes } : others);
-}
+const phone = keptEach<Changes>('qz-bulk-rows');
 
 /** Something of a product is only on the phone, typed here or in its steps. */
-const isUnsaved = (id: number): boolean =>
-  phone.get()[id] !== undefined || lacksOptions(id) || unsent().some(one => one.id === id);
+const isUnsaved = (id: number): boolean => phone.of(id) !== undefined || lacksOptions(id) || isLeft(id);
 
 /** What an earlier page has left goes out. */
 export function saveLeft(at: Bulk): void {
-  const left = phone.get();
+  const left = phone.all();
   for (const { id } of at.rows) if (left[id] && !unsaved.has(id)) void save(at, id, left[id]);
 }
 
@@ -219,8 +212,8 @@ function save(at: Bulk, id: number, changes: Changes): Promise<void> {
   const one = unsaved.get(id) ?? {};
   unsaved.set(id, one);
   // What was refused is tried again with it.
-  one.changes = over(phone.get()[id], changes);
-  onPhone(id, one.changes);
+  one.changes = over(phone.of(id), changes);
+  phone.put(id, one.changes);
   one.saving ??= saveAll(at, id, one).finally(() => unsaved.delete(id));
   return one.saving;
 }
@@ -287,7 +280,7 @@ async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promis
     }
     // What was typed meanwhile has taken the refused along.
     if (one.changes) continue;
-    onPhone(id, refused);
+    phone.put(id, refused);
     bkRow(at, from, why ? html`${why}` : undefined);
     const key = `product ${id}`;
     if (refused && !shown(at)) void tellLater(key, from.title, refused, why);

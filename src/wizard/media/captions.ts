@@ -1,5 +1,4 @@
-import { kept } from '../../server/account/kept';
-import { writer } from '../../server/account/person';
+import { keptEach } from '../../server/account/kept';
 import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tellLater } from '../../server/requests/not-taken';
@@ -39,14 +38,7 @@ type Captions = Record<string, string>;
 const known: Captions = {};
 
 /** What the server does not have yet: it outlives a lost signal and an ended page. */
-const phone = kept<Captions>('qzw-captions', {}, undefined, undefined, writer);
-
-function keep(path: string, text?: string): void {
-  const { [path]: _, ...others } = phone.get();
-  if (text !== undefined) phone.set({ ...others, [path]: text });
-  else if (Object.keys(others).length) phone.set(others);
-  else phone.remove();
-}
+const phone = keptEach<string>('qzw-captions');
 
 /** Fills the fields that are still empty. */
 function fill(found: Captions): HTMLInputElement[] {
@@ -56,7 +48,7 @@ function fill(found: Captions): HTMLInputElement[] {
 }
 
 export async function qzwCapLoad(): Promise<void> {
-  fill(Object.assign(known, phone.get()));
+  fill(Object.assign(known, phone.all()));
   const paths = fields().filter(isEmpty).map(pathOf);
   if (!paths.length) return;
   const found = await api<Captions>('GET', `media/caps?u=${encodeURIComponent(paths.join(','))}`).catch(
@@ -74,7 +66,7 @@ const timers = new Map<string, ReturnType<typeof setTimeout>>();
 export function qzwCapType(field: HTMLInputElement): void {
   const path = pathOf(field);
   known[path] = field.value.trim();
-  keep(path, known[path]);
+  phone.put(path, known[path]);
   field.classList.remove('kept', 'lost');
   clearTimeout(timers.get(path));
   timers.set(
@@ -87,7 +79,7 @@ async function save(path: string): Promise<void> {
   const text = known[path]!;
   const done = (look: 'kept' | 'lost', waits = false): void => {
     if (known[path] !== text) return;
-    if (!waits) keep(path);
+    if (!waits) phone.put(path);
     const field = fields().find(one => pathOf(one) === path);
     field?.classList.remove('lost');
     field?.classList.add(look);
@@ -106,7 +98,7 @@ async function save(path: string): Promise<void> {
 
 /** What was typed without signal goes out. */
 export async function sendCaptions(): Promise<void> {
-  const left = phone.get();
+  const left = phone.all();
   Object.assign(known, left);
   for (const path of Object.keys(left)) await save(path).catch(() => {});
 }

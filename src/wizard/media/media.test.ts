@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
+import { goesOnWriting } from '../../server/account/person';
+import { online } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
@@ -46,6 +48,24 @@ test('photos reach the draft for which they were chosen, one after the other, th
   await vi.waitFor(() => expect(lineOf(sail).list).toHaveLength(0));
   for (const draft of [sail, trip]) expect(await qzwSaved(draft)).toBe(true);
   expect([await onServer(sail), await onServer(trip)].map(all => all.length)).toEqual([2, 1]);
+});
+
+test('photos that wait are not sent by the next one on this phone, and not lost', async () => {
+  goesOnWriting(1);
+  const draft = await begin();
+  await town.fail({ path: 'upload', drop: 'before' });
+  await sendLater(draft, await photo('a.jpg'));
+  await vi.waitFor(async () => expect(await town.hasHeard('upload')).toBe(true));
+  goesOnWriting(2);
+  await town.mend();
+  online();
+  await new Promise(done => setTimeout(done, 500));
+  expect(lineOf(draft).list).toHaveLength(1);
+  goesOnWriting(1);
+  online();
+  await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
+  expect([await qzwSaved(draft), await onServer(draft)]).toEqual([true, [expect.any(String)]]);
+  goesOnWriting();
 });
 
 test('a photo that the server refuses holds up its draft until it is taken away, and the others arrive', async () => {

@@ -12,7 +12,7 @@ import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
-import { holdBeside, isShown, qzwQueue } from '../queue';
+import { holdBeside, isOurs, isShown, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
@@ -151,6 +151,11 @@ export const allSent = (draft: ListingDraft): Promise<void> | undefined => lineO
 
 async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
   while (line.list.length) {
+    // The next one on this phone sends nothing of theirs.
+    if (!isOurs(draft)) {
+      await signalOr();
+      continue;
+    }
     // A film takes long: photos that were chosen after it go first.
     const next = line.list.find(({ film }) => !film) ?? line.list[0]!;
     try {

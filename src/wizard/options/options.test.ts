@@ -1,10 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { freshTown } from '../../../local-server/testing/fresh-town';
 import { freshTown as townOfApp } from '../../../test/town';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { holdLink, qzwIcType } from '../price/outside-calendar';
-import { keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
+import { heldOf, keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
 import { setSession, type WizardSession } from '../state';
 import type { ListingDraft, ProductOption } from '../types';
 import { added, combined, holdOptions, qzwVarLoad, varSave, varSet, whole } from './options';
@@ -103,6 +103,35 @@ test('what a draft is saved with beside its fields holds it up after a restart, 
   expect(await captain.ask('GET', `wiz/items/${it.id}/variants`)).toMatchObject([{ name: 'Blue' }]);
   qzwIcType('', it);
   expect(await saveHeld(it)).toBe(true);
+});
+
+test('options and links that are typed while the app has moved on are neither lost nor taken for saved', async () => {
+  const town = townOfApp();
+  SV.token = (await town.as('captain@zandrel.example')).token;
+  const begin = async (): Promise<ListingDraft> =>
+    keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' }));
+  const [it, next] = [await begin(), await begin()];
+  await api('POST', `wiz/items/${it.id}/variants`, { variants: [row('Blue')] });
+  const place = Object.assign(document.createElement('div'), { id: 'qzwVar' });
+  document.body.append(place);
+  for (const open of [it, next]) {
+    setSession({ it: open } as WizardSession);
+    await qzwVarLoad();
+    if (open === it) varSet(0, 'name', 'Navy');
+  }
+  await vi.waitFor(async () =>
+    expect(await api('GET', `wiz/items/${it.id}/variants`)).toMatchObject([{ name: 'Navy' }]),
+  );
+  qzwIcType('', it);
+  const calendar = `provider/items/${it.id}/calendar`;
+  await town.late(
+    calendar,
+    () => saveHeld(it),
+    () => qzwIcType('https://letting.example/a.ics', it),
+  );
+  expect(heldOf(it)?.beside).toEqual(['Calendar sync']);
+  setSession(null);
+  place.remove();
 });
 
 test.each([

@@ -1,6 +1,5 @@
 import './options.css';
-import { kept } from '../../server/account/kept';
-import { writer } from '../../server/account/person';
+import { keptEach } from '../../server/account/kept';
 import { type Rows, saveRows } from '../../server/changed/changed';
 import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -40,20 +39,14 @@ interface Open {
 let open: Open | undefined;
 
 /** What the town does not have yet, by the listing. */
-const phone = kept<Record<string, Pick<Open, 'rows' | 'known'>>>(
-  'qzw-options',
-  {},
-  undefined,
-  undefined,
-  writer,
-);
+const phone = keptEach<Pick<Open, 'rows' | 'known'>>('qzw-options');
 
 /** Whether the town lacks options of a listing. */
-export const lacksOptions = (id: number): boolean => phone.get()[id] !== undefined;
+export const lacksOptions = (id: number): boolean => phone.of(id) !== undefined;
 
 /** The rows that an earlier page has left. */
 function leftOf(draft: ListingDraft): Open | undefined {
-  const left = phone.get()[draft.id];
+  const left = phone.of(draft.id);
   return left && { ...left, draft, unsaved: true, saving: Promise.resolve(), turn: 0 };
 }
 
@@ -203,15 +196,17 @@ const PAUSE = 900;
 
 /** A burst of changes is saved once. */
 export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'photo', text: string): void {
-  const { rows, draft, later } = open!;
+  const now = open!;
+  const { rows, draft } = now;
   const row = rows[at]!;
   if (field === 'name') row.name = text.trim();
   else if (field === 'photo') row.photo = text === '' ? null : draft.photos[Number(text)]!;
   else if (field === 'stock') row.stock = whole(text);
   else row.price_delta = whole(text) ?? 0;
-  clearTimeout(later);
-  hold(open!);
-  if (!isShown(draft)) open!.later = setTimeout(() => void save(), PAUSE);
+  clearTimeout(now.later);
+  hold(now);
+  // Another listing may be open by then.
+  if (!isShown(draft)) now.later = setTimeout(() => void save(now), PAUSE);
 }
 
 /** They go with the button of the whole product, or with their own; in a draft also by themselves. */
@@ -222,12 +217,11 @@ function hold(now: Open): void {
 
 function waits(now: Open): void {
   const { draft, rows, known, unsaved, refused } = now;
-  const { [draft.id]: _, ...others } = phone.get();
   const drop = (): void => {
     if (open === now) open = undefined;
-    phone.set(others);
+    phone.put(draft.id);
   };
-  phone.set(unsaved ? { ...others, [draft.id]: { rows, known } } : others);
+  phone.put(draft.id, unsaved ? { rows, known } : undefined);
   holdBeside(
     draft,
     'Colours, sizes and options',

@@ -1,6 +1,5 @@
-import { kept } from '../../server/account/kept';
+import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
-import { writer } from '../../server/account/person';
 import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -47,11 +46,11 @@ const info = ({ error, asks, checked, busy, export_url: link }: OutsideCalendar)
 export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
   const field = $<HTMLInputElement>('qzwIcUrl')!;
   // What was typed and not saved stays.
-  field.value ||= links.get()[draft.id] ?? '';
+  field.value ||= links.of(draft.id) ?? '';
   try {
     const answer = await api<OutsideCalendar>('GET', pathOf(draft));
     if (!shows(draft, 7)) return;
-    if (links.get()[draft.id] === undefined) field.value ||= answer.import_url ?? '';
+    if (links.of(draft.id) === undefined) field.value ||= answer.import_url ?? '';
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
     if (shows(draft, 7)) draw($('qzwIcInfo'), html`<p class="bad">${(error as Error).message}</p>`);
@@ -59,51 +58,49 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
 }
 
 /** Links that were typed and not saved yet, by their listings. */
-const links = kept<Record<string, string>>('qzw-links', {}, undefined, undefined, writer);
+const links = keptEach<string>('qzw-links');
 
 /** One that an earlier page has left waits with the rest of its listing. */
 export function holdLink(draft: ListingDraft): void {
-  if (links.get()[draft.id] !== undefined) waits(draft);
-}
-
-function note({ id }: ListingDraft, link?: string): void {
-  const { [id]: _, ...others } = links.get();
-  links.set(link === undefined ? others : { ...others, [id]: link });
+  if (links.of(draft.id) !== undefined) waits(draft);
 }
 
 /** The button of the whole listing takes the link along. */
 export function qzwIcType(link: string, draft = qzwSess!.it!): void {
-  note(draft, link);
+  links.put(draft.id, link);
   waits(draft);
 }
 
 const waits = (draft: ListingDraft, why?: string): void =>
   holdBeside(draft, 'Calendar sync', {
     save: () => save(draft),
-    drop: () => note(draft),
+    drop: () => links.put(draft.id),
     why,
-    words: links.get()[draft.id],
+    words: links.of(draft.id),
   });
 
 export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
   button.disabled = true;
-  note(draft, $<HTMLInputElement>('qzwIcUrl')!.value);
+  links.put(draft.id, $<HTMLInputElement>('qzwIcUrl')!.value);
   await save(draft);
   button.disabled = false;
 }
 
 /** Reads the days of the other site, and tells whether that went well. */
 async function save(draft: ListingDraft): Promise<boolean> {
-  const import_url = links.get()[draft.id]?.trim();
+  const link = links.of(draft.id);
   draw($('qzwIcWhy'), nothing);
   const says = (text: Html): void => {
     if (qzwSess?.it === draft) qzwStatus(text);
   };
   try {
-    const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url });
-    note(draft);
-    holdBeside(draft, 'Calendar sync');
+    const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url: link?.trim() });
+    // What was typed meanwhile is newer.
+    if (links.of(draft.id) === link) {
+      links.put(draft.id);
+      holdBeside(draft, 'Calendar sync');
+    }
     if (!busy.length) says(html`Saved ✓`);
     else says(html`Synced — ${busy.length} booked [period|periods]`);
     if (shows(draft, 7)) await qzwIcLoad(draft);

@@ -3,6 +3,9 @@ import type { ListingDraft } from '../types';
 import type { UnitsAnswer } from './types';
 
 export interface NewPhoto {
+  /** As it was chosen, until it has left the phone, and where that keeps it. */
+  file?: File;
+  key?: string;
   /** Its picture on this phone, once it is small. */
   small?: string;
   /** None while it is on its way. */
@@ -17,6 +20,8 @@ export interface Units {
   says?: Html;
   /** Photos of the unit that is being added. */
   photos: NewPhoto[];
+  /** What an earlier page has left is among them. */
+  found?: Promise<void>;
   /** Ends when none of them is on its way any more; tells whether one was refused. */
   coming?: Promise<boolean>;
   /** Photos that are sorted between the listing and its units, in the order in which they were chosen. */

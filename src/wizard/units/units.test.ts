@@ -4,12 +4,16 @@ import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
+import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installWizard } from '../install';
+import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
+import { findPhotos, unPhDel } from './new-photos';
+import { type Units, unitsOf } from './state';
 import type { AddedUnit, UnitsAnswer } from './types';
 
 openWith(installServer, installPlaces, installWizard);
@@ -70,7 +74,8 @@ test('photos that were saved before another room failed are not saved again', as
   expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
 });
 
-test('a room that is added while its photo waits for signal has it', async () => {
+/** A photo for a new room, chosen without signal. */
+async function chosenOffline() {
   const town = freshTown();
   const captain = await town.as('captain@zandrel.example');
   SV.token = captain.token;
@@ -86,11 +91,35 @@ test('a room that is added while its photo waits for signal has it', async () =>
   picker.files = await photos(1);
   picker.dispatchEvent(new Event('change', { bubbles: true }));
   await vi.waitFor(() => expect($('unP')!.querySelector('.way img')).not.toBeNull());
+  const signal = async (): Promise<void> => {
+    await town.mend();
+    online();
+  };
+  return { captain, id, signal };
+}
+
+test('a photo for a new room is still there after the app was closed, before it was sent and after', async () => {
+  const { signal } = await chosenOffline();
+  const afterClosing = async (): Promise<Units> => {
+    const at = unitsOf({ ...qzwSess!.it! });
+    await findPhotos(at);
+    return at;
+  };
+  const { coming, photos } = await afterClosing();
+  await signal();
+  expect([await coming, photos]).toEqual([false, [{ url: expect.any(String), small: expect.any(String) }]]);
+  expect((await afterClosing()).photos).toEqual([{ url: photos[0]!.url }]);
+  // The next town has a listing with the same number.
+  await unitsOf(qzwSess!.it!).coming;
+  unPhDel(0);
+});
+
+test('a room that is added while its photo waits for signal has it', async () => {
+  const { captain, id, signal } = await chosenOffline();
   document.querySelector<HTMLInputElement>('#unF [name="title"]')!.value = 'One seat';
   await press('Add it');
   await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('No signal'));
-  await town.mend();
-  dispatchEvent(new Event('online'));
+  await signal();
   await vi.waitFor(() => expect($('unL')).toHaveTextContent('One seat is'), 20_000);
   const { units } = (await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer;
   expect(units).toMatchObject([{ title: 'One seat', photos: [expect.any(String)] }]);

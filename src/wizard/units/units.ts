@@ -1,31 +1,26 @@
 import './units.css';
 import '../../shell/parts/media-tiles.css';
-import { sendEach } from '../../media/upload';
 import { MOST_PHOTOS } from '../../places/limits';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
-import { type Html, html, label, nothing } from '../../shell/markup';
-import { call, on, run, self, tap, value } from '../../shell/operations-table';
+import { type Html, html, label } from '../../shell/markup';
+import { call, on, run, self, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { chips } from '../../shell/parts/chips';
-import { filePicker } from '../../shell/parts/file-picker';
 import { choice, typed } from '../../shell/parts/form';
-import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { notLoaded } from '../../shell/parts/parts';
 import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { filesOf } from '../media/adding';
-import { thumb } from '../media/thumb';
-import { noSignal, photoUp } from '../media/uploads';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import type { StepView } from '../steps/step-view';
 import { titleOf } from '../steps/title';
+import { findPhotos, newPhotos, setPhotos } from './new-photos';
 import { sorter } from './sorter';
-import { type NewPhoto, type Units, unitsOf } from './state';
+import { type Units, unitsOf } from './state';
 import type { AddedUnit, UnitPreset, UnitsAnswer } from './types';
 import { unitList } from './unit-list';
 
@@ -55,6 +50,7 @@ async function load(at: Units): Promise<void> {
   try {
     await qzwSaved(draft);
     at.answer = await api<UnitsAnswer>('GET', `wiz/items/${draft.id}/units`);
+    await findPhotos(at);
     if (!shows(draft, UNITS)) return;
     draw($('qzwUn'), screen(at, at.answer));
     at.says = undefined;
@@ -105,7 +101,7 @@ function adding(at: Units): Html {
       ['0', titleOf(draft.title)],
       ...units.map(({ id, title }) => [String(id), html`${title}`] as const),
     ])
-  }<p class="un-p">Photos (up to ${MOST_PHOTOS})</p><div id="unP">${photos(at)}</div><button class="btn gold wide">Add it</button>`;
+  }<p class="un-p">Photos (up to ${MOST_PHOTOS})</p><div id="unP" data-keeps>${newPhotos(at)}</div><button class="btn gold wide">Add it</button>`;
 }
 
 const OWN = 'custom';
@@ -119,62 +115,6 @@ export function unTag(chosen: string): void {
   if (!title.value || presets.some(one => nameOf(one) === title.value))
     putIn(title, preset ? nameOf(preset) : '');
   if (!preset) title.focus();
-}
-
-const photos = ({ photos }: Units): Html =>
-  html`<div class="m-tiles">${photos.map(
-    ({ small, url }, i) =>
-      html`<div class="m-tile ${!url && 'way'}">${
-        url ? thumb(url) : html`${small && html`<img src="${small}" alt="">`}<b>On its way…</b>`
-      }${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
-  )}${
-    photos.length < MOST_PHOTOS &&
-    filePicker('image', html`＋ Photos`, on('change', 'unPhAdd', self), { many: true, look: 'm-more' })
-  }</div>`;
-
-function drawPhotos(at: Units): void {
-  if (shows(at.draft, UNITS)) draw($('unP'), photos(at));
-}
-
-export async function unPhAdd(picker: HTMLInputElement): Promise<void> {
-  const at = unitsOf(qzwSess!.it!);
-  const says = (text: Word | Html, bad = false): void => {
-    if (shows(at.draft, UNITS)) qzwStatus(text, bad);
-  };
-  const chosen = filesOf(picker);
-  const files = chosen.slice(0, MOST_PHOTOS - at.photos.length);
-  const photos = files.map((): NewPhoto => ({}));
-  if (at.photos.every(({ url }) => url)) at.coming = undefined;
-  at.photos = [...at.photos, ...photos];
-  drawPhotos(at);
-  const sent = sendEach(files, (file, i) => send(at, photos[i]!, file, () => says(noSignal())));
-  at.coming = Promise.all([at.coming, sent]).then(all => all.some(Boolean));
-  const notAll = await sent;
-  if (notAll) says(notAll, true);
-  else if (files.length < chosen.length) says(html`${MOST_PHOTOS} photos at most — remove one first`, true);
-  else says(nothing);
-}
-
-/** One that is refused goes; whoever has taken it away meanwhile does without it. */
-async function send(at: Units, photo: NewPhoto, file: File, waits: () => void): Promise<void> {
-  if (!at.photos.includes(photo)) return;
-  try {
-    photo.url = await photoUp(file, waits, small => {
-      photo.small = small;
-      drawPhotos(at);
-    });
-  } catch (error) {
-    at.photos = at.photos.filter(one => one !== photo);
-    throw error;
-  } finally {
-    drawPhotos(at);
-  }
-}
-
-export function unPhDel(index: number): void {
-  const at = unitsOf(qzwSess!.it!);
-  at.photos = at.photos.toSpliced(index, 1);
-  drawPhotos(at);
 }
 
 /** What is typed is kept for each house. */
@@ -194,10 +134,15 @@ export function unAdd(_house: number, form: HTMLFormElement): unknown {
   return sendForm(form, 'title', async () => {
     // Why a photo was refused stands above; perhaps there is another one.
     if (at.photos.some(({ url }) => !url) && (await at.coming)) return false;
-    const photos = at.photos.flatMap(({ url = [] }) => url);
+    const own = at.photos.filter(({ url }) => url);
+    const photos = own.map(({ url }) => url);
     const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, { ...unit, photos });
     if (!added) return false;
-    Object.assign(at, { photos: [], says: addedText(added) });
+    setPhotos(
+      at,
+      at.photos.filter(one => !own.includes(one)),
+    );
+    at.says = addedText(added);
     return load(at);
   });
 }
