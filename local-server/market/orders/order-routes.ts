@@ -123,7 +123,7 @@ export const orderRoutes: Routes = {
     mustBeAsRead(ask, order, as);
     if (as === 'guest' && status === 'cancelled' && isOverdue(ask.town, order)) {
       takenBack(ask.town, order);
-      return orderOf(ask.town, order);
+      return forGuest(ask, order);
     }
     if (!MOVES[as][status]?.(order))
       refuse(MOVES[as][status] ? 409 : 403, 'This order cannot be changed like that now');
@@ -141,7 +141,7 @@ export const orderRoutes: Routes = {
       else takeBack(ask.town, 'order', order.code);
       carried(order, status);
     }
-    return orderOf(ask.town, order);
+    return as === 'guest' ? forGuest(ask, order) : orderOf(ask.town, order);
   },
   'POST orders/:code/reserve': ask => {
     const order = ownOrder(ask);
