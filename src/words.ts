@@ -89,6 +89,7 @@ type Signed = Extract<
   | 'The payment did not go through'
   | 'Tide & prayer'
   | 'Today: {1}'
+  | 'Too late that day'
   | 'Very close — next door!'
   | 'walk'
   | 'Warm — same quarter'

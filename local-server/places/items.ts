@@ -10,7 +10,7 @@ import { inTurn } from '../asking/in-turn';
 import { firstMessage } from '../community/chat/chats';
 import type { WantedDay } from '../discover/saved/watched';
 import { pricesOn } from '../market/booking/day-price';
-import { dayStates, leastNights, whyNot, whyNotOn } from '../market/booking/rooms';
+import { dayStates, isSoldOut, lateUntil, leastNights, whyNotOn } from '../market/booking/rooms';
 import { stockLeft } from '../market/booking/stock';
 import { PAID_ALREADY, paidAlready } from '../market/orders/own-paid';
 import { besideOwn } from '../market/orders/own-unpaid';
@@ -80,17 +80,18 @@ export const itemRoutes: Routes = {
     describe(ask.town, photo, text(ask.body, 'text'));
     return { caps: captionsOf(ask.town, photos) };
   },
-  'GET items/:id/availability': ({ town, person, params }) => ({
-    days: dayStates(besideOwn(town, person?.id), liveItem(town, params.id)),
-  }),
+  'GET items/:id/availability': ({ town, person, params }) => {
+    const item = liveItem(town, params.id);
+    return { days: dayStates(besideOwn(town, person?.id), item), late: lateUntil(item) };
+  },
   'GET items/:id/now': ({ town, params, query }) => {
     const date = day(query, 'date');
     const out = day(query, 'out');
     const item = liveItem(town, params.id);
     const at = Date.now();
     const nights = item.cat === 'stay' ? daysIn(date, out).length : 1;
-    const gone = whyNot(town, item, { qty: Math.max(leastNights(item), nights), day: date }, at);
-    return { sold_out: gone !== '', live_sale: null };
+    const wish = { qty: Math.max(leastNights(item), nights), day: date };
+    return { sold_out: isSoldOut(town, item, wish, at), live_sale: null };
   },
   /** What several listings cost on the same days, by their ids. */
   'GET prices': async ({ town, query }): Promise<Record<string, Record<string, number>>> => {

@@ -42,8 +42,8 @@ import {
  */
 
 /** What is cooked for somebody's sail, or brought to it, hears how that stands. */
-const sailIs = (town: Town, sail: KeptSail, person: number, now: Now): void =>
-  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, now);
+const sailIs = (town: Town, sail: KeptSail, person: number, now: Now, given_up?: boolean): void =>
+  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, now, { given_up });
 
 /** Each of those who have them, once. */
 const whose = (seats: readonly KeptSailSeat[]): Set<number> => new Set(seats.map(({ person }) => person));
@@ -230,9 +230,9 @@ export function leaveSail(town: Town, sail: KeptSail, person: number): void {
   hasNone(town, sail, person);
 }
 
-/** Somebody has no seat on it any more, whether it sails or not. */
+/** Somebody has no seat on it any more; where no `title` says what became of it, they have given it up. */
 function hasNone(town: Town, sail: KeptSail, person: number, title?: string, now = sail.token): void {
-  sailIs(town, sail, person, 'off');
+  sailIs(town, sail, person, 'off', title === undefined);
   isOverFor(town, { token: sail.token }, { as: 'pays', person, link: `?sail=${now}` }, title);
 }
 

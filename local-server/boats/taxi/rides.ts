@@ -357,8 +357,12 @@ export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
 export const rideText = (ride: KeptRide): string => joined(wayOf(ride), whenOf(ride));
 
 /** Whoever waits where it lands hears how it stands now. */
-const rideIs = (town: Town, ride: KeptRide, now: Now, more?: Pick<Change, 'was' | 'asks'>): void =>
-  bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, now, more);
+const rideIs = (
+  town: Town,
+  ride: KeptRide,
+  now: Now,
+  more?: Pick<Change, 'was' | 'asks' | 'given_up'>,
+): void => bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, now, more);
 
 /** Ends a ride that nobody has boarded, and says where the money goes. */
 function endRide(
@@ -368,7 +372,7 @@ function endRide(
   asks: Change['asks'] = 'all',
 ): string {
   Object.assign(ride, { status, due: undefined });
-  rideIs(town, ride, 'off', { asks });
+  rideIs(town, ride, 'off', { asks, given_up: asks === 'only with it' });
   return fareBack(town, ride);
 }
 

@@ -293,6 +293,10 @@ export const whyNot = (town: Town, item: Listing, wish: WholeWish, at: number, e
     : wish.stays === undefined && closedFor(town, item, at)) ||
   kitchenRefuses(town, item, wish, at, except);
 
+/** Others have all of it: what is closed, or too late by now, was not sold. */
+export const isSoldOut = (town: Town, item: Listing, wish: WholeWish, at: number): boolean =>
+  [notFresh(town, item), noPieces(town, item, wish), noPlace(town, item, wish, at)].some(Boolean);
+
 /** Whether a booking can be had as it was agreed, also when others cannot book it any more: it is open then, at its hour, and has its place. */
 export function isAsAgreed(town: Town, item: Listing, wish: WholeWish, at: number, code: string): boolean {
   const { food, time } = wish;
@@ -409,6 +413,13 @@ export function goneDays(town: Town, item: Listing): string[] {
 }
 
 const FEW = 4;
+
+/** Until which day it is too late to join; none where somebody can today. Those days are closed, too. */
+export function lateUntil(item: Listing): string | undefined {
+  const at = Date.now();
+  const first = from(townDay(), AHEAD).find(day => !tooLate(item, day, at)) ?? townDay(AHEAD);
+  return first > townDay() ? add(first, -1) : undefined;
+}
 
 /** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
 export function dayStates(town: Town, item: Listing): Record<string, string> {

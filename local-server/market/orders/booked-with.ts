@@ -8,7 +8,7 @@ import { happened, isGuest } from '../../concerned/tell';
 import { hiredOn, hiredWith, hireGoesOn, stillHired } from '../../hire/with-booking';
 import type { Town } from '../../store/town';
 import { startsAt } from './begins';
-import { BECOMES, type Change, type Hears, type Now } from './changes';
+import { BECOMES, type Change, type Hears, type Now, offFor } from './changes';
 import { fetchedAt } from './house-hears';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { tellBooker } from './order-notes';
@@ -112,7 +112,8 @@ const ask =
     const { code, asks, title, was } = change;
     if (!asks || (was && was.date_for === order?.date_for)) return;
     const unsure = now === 'at another time' ? undefined : code;
-    const broken = { why: BECOMES[now](title), since: Date.now(), unsure };
+    const why = now === 'off' ? offFor(change) : BECOMES[now](title);
+    const broken = { why, since: Date.now(), unsure };
     // Nobody pays back the discount of a package that its sellers have broken.
     if (asks === 'all') delete order?.alone;
     for (const one of restOf(town, change, order))

@@ -42,12 +42,18 @@ export interface Change {
   asks?: 'all' | 'only with it';
   /** Who has done it: they need no note. */
   by?: number;
+  /** Its guest has cancelled it themselves: for others it may well take place. */
+  given_up?: boolean;
 }
+
+/** The same to a guest of something that is off for them. */
+export const offFor = ({ title, given_up }: Pick<Change, 'title' | 'given_up'>): string =>
+  given_up ? `You have cancelled ${title}` : BECOMES.off(title);
 
 /** Something that leans on bookings, and what it does when one changes; `order` is none for a ride or a shared sail. */
 export type Hears = Partial<Record<Now, (town: Town, change: Change, order?: KeptOrder) => void>>;
 
-type More = Pick<Change, 'was' | 'asks' | 'by'>;
+type More = Pick<Change, 'was' | 'asks' | 'by' | 'given_up'>;
 
 export function bookingIs(
   town: Town,

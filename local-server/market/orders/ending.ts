@@ -8,7 +8,7 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
-import { BECOMES, bookingIs } from './changes';
+import { BECOMES, bookingIs, offFor } from './changes';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
@@ -47,8 +47,10 @@ export function ended(
   settled(town, 'order', order.code);
   if (letsDown) order.broken = { why: BECOMES.off(order.item.title), since: Date.now() };
   const asks = letsDown ? 'all' : wished !== undefined ? 'only with it' : undefined;
-  bookingIs(town, order, 'off', { asks });
-  if (order.food) extrasOff(town, order, at);
+  // Without a message nobody else has ended it.
+  const given_up = wished !== undefined && !message;
+  bookingIs(town, order, 'off', { asks, given_up });
+  if (order.food) extrasOff(town, order, at, given_up);
   if (!message) return;
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
@@ -82,8 +84,8 @@ export function foodOff(town: Town, food: KitchenOrder, at: number, why: string,
 }
 
 /** What was added to a meal does not come without it. */
-function extrasOff(town: Town, { code, item }: KeptOrder, at: number): void {
+function extrasOff(town: Town, { code, item: { title } }: KeptOrder, at: number, given_up: boolean): void {
   for (const one of town.orders)
     if (one.food?.extra_of === code && isOpen(one))
-      foodOff(town, one as KitchenOrder, at, BECOMES.off(item.title), NO_MEAL);
+      foodOff(town, one as KitchenOrder, at, offFor({ title, given_up }), NO_MEAL);
 }

@@ -196,8 +196,16 @@ test('who was asked for with a trip comes on its new day, and their guest is ask
   await ask(`POST api/orders/${sail}/status`, { status: 'cancelled' }, guest);
   expect(await told()).toMatchObject({
     title: 'Do you still want this?',
-    body: expect.stringContaining('is off'),
+    body: expect.stringContaining(`You have cancelled ${SAIL}`),
   });
+});
+
+test('who cancels their own place on a trip that sails reads so of what went with it', async () => {
+  const { ask, guest, sail, meal, read, notes } = await outing();
+  await ask(`POST api/orders/${sail}/status`, { status: 'cancelled' }, guest);
+  const why = `You have cancelled ${SAIL}`;
+  expect((await read(meal)).message).toContain(why);
+  expect((await notes()).find(({ link }) => link.includes(meal))?.body).toContain(why);
 });
 
 /** Somebody lands, and an airport boat, a porter and a house wait for them. */

@@ -13,6 +13,7 @@ import type { Town } from '../../store/town';
 import { payableUntil } from '../../town/standstill';
 import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
+import { isUnanswered } from '../food/talk';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { beginsAt } from './begins';
@@ -67,10 +68,11 @@ export function paid(town: Town, order: KeptOrder, at: number, receipt: string |
 function confirmed(town: Town, order: KeptOrder, isHad = wasHad(order)): void {
   order.status = 'confirmed';
   // Whoever has had it knows how it was.
-  if (!isHad)
-    happened(town, ['order', order], 'confirmed', {
-      guests: order.food ? 'The kitchen has accepted your order' : 'Your booking is confirmed',
-    });
+  if (isHad) return;
+  const title = order.food ? 'The kitchen has accepted your order' : 'Your booking is confirmed';
+  // It may be what they cannot eat.
+  const more = isUnanswered(town, order) && `Not answered yet: “${orderFacts(order).note}”`;
+  happened(town, ['order', order], 'confirmed', { guests: { title, more } });
 }
 
 /** The business says yes to a request, or to a paid booking. */

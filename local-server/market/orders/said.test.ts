@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { BusinessOrder } from '../../../src/business/types';
 import type { FoodOrder, KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -83,6 +84,11 @@ test('whoever has a dish that was approved runs a kitchen, which reads what its 
   // Until somebody there writes back, its guest reads that nobody has.
   const isOpen = async () => (await guest<FoodOrder>(`GET api/food/${code}`)).body.unanswered;
   expect(await isOpen()).toBe(true);
+  await owner(`POST api/food/${code}/stage`, { to: 'accepted' });
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.find(({ title }) => title === 'The kitchen has accepted your order')?.body).toContain(
+    'Not answered yet: “Allergic to peanuts”',
+  );
   await owner(`POST api/food/${code}/msgs`, { body: 'There are none in it' });
   expect(await isOpen()).toBeUndefined();
 });

@@ -22,7 +22,7 @@ import { cooksFrom } from '../food/stages';
 import { foodMoves, foodWith } from '../food/with-trip';
 import type { KitchenOrder } from '../food/work';
 import { onlyWith } from './booked-with';
-import { BECOMES, type Change, type Hears } from './changes';
+import { BECOMES, type Change, type Hears, offFor } from './changes';
 import { ended, foodOff } from './ending';
 import { foundBy, type KeptOrder, listingOf, startsIn } from './kept-order';
 import { WAIT } from './lacking';
@@ -328,10 +328,7 @@ function asks(sent: Sent, why: string, broken?: KeptOrder['broken'], unsure = fa
   if (isAsked(sent)) return;
   const until = Math.max(sent.by, Date.now() + ANSWER);
   for (const one of sent.noted) one.asks = until;
-  sent.tellOthers(
-    unsure ? WAIT : 'Wait: this place no longer holds, and the guest is asked for another one',
-    why,
-  );
+  sent.tellOthers(unsure ? WAIT : 'Wait: this place no longer holds, and the guest is asked for another one');
   const question = sent.comes ? 'Where should they come now?' : 'Where should it go now?';
   sent.tellGuest(question, why, true);
 }
@@ -364,7 +361,7 @@ const sentToPlace = (town: Town, { person, code }: Change): Sent[] =>
 export const sentThere: Hears = {
   off(town, place, order) {
     for (const sent of sentToPlace(town, place))
-      if (sent.off) sent.off(Date.now(), `${place.title} does not go`);
+      if (sent.off) sent.off(Date.now(), offFor(place));
       else placeLost(town, sent, place, order?.broken);
   },
   unsure(town, place) {
@@ -410,11 +407,11 @@ function goesOn(sent: Sent, title: string): void {
 function placeLost(
   town: Town,
   sent: Sent,
-  { person, code, title }: Pick<Change, 'person' | 'code' | 'title'>,
+  { person, code, ...place }: Pick<Change, 'person' | 'code' | 'title' | 'given_up'>,
   broken?: KeptOrder['broken'],
 ): void {
   const other = housesOn(town, person, sent.day).find(one => one.code !== code && isBought(one));
-  if (!other || !toHouse(town, sent, other)) asks(sent, BECOMES.off(title), broken);
+  if (!other || !toHouse(town, sent, other)) asks(sent, offFor(place), broken);
 }
 
 /** Somebody comes to the house of the guest: the one that they have that day, or they say where. */

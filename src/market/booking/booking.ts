@@ -75,6 +75,7 @@ import {
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
+import { readDayStates } from './day-states';
 import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
 import {
@@ -548,11 +549,9 @@ async function readCosts(): Promise<void> {
 async function readDays(item: CatalogueItem): Promise<void> {
   const { bk } = V42;
   if (!bk || !v42Dated(item)) return;
-  const read = <T>(path: string): Promise<Partial<T>> =>
-    api<T>('GET', `items/${item.srvId}${path}`).catch((): Partial<T> => ({}));
-  const [{ days = {} }, { times = [] }] = await Promise.all([
-    read<{ days: Record<string, string> }>('/availability'),
-    read<{ times: string[] }>(''),
+  const [days = {}, { times = [] }] = await Promise.all([
+    readDayStates(item),
+    api<{ times?: string[] }>('GET', `items/${item.srvId}`).catch((): { times?: string[] } => ({})),
     k31Det(item),
   ]);
   Object.assign(bk, { av: days, times });
@@ -560,7 +559,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   tableHours(item);
   const day = itsDay(item);
   if (day && !bk.chosen) bk.days = calSel({ mode: 'days', a: '', b: '', days: [day], months: [] });
-  if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'closed';
+  if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'late';
   v44BMount();
   v42BRe();
 }

@@ -11,6 +11,7 @@ import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { api } from '../../server/requests/api';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
@@ -70,6 +71,7 @@ beforeAll(async () => {
         cat: 'experience',
         more: { times: ['08:00', '16:30'], attrs: { pol_cancel: 'Free until the day before' } },
       }),
+      listing(20, 'Feast', { cat: 'experience', more: { times: ['08:00'], attrs: { ahead: 2880 } } }),
       listing(11, 'Airport speedboat', { cat: 'transport' }),
       listing(6, 'Big House', { cat: 'stay' }),
       listing(8, 'Kikoi', { cat: 'shop' }),
@@ -161,6 +163,13 @@ test.each([
   );
   expect(times).toEqual(starts);
   if (!starts.length) expect(document.querySelector(`#k44c [data-day="${day}"]`)).toBeDisabled();
+});
+
+test('a day for which it is too late is called neither shut nor sold out', async () => {
+  const day = townDay(1);
+  run(call('v42Book', 'srv-20', day));
+  await soon(() => expect(text(`#k44c [data-day="${day}"]`)).toContain('too late'));
+  expect(await api('GET', `items/20/now?date=${day}`)).toMatchObject({ sold_out: false });
 });
 
 test('a day that was chosen for something else gives way to another one', async () => {

@@ -22,6 +22,7 @@ import {
   hasMeal,
   itsRound,
   mealsOnly,
+  noMealThere,
   timesToSettle,
   V337,
   v337Bk,
@@ -83,20 +84,21 @@ function whenField(when: string): Html {
   }</fieldset>`;
 }
 
-const booked = (place: BookedPlace): Html => {
+/** `why` nothing can be sent there. */
+const booked = (place: BookedPlace, why = ''): Html => {
   const on = chosenPlace()?.key === place.key;
-  return html`<button type="button" class="pick-b" aria-pressed="${String(on)}" ${tap('v337DL', 'bk', place.key)}><b>${place.title}</b><small>${joined(
+  return html`<button type="button" class="pick-b" aria-pressed="${String(on)}" ${why && 'disabled'} ${tap('v337DL', 'bk', place.key)}><b>${place.title}</b><small>${joined(
     nice(place.date),
     place.time,
     place.by,
     serverText(place.src),
-  )}</small></button>`;
+  )}</small>${why && html`<small>${serverText(why)}</small>`}</button>`;
 };
 
 function later(): Html {
   const places = v337Bk();
   const chosen = chosenPlace();
-  return html`${places.map(booked)}<button type="button" class="pick-b" aria-pressed="${String(!chosen)}" ${tap('v337DL', 'bk', '')}><b>${
+  return html`${places.map(place => booked(place))}${noMealThere().map(([place, why]) => booked(place, why))}<button type="button" class="pick-b" aria-pressed="${String(!chosen)}" ${tap('v337DL', 'bk', '')}><b>${
     places.length ? html`Another place and time` : html`A place and a time`
   }</b><small>A jetty, a beach, a friend's house</small></button>${
     chosen

@@ -36,7 +36,7 @@ import {
   tickedLines,
 } from '../cart/cart';
 import { broughtNow } from '../cart/paid-now';
-import { mealsAt, v346CartDates } from '../food/cart-box';
+import { v346CartDates, whyNoMeals } from '../food/cart-box';
 import type { There } from '../food/kitchen-hours';
 import { V42, V344 } from '../state';
 import type { CartLine, Order } from '../types';
@@ -231,16 +231,16 @@ const isThere = ({ cat, date, until }: BookedPlace, day: string): boolean =>
 
 const theMeal = (): CartLine | undefined => tickedLines().find(isMeal)?.line;
 
-/** A meal comes to a house on any day of the stay, and to a boat when that can still take it: if kitchens cook by then. */
-const mealComes = (place: BookedPlace): boolean => place.cat === 'stay' || mealsAt(handedAt(place));
+/** A meal comes to a house on any day of the stay, and to a boat when kitchens cook before that leaves; else it says why not. */
+const whyNoMeal = (place: BookedPlace): string =>
+  !theMeal() || place.cat === 'stay' ? '' : whyNoMeals(handedAt(place));
 
 /** Names a line of the cart as a place where the person will be. */
 export const placeKey = ({ line }: Pick<Shown, 'line'>): string => `c${line.id}${line.date}`;
 
-/** Where the person will be, by what lies in the cart and what they have booked: the next eight. */
-export function v337Bk(): BookedPlace[] {
+/** Where the person will be, by what lies in the cart and what they have booked. */
+function placesAhead(): BookedPlace[] {
   const today = townDay();
-  const meal = theMeal();
   const inCart = shownLines()
     .filter(shown => !isShop(shown) && !shown.line.trip && !shown.line.place && shown.line.date >= today)
     .map(
@@ -255,11 +255,24 @@ export function v337Bk(): BookedPlace[] {
         src: 'in this cart',
       }),
     );
-  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats ?? [])]
-    .filter(place => !meal || mealComes(place))
-    .sort(soonest)
-    .slice(0, 8);
+  return [...inCart, ...bookedPlaces(V337.orders ?? []), ...sailPlaces(V337.seats ?? [])].sort(soonest);
 }
+
+const MOST = 8;
+
+/** The next of them to which all can be sent that is brought. */
+export const v337Bk = (): BookedPlace[] =>
+  placesAhead()
+    .filter(place => !whyNoMeal(place))
+    .slice(0, MOST);
+
+/** Those to which no meal can come, with the reason: whoever has booked one looks for it. */
+export const noMealThere = (): [BookedPlace, why: string][] =>
+  placesAhead()
+    .filter(place => handedAt(place) > `${townDay()} ${townClock()}`)
+    .map((place): [BookedPlace, string] => [place, whyNoMeal(place)])
+    .filter(([, why]) => why)
+    .slice(0, MOST);
 
 /** Where somebody is already, things come as soon as they are ready. */
 export const dropAt = (place: BookedPlace): Drop => {

@@ -90,9 +90,12 @@ export function orderLater(at: number): void {
   redrawCart();
 }
 
-/** Whether all the meals can be there at a time that stands in no list: half an hour before a boat leaves. */
-export const mealsAt = (slot: string): boolean =>
-  meals().every(shown => !isTicked(shown.line) || !whyNotAt(asMeal(shown), slot, v346Lt()));
+/** Why not all the meals can be there at a time that stands in no list, half an hour before a boat leaves; empty when they can. */
+export const whyNoMeals = (slot: string): string =>
+  meals()
+    .filter(({ line }) => isTicked(line))
+    .map(shown => whyNotAt(asMeal(shown), slot, v346Lt()))
+    .find(Boolean) ?? '';
 
 /** Writes a time, and its day, onto the meals. */
 export function v346CartDates(slot: string, timed = false): void {
@@ -130,7 +133,7 @@ export function settleTime(there?: There): string | undefined {
     !areApart(lines) &&
     asked !== undefined &&
     (slots.some(one => one.value === asked) ||
-      (asked !== '' && (!there || isWithin(there, asked)) && mealsAt(asked)));
+      (asked !== '' && (!there || isWithin(there, asked)) && !whyNoMeals(asked)));
   const time = fits ? asked : open && !isLater ? '' : undefined;
   if (time !== undefined) v346CartDates(time, fits);
   else
@@ -198,7 +201,7 @@ function cooked(lines: Shown[]): Html {
   const isTimed = lines.some(({ line }) => line.slot);
   const why = isClosed || isTimed ? '' : asked.map(meal => whyNotAt(meal, '', v346Lt())).find(Boolean);
   if (why || !isClosed) return html`${serverText(why) || html`Cooked for the time you choose.`}`;
-  return slots[0]!.day === 'tomorrow'
+  return slots.every(({ day }) => day === 'tomorrow')
     ? html`The kitchens are closed now — your order is cooked for the time you choose tomorrow.`
     : html`The kitchens are closed now — your order is cooked for the time you choose.`;
 }

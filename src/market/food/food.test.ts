@@ -14,7 +14,7 @@ import { readAccount, signedIn } from '../../server/account/account';
 import { readItems } from '../../server/copies/catalogue-copy';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -38,6 +38,7 @@ import { V346 } from './state';
 import { v346Rec } from './talk';
 import { teamLoad } from './team';
 import type { FoodOrder, FoodStaff, KitchenInfo, KitchenLimits } from './types';
+import { whenThere } from './when-there';
 
 const kitchen = (open_time: string, last_time: string, more: Partial<KitchenInfo> = {}): KitchenInfo => ({
   slug: open_time,
@@ -236,6 +237,27 @@ test('a dinner at home and boxes for a sail keep their own place and time in one
   expect(v337Drop()).toMatchObject({ trip: order.code, when: slot.replace(' ', 'T') });
 });
 
+test('a sail that leaves before any kitchen can cook for it stands there with the reason', async () => {
+  const { item } = await hungry();
+  const dish = item('Friday biryani');
+  Object.assign(V346, { k: [kitchen('09:00', '20:00', { slug: dish.shop!.slug })], kAt: clock.now() });
+  const sail = { id: item(SAIL).srvId!, title: SAIL };
+  const booked = { status: 'paid', qty: 2, date_for: townDay(1), cat: 'transport', item: sail } as Order;
+  keepOrders([
+    { ...booked, code: 'QZEARLY', time: '08:00' },
+    { ...booked, code: 'QZLATE', time: '16:30' },
+  ]);
+  await run(call('v30Add', dish.id, 1));
+  V42.ck.step = 1;
+  await run(call('v42Ck'));
+  await run(call('v337DL', 'how', 'later'));
+  const places = (): HTMLButtonElement[] => [
+    ...document.querySelectorAll<HTMLButtonElement>('.drop .pick-b'),
+  ];
+  await vi.waitFor(() => expect(places().map(({ disabled }) => disabled)).toEqual([false, true, false]));
+  expect(places()[1]!.innerText).toContain('cooks from 09:00 to 21:00');
+});
+
 test('boxes go along on every boat that is booked, whatever it is called, and on nothing else', async () => {
   const { town, guest, item } = await hungry();
   const boats = ['Deep-sea fishing charter', 'Speedboat hire, whole day'];
@@ -348,6 +370,23 @@ test('breakfast for tomorrow is asked for its hour, and not cooked today', async
   vi.spyOn(clock, 'now').mockReturnValue(Date.parse(`${townDay()}T13:00:00+03:00`));
   V346.k = [kitchen('07:00', '20:00', { slug: dish.shop!.slug })];
   expect([settleTime(), V30.cart[0]!.date]).toEqual([undefined, townDay(1)]);
+  CHOSEN.out = null;
+});
+
+test('a dish says when it can come on the day that was picked, and that day stands behind today and tomorrow', async () => {
+  const { item } = await hungry();
+  const dish = item('Friday biryani');
+  const day = townDay(3);
+  Object.assign(V346, { k: [kitchen('07:00', '20:00', { slug: dish.shop!.slug })], kAt: clock.now() });
+  await run(call('goOutOn', day));
+  expect(String(whenThere(dish))).toContain(moment(`${day} 08:00`));
+  await run(call('v344Add', dish.id));
+  await run(call('v30Cart'));
+  await vi.waitFor(() => expect(text('cartBody')).toContain('Zandrel kitchen delivery'));
+  const field = document.querySelector<HTMLSelectElement>('#cartBody [name="slot"]')!;
+  const times = [...field.options].map(({ value }) => value).filter(Boolean);
+  expect(times).toContain(`${day} 12:00`);
+  expect(times).toEqual([...times].sort());
   CHOSEN.out = null;
 });
 

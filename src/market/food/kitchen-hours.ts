@@ -155,7 +155,7 @@ export const isWithin = ({ from, until }: There, slot: string): boolean =>
 
 /**
  * The times at which all these meals can be there, and whether that can be as soon as they are ready: today and tomorrow.
- * Of a later day for which they were asked, or the next one that will do, they come first.
+ * Those of a later day for which they were asked, or of the next one that will do, follow.
  * Where they go to a place at which somebody is for some days, those alone count.
  */
 export function slotsOf(
@@ -178,7 +178,7 @@ export function slotsOf(
     return { slots: [...soon, ...all.filter(({ value }) => isWithin(there, value))], open };
   }
   if (!slots.some(({ value }) => value >= asked))
-    slots.unshift(
+    slots.push(
       ...from(asked > tomorrow ? asked : add(tomorrow, 1), LOOKED)
         .map(date => on(date, 'later'))
         .filter(day => day.length)

@@ -3,18 +3,21 @@ import type { CatalogueItem } from '../../places/types';
 import { moment } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { dayOut } from '../booking/day-out';
 import { cardsFollow } from '../cart/card-stepper';
 import { slotsOf } from './kitchen-hours';
 import { kitchensDue, mealOf, v346IsKitchen, v346Kitchens, v346KOf, v346Lt } from './kitchens';
 
 /** When a dish can be at somebody's door, said where it is sold. */
 
-/** Nothing while its kitchen is not known. */
+/** On the day with which it would come into the cart, or from then on; nothing while its kitchen is not known. */
 export function whenThere(item: CatalogueItem): Html | false {
   if (!v346KOf(item)) return false;
-  const { slots, open } = slotsOf([mealOf(item)], v346Lt());
-  if (open) return html`With you in about 1 to 1½ hours`;
-  return slots[0] ? html`It can be with you from ${moment(slots[0].value)}` : html`Not cooked these days`;
+  const [day, now] = [dayOut(item), v346Lt()];
+  const { slots, open } = slotsOf([mealOf(item)], now, day);
+  if (open && day <= now.date) return html`With you in about 1 to 1½ hours`;
+  const first = slots.find(({ value }) => value >= day);
+  return first ? html`It can be with you from ${moment(first.value)}` : html`Not cooked these days`;
 }
 
 /** The same on the page of a dish: it comes as soon as the kitchens have been read. */

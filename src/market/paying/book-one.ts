@@ -17,7 +17,6 @@ import { howManyFit } from '../../places/who-comes';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { waChat } from '../../server/link/outside';
-import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { from, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
@@ -36,6 +35,7 @@ import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { asksPeople, v42Nights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
+import { readDayStates } from '../booking/day-states';
 import { isForNow, soonest } from '../booking/for-now';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, placeField, sleeps } from '../parts';
@@ -127,22 +127,21 @@ let days: Record<string, string> | undefined;
 async function readDays(item: CatalogueItem): Promise<void> {
   days = undefined;
   if (!served(item)) return;
-  const answer = await api<{ days?: typeof days }>('GET', `items/${item.srvId}/availability`).catch(
-    () => null,
-  );
+  const read = await readDayStates(item);
   await k31Det(item);
   if ($('bkForm')?.dataset.item !== item.id) return;
   if (forSale(item) && (hasHour(item) || comesToYou(knownRecord(item))))
     return void run(call('v42Book', item.id));
   if (itsDay(item)) $<HTMLInputElement>('bkDate')!.value = itsDay(item);
-  if (!answer) return;
-  days = answer.days ?? {};
+  if (!read) return;
+  days = read;
   bkDay();
 }
 
 const STATE: Record<string, [text: Word, look: string]> = {
   full: ['⛔ Full on that day — pick another', 'bad'],
   closed: ['⛔ Closed that day — pick another', 'bad'],
+  late: ['⛔ Too late that day', 'bad'],
 };
 
 /** Says how free the chosen day is. */

@@ -197,7 +197,7 @@ function page(month: string, state: CalState): Html {
   )}${cells.slice(7 * over)}</div></div>`;
 }
 
-const SHUT: Record<string, Word> = { full: 'full', closed: 'shut' };
+const SHUT: Record<string, Word> = { full: 'full', closed: 'shut', late: 'too late' };
 
 function dayButton(day: string, { mode, a, b, days, prices, avail, waits, money, counts }: CalState): Html {
   const shut = SHUT[avail[day] ?? ''];
