@@ -93,10 +93,7 @@ export const orderRoutes: Routes = {
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], phone);
     return { order: orderOf(ask.town, order), payment: payment ? paymentOf(payment) : null };
   },
-  'GET orders/:code': ask => {
-    const { order, as } = orderFor(ask);
-    return as === 'guest' ? forGuest(ask, order) : orderOf(ask.town, order);
-  },
+  'GET orders/:code': ask => seenBy(ask, orderFor(ask)),
   'POST orders/:code/pay': (ask): Payment => {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
@@ -141,7 +138,7 @@ export const orderRoutes: Routes = {
       else takeBack(ask.town, 'order', order.code);
       carried(order, status);
     }
-    return as === 'guest' ? forGuest(ask, order) : orderOf(ask.town, order);
+    return seenBy(ask, { order, as });
   },
   'POST orders/:code/reserve': ask => {
     const order = ownOrder(ask);
@@ -384,6 +381,9 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   };
   return marked(shown, readByGuest(shown));
 }
+
+const seenBy = (ask: Ask, { order, as }: ReturnType<typeof orderFor>): Order =>
+  as === 'guest' ? forGuest(ask, order) : orderOf(ask.town, order);
 
 /** Nobody comes along to what is not paid, or was called off. */
 const sharedBy = ({ base }: Pick<Ask, 'base'>, order: KeptOrder): string | undefined =>

@@ -97,5 +97,5 @@ export const boatTimeGo = (code: string, sent: HTMLFormElement): Promise<void> =
     if (moves === 'lands') sayFlight('arrive', { flight, at: `${date_for}T${time}` });
     toast(html`Your boat comes ${moment(`${date_for} ${time}`)}`);
     if (stillOpen(sent)) run(call('orderSheet', order));
-    await lookAtOrders();
+    await lookAtOrders(order);
   });

@@ -11,6 +11,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { cartTimes, v42CartAdd } from '../cart/cart';
 import { v3Load } from '../offers/offers';
 import type { Order } from '../types';
+import { v42Checkout } from './checkout';
 import { ckTick } from './checkout-changes';
 
 /** What stood above "Pay" is what is paid, whatever its business changes while the screen is open. */
@@ -52,6 +53,19 @@ test('another rule for cancelling is read before it is paid, and the next tap ag
   await vi.waitFor(async () =>
     expect(await orders()).toMatchObject([{ cancel_rule: 'none', status: 'paid' }]),
   );
+});
+
+test('where things go, and which of them can be cancelled, stands on the last screen as it did above "Pay"', async () => {
+  V30.cart.at(-1)!.tick = true;
+  v42Checkout();
+  await press('Next: where it goes');
+  await press('Send it to where I will be');
+  await press('Next: pay');
+  const says = [`Brought to ${SAIL}`, `${SAIL} · ↩ Free cancellation until 2 days before`];
+  for (const text of says) await seen(text);
+  await press('Pay KES');
+  await seen('Your shopping is paid for');
+  for (const text of says) await seen(text);
 });
 
 test('an hour that is gone is chosen anew before anything is paid', async () => {

@@ -42,7 +42,7 @@ import { forWhom, typedPhone, V42 } from '../state';
 import { bill } from './bill';
 import { doneMoved, donePage, notHad } from './checkout-done';
 import { due, foot, payBy, shopping, single, sums, withFriends } from './checkout-foot';
-import { dearest, prices } from './line-order';
+import { dearest, prices, toldOf } from './line-order';
 import { lookNext, v45Xsell } from './what-else';
 
 /** The screens of a checkout: three steps, or a single page for a single thing. */
@@ -170,7 +170,7 @@ function toPay(): Html {
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
-      note: joined(fullNote(shown), whereLine(shown)),
+      note: toldOf(shown),
       // The note of a meal names its day.
       day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
@@ -225,7 +225,7 @@ function onePage(): Html {
   const barred = waysFor().find(way => wayWith(way, ck.phone, now) !== way);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(eachOf(shown, price), fullNote(shown), whereLine(shown))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(eachOf(shown, price), toldOf(shown))}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${beside()}${
     waysFor().length > 1 &&

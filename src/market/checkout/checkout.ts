@@ -19,7 +19,6 @@ import { toast, xOffline } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
 import { learnOptions } from '../cart/card-quantity';
 import { cartPrices, cartTimes, isShop, leftOut, redrawCart, type Shown, sameHour } from '../cart/cart';
-import { fullNote } from '../cart/line-row';
 import { isThere } from '../cart/paid-now';
 import { isPaidByFriend } from '../cart/shared-cart';
 import {
@@ -36,7 +35,6 @@ import {
 } from '../delivery/delivery';
 import { handedOverFrom } from '../delivery/rounds';
 import type { Drop } from '../delivery/types';
-import { whereLine } from '../delivery/where-line';
 import { settleTime } from '../food/cart-box';
 import { kitchensDue, v346IsKitchen, v346Kitchens } from '../food/kitchens';
 import { besideMoney, giftUsed, keptGift, leftOn } from '../gifts/gift-code';
@@ -53,7 +51,7 @@ import { orderedWith, pointsTicked, showGift, showPoints } from './checkout-chan
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single, toPayNow } from './checkout-foot';
 import { ckDraw, ckWho, v42Ck } from './checkout-view';
-import { linesToOrder, orderOf, tickedSum } from './line-order';
+import { linesToOrder, type Ordered, orderOf, tickedSum } from './line-order';
 import type { Done } from './types';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
@@ -226,7 +224,7 @@ function usedFor(orders: Order[]): boolean {
   return byGift;
 }
 
-function finish(out: Outcome, lines: Shown[]): void {
+function finish(out: Outcome, lines: Ordered[]): void {
   const noGift = ck.voucher && refusedFor('code', out);
   const byGift = usedFor([...out.placed, ...(out.payment ? out.payable : [])]);
   if (noGift || !out.problem) keptGift.remove();
@@ -251,7 +249,7 @@ function finish(out: Outcome, lines: Shown[]): void {
 }
 
 /** What the last screen says of a try that came to its end. */
-export function doneWith({ payable, placed, refused, payment }: Outcome, lines: Shown[]): Done {
+export function doneWith({ payable, placed, refused, payment }: Outcome, lines: Ordered[]): Done {
   const shopping = payable.filter(isShopping(lines.filter(isThere)));
   const left = payment ? payable : [];
   const nothingDue = !payable.length && placed.some(order => !isAsked(order));
@@ -288,10 +286,10 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
 }
 
 /** What left the cart on an earlier screen is told as it was booked. */
-function noteOf(order: Order, lines: Shown[]): string {
+function noteOf(order: Order, lines: Ordered[]): string {
   const own = lines.filter(({ line }) => line.sid === order.item.id);
   const shown = own.find(({ line }) => line.date === order.date_for && sameHour(line, order)) ?? own[0];
-  return shown ? joined(fullNote(shown), whereLine(shown)) : joined(order.time, amountIn(order));
+  return shown?.told ?? joined(order.time, amountIn(order));
 }
 
 /** When a shop that is closed now hands it over. */

@@ -4,8 +4,10 @@ import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
 import { joined } from '../../shell/text/text';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
+import { fullNote } from '../cart/line-row';
 import { isOnlyAsked, isThere, needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
+import { whereLine } from '../delivery/where-line';
 import { leftOn } from '../gifts/gift-code';
 import { sameOrder } from '../paying/to-pay';
 import { readTry } from '../paying/try';
@@ -89,10 +91,18 @@ export function sumNow(): number {
   return later.reduce((sum, shown) => sum - price(shown), tickedSum());
 }
 
+/** What is said of a line where it is paid: what was chosen, and where it goes. */
+export const toldOf = (shown: Shown): string => joined(fullNote(shown), whereLine(shown));
+
+/** A line on its way to an order. What was `told` of it holds on when the cart, and with it the place, is gone. */
+export interface Ordered extends Shown {
+  told: string;
+}
+
 /** The ticked lines, each with the key by which its order is known from now on. */
-export function linesToOrder(): Shown[] {
+export function linesToOrder(): Ordered[] {
   const lines = tickedLines();
   for (const { line } of lines) line.key ??= newKey();
   saveCart();
-  return lines;
+  return lines.map(shown => ({ ...shown, told: toldOf(shown) }));
 }

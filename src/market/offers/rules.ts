@@ -49,11 +49,17 @@ function backLine(sold: Sold, day: string): Html | false {
 /** Beside what is paid for good: a place on a trip with others, and a runner. */
 export const noneBack = (): Html => html`<p class="mut x-text">↩ No money back if you cancel</p>`;
 
-/** One line for several bookings that are paid together. */
-export function backTogether(bookings: { sold: Sold & { name: string }; day: string }[]): Html | false {
+/** One line for several bookings that are paid together. `among` more things than these it names those that it speaks of. */
+export function backTogether(
+  bookings: { sold: Sold & { name: string }; day: string }[],
+  among = bookings.length,
+): Html | false {
   const ruled = bookings.filter(({ sold, day }) => ruleLine(sold, day));
   const lines = ruled.map(({ sold, day }) => backLine(sold, day));
-  if (new Set(lines.map(String)).size < 2) return lines[0] ?? false;
+  if (new Set(lines.map(String)).size < 2) {
+    const names = new Set(ruled.map(({ sold }) => sold.name));
+    return lines[0] ? dotted(ruled.length < among && [...names].join(', '), lines[0]) : false;
+  }
   const isWorded = ({ sold, day }: (typeof ruled)[0]): boolean => !givesBack(ruleKey(sold), day);
   // Nobody knows the last day of a rule in a business's own words: they stand there as they are.
   const worded = ruled.filter(isWorded).map(({ sold, day }) => `${sold.name}: ${ruleOf(sold, day)}`);

@@ -3,6 +3,8 @@ import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
 import { keepOrders, myOrders, readOrders } from '../../places/orders/my-orders';
+import { mayCancel } from '../../places/orders/states';
+import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
 import { dayIn, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
@@ -59,6 +61,26 @@ test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
   const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
   await run(call('v42TCancel', 'QZ1'));
   expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').slice(2)).toEqual(says);
+});
+
+test('who cancels a trip reads what its food gives back, and that it is off though the signal goes with the tap', async () => {
+  const { town, guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  await guest.ask('POST', `orders/${order.code}/pay`, {});
+  await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
+  keepOrders([{ ...myOrders()![0]!, food_with: { titles: ['Pilau'], comes_back: 900 } }]);
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await town.fail({ method: 'GET', path: 'orders', drop: 'before' });
+  await run(call('v42TCancel', order.code));
+  await vi.waitFor(() =>
+    expect(document.querySelector<HTMLElement>('#toast')!.innerText.replaceAll('\u00A0', ' ')).toBe(
+      'Cancelled. KES 5,000 goes back to your M-Pesa.\nAlso cancelled: Pilau. You are refunded KES 900.',
+    ),
+  );
+  // The next start without signal tells it, too.
+  for (const [now] of [myOrders()!, offlineCopy(copyKey('orders')!) as Order[]])
+    expect([now!.status, now!.refunded, mayCancel(now!)]).toEqual(['cancelled', 5000, false]);
 });
 
 test('what was paid on another phone meanwhile is not cancelled, and the next question names its money', async () => {

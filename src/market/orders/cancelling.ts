@@ -30,6 +30,7 @@ export const backOf = (...orders: Order[]): Html | false =>
       const isRuled = (listing || rule) && day && !stage && !gone;
       return isRuled ? [{ sold: { ...listing, name: item.title, rule }, day }] : [];
     }),
+    orders.length,
   );
 
 const PLACE = 'ordRule';
@@ -130,9 +131,11 @@ export async function v42TCancel(code: string): Promise<void> {
   if (!order || !confirm(question(order))) return;
   try {
     const wish = { status: 'cancelled', mark: order.mark };
-    const now = await api<Order>('POST', `orders/${code}/status`, wish).catch(changedMeanwhile(lookAtOrders));
-    toast(cancelled(order, now), 5000);
-    await lookAtOrders();
+    const now = await api<Order>('POST', `orders/${code}/status`, wish).catch(
+      changedMeanwhile(() => lookAtOrders()),
+    );
+    toast(html`${cancelled(order, now)}${foodToo(order).map(text => html`<br>${text}`)}`, 5000);
+    await lookAtOrders(now);
     const [next] = left(order);
     if (namesLeft(order))
       k26Bar(html`Still booked: ${namesLeft(order)}`, 'See it', () =>

@@ -472,7 +472,7 @@ async function pollOrder(code: string): Promise<void> {
       toast(html`✅ Payment received`);
       note(order, null);
     } else if (order.status === 'failed') toast(label(CHECKED.failed!), 4000);
-    return lookAtOrders();
+    return lookAtOrders(order);
   }
 }
 

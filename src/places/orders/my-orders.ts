@@ -1,5 +1,5 @@
 import type { Order } from '../../market/types';
-import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
+import { copyKey, copyTime, keepOfflineCopy, offlineCopy } from '../../server/copies/offline-copies';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -39,11 +39,24 @@ let asked = 0;
 let answered = 0;
 
 /** Whatever was asked for before these came is older. */
-export function keepOrders(orders: Order[]): void {
+export function keepOrders(orders: Order[], at = now()): void {
   answered = asked;
   const same = JSON.stringify(orders) === JSON.stringify(myOrders());
-  kept = { of: SV.token, orders: same ? myOrders()! : orders, at: now() };
+  kept = { of: SV.token, orders: same ? myOrders()! : orders, at };
   if (!same) ordersChanged(orders);
+}
+
+/** What the server has just said of one of them holds at once, also at the next start without signal. */
+function keepOrder(said: Order): void {
+  const orders = ordersSeen();
+  const at = orders.findIndex(({ code }) => code === said.code);
+  // Some servers answer with no more than its state.
+  if (at < 0 || !said.item?.title) return;
+  // Only the list knows whether it was reviewed.
+  const all = orders.with(at, { ...said, reviewed: orders[at]!.reviewed });
+  const key = copyKey('orders');
+  if (key) keepOfflineCopy(key, all, copyTime(key));
+  keepOrders(all, ordersAt());
 }
 
 /** Another tab has read them as they are by now: paid there, nobody is asked for the money here. */
@@ -85,7 +98,11 @@ export async function recentOrders(within = MINUTE): Promise<Order[]> {
   return myOrders() ?? [];
 }
 
-/** Looks whether something has become of them, where the screen already shows something. */
-export async function lookAtOrders(): Promise<void> {
+/**
+ * Looks whether something has become of them, where the screen already shows something. What was `said` of one, as the
+ * answer to a change, stands there also when the signal has gone since.
+ */
+export async function lookAtOrders(said?: Order): Promise<void> {
+  if (said) keepOrder(said);
   if (SV.on && SV.user) await readOrders().catch(() => {});
 }

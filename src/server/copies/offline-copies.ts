@@ -39,9 +39,10 @@ const times = storedJson<Record<string, number>>('qz-c-at', {});
 /** When a copy was read, ms; none when nobody knows. */
 export const copyTime = (key: string): number | undefined => times.get()[key];
 
-export function keepOfflineCopy(key: string, answer: unknown): void {
+/** `at` is when it was read, ms. */
+export function keepOfflineCopy(key: string, answer: unknown, at = now()): void {
   storedJson<unknown>(key, null).set(answer);
-  times.set({ ...times.get(), [key]: now() });
+  times.set({ ...times.get(), [key]: at });
   const alike = MANY.exec(key)?.[0];
   if (alike) forget(storedKeys(alike).sort().slice(0, -MOST));
 }
