@@ -24,10 +24,16 @@ export const timelineRoutes: Routes = {
   'POST me/day-share': (ask): { url: string } => {
     const { town, base } = ask;
     const { id: person } = signedIn(ask);
-    const day = townDay();
+    // Nobody follows an empty day: it is the next one with something on it.
+    const [next = ''] = stepsOf(town, person).filter(isAhead).map(dayOf);
+    const day = [next, townDay()].sort()[1]!;
     // What is over opens nothing any more.
-    town.shared_days = (town.shared_days ?? []).filter(one => one.day === day);
-    const shared = town.shared_days.find(one => one.person === person) ?? { token: secret(), person, day };
+    town.shared_days = (town.shared_days ?? []).filter(one => one.day >= townDay());
+    const shared = town.shared_days.find(one => one.person === person && one.day === day) ?? {
+      token: secret(),
+      person,
+      day,
+    };
     if (!town.shared_days.includes(shared)) town.shared_days.push(shared);
     return { url: `${base}/day/${shared.token}/` };
   },
@@ -41,10 +47,11 @@ const isAhead = (step: Step): boolean => endOf(step) >= townDay();
 export const sharedDayPages: Pages = {
   'GET /day/:token/': (c, { town }) => {
     const shared = town.shared_days?.find(({ token }) => token === c.req.param('token'));
-    if (!shared || shared.day !== townDay()) return c.html(OVER, 404);
-    const name = town.people.find(({ id }) => id === shared.person)?.name.split(' ')[0] ?? '';
-    const today = stepsOf(town, shared.person).filter(step => isAhead(step) && dayOf(step) <= townDay());
-    return c.html(page(`${name}’s day in Zandrel`, dayPage(today)));
+    if (!shared || shared.day < townDay()) return c.html(OVER, 404);
+    const { person, day } = shared;
+    const [name] = town.people.find(({ id }) => id === person)?.name.split(' ') ?? [];
+    const steps = stepsOf(town, person).filter(step => endOf(step) >= day && dayOf(step) <= day);
+    return c.html(page(name ? `${name}’s day in Zandrel` : 'A day in Zandrel', dayPage(steps, day)));
   },
 };
 
@@ -58,15 +65,17 @@ const LOOK = html`<style>
   .day ~ p { color: #626975; font-size: .9rem; }
 </style>`;
 
-function dayPage(events: Step[]) {
+function dayPage(events: Step[], day: string) {
   const again = html`<meta http-equiv="refresh" content="60">`;
-  if (!events.length) return html`${again}<p>Nothing is planned today.</p>`;
-  return html`${again}${LOOK}<ul class="day">${events.map(
-    event => html`<li><time>${clockOf(event)}</time><span><b>${event.title}</b>${event.status}</span></li>`,
+  if (!events.length)
+    return html`${again}<p>Nothing is booked for ${nice(day)} yet. What comes will stand here.</p>`;
+  return html`${again}${LOOK}<p>${nice(day)}</p><ul class="day">${events.map(
+    event =>
+      html`<li><time>${clockOf(event, day)}</time><span><b>${event.title}</b>${event.status}</span></li>`,
   )}</ul><p>It renews itself, and ends at midnight in the town.</p>`;
 }
 
-const clockOf = (event: Step): string => {
-  if (dayOf(event) < townDay()) return `until ${nice(endOf(event))}`;
-  return event.time_known === false ? 'today' : event.at.slice(11);
+const clockOf = (event: Step, day: string): string => {
+  if (dayOf(event) < day) return `until ${nice(endOf(event))}`;
+  return event.time_known === false ? 'that day' : event.at.slice(11);
 };

@@ -32,6 +32,24 @@ test('whoever has the link reads the titles, times and states of today, until mi
   expect(later).not.toContain('Sunset dhow');
 });
 
+test('whoever has nothing today shares the next day with something on it', async () => {
+  const { ask, signIn } = freshTown('ahead');
+  const token = await signIn('ahead@zandrel.example');
+  const share = async () => {
+    const { url } = (await ask<{ url: string }>('POST api/me/day-share', {}, token)).body;
+    return (await fetch(url)).text();
+  };
+  expect(await share()).toMatch(/<h1>A day in Zandrel.*Nothing is booked for/s);
+  const person = (await ask<{ user: { id: number } }>('GET api/me', undefined, token)).body.user.id;
+  const { id: trip, title } = (
+    await ask<{ id: number; title: string }>('GET api/trips/festival-from-nairobi')
+  ).body;
+  await ask('POST test/town', {
+    places: [{ trip, person, people: 2, amount: 10, paid: 10, link: '?trip=x' }],
+  });
+  expect(await share()).toContain(title);
+});
+
 test('who was hired, what was joined and a confirmed package stand among the steps and in the wallet', async () => {
   const { ask, read, token } = await guest();
   const { id: trip, title } = await read<{ id: number; title: string }>('trips/festival-from-nairobi');

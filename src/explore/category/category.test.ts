@@ -224,10 +224,14 @@ test('the next category comes in after the finger, or goes again', async () => {
   expect(shown()).toEqual(before);
 });
 
-test('where to, by boat? A place at which boats land is answered with the boat that goes there', async () => {
+test.each([
+  ['Takwa', '→ Takwa ruins'],
+  ['to Matondoni', '→ Matondoni'],
+])('where to, by boat? “%s” is answered with the boat that goes there', async (place, way) => {
   await run(call('v341Home', 'boats'));
-  await page.getByPlaceholder('Where to, by boat?').fill('Takwa');
+  await page.getByPlaceholder('Where to, by boat?').fill(place);
   document.querySelector<HTMLFormElement>('form[data-of="boats"]')!.requestSubmit();
   const found = () => document.querySelector<HTMLElement>('#xsrch')!.innerText;
-  await vi.waitFor(() => expect(found()).toContain('→ Takwa ruins'), 10_000);
+  await vi.waitFor(() => expect(found()).toContain(way), 10_000);
+  qzBack();
 });

@@ -15,6 +15,7 @@ import { stepper } from '../../shell/parts/stepper';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { k29T } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
+import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
 import { V341 } from './state';
 
@@ -107,15 +108,21 @@ export function v341When(category: string): void {
 
 /** What somebody asks who has only named where a boat shall take them; empty where no boat lands. */
 async function boatTo(place: string): Promise<string> {
-  const { boundFor, landingCalled, wordsOfWay } = await import('../../places/search/landings');
-  if (boundFor(place)) return place;
-  return wordsOfWay(place).some(landingCalled) ? k29T('boat to {1}', place) : '';
+  const [{ boundFor, landingCalled, wordsOfWay }, { thingsIn }] = await Promise.all([
+    import('../../places/search/landings'),
+    import('../../places/search/in-english'),
+  ]);
+  if (!wordsOfWay(place).some(landingCalled)) return '';
+  if (thingsIn(place).has('boat')) return place;
+  return boundFor(place) ? `${k29T('boat')} ${place}` : k29T('boat to {1}', place);
 }
 
 /** Searches what the form says; `all` leaves the people out, as long as nobody has said how many come. */
 export async function v341Find(category: string, all = false): Promise<void> {
   const q = category === 'stay' ? '' : V341.q.trim();
+  const stays = staying();
   const way = category === 'boats' && q && (await boatTo(q));
+  if (!stays()) return;
   if (way) return void goOn(call('xSearchOpen', way));
   if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;

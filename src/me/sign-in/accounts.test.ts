@@ -272,7 +272,8 @@ test('whoever is signed in claims their shop from Me with its code alone, and ke
   await vi.waitFor(() =>
     expect([field('Code'), field('Your phone')]).toEqual([expect.anything(), undefined]),
   );
-  fill('Code', '100001');
+  // So it is read out to them.
+  fill('Code', '100 001');
   await press('Claim my shop');
   await vi.waitFor(() => expect(SV.shop).not.toBeNull());
   expect(SV.user!.id).toBe(id);

@@ -5,7 +5,7 @@ import { SV } from '../../server/state';
 import type { SignIn } from '../../server/types';
 import { html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { field } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -38,7 +38,7 @@ const about = (status: number): string => (status === 409 ? 'phone' : 'code');
 
 export const claimGo = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, about, async () => {
-    const claim = Object.fromEntries(new FormData(form));
+    const claim = { ...Object.fromEntries(new FormData(form)), code: typed(form, 'code') };
     await enter(await api<SignIn>('POST', 'auth/claim', claim));
     const stays = closeSheetOf(form);
     toast(html`🎉 Your shop is yours — marhalo!`);

@@ -228,6 +228,10 @@ export const ENGLISH = new Map(
 export const UNITS =
   'people|seat|worker|adult|child|friend|night|day|week|month|year|hour|minute|times|mornings|afternoons|evenings|metre|centimetre|gram|kilo|litre|millilitre|dozen|piece|plate';
 
+export const CURRENCY = 'kes|usd|eur|gbp';
+const IS_CURRENCY = new RegExp(`^(?:${CURRENCY})$`);
+export const isMoney = (word: string): boolean => IS_CURRENCY.test(ENGLISH.get(word) ?? '');
+
 export const MONTHS =
   'january february march april may june july august september october november december'.split(' ');
 export const WEEK = 'monday tuesday wednesday thursday friday saturday sunday'.split(' ');

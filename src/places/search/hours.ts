@@ -1,5 +1,5 @@
 import { two } from '../../shell/text/text';
-import { UNITS } from './english-words';
+import { CURRENCY, UNITS } from './english-words';
 import { countsThings, isThing, type Sentence, take, takeOut, typedAs } from './in-english';
 import { meanings } from './match';
 import { alsoCalled } from './things';
@@ -24,7 +24,7 @@ const MORE = '(?: and (?:a )?(?:half|quarter)| less quarter)?';
 /** "7", "7h30", "7pm", "half past 7", "saa 3 morning" as it is said in Kiswahili. */
 const CLOCK = `(?:saa \\d\\d?(?:h\\d\\d)?${MORE}(?: (?:${PARTS}))?|(?:${PARTS}) saa \\d\\d?${MORE}|(?:(?:half|quarter|(?<=\\bat )(?:5|10|20|25)) (?:to|past|before|after) |(?:5|10|20|25) past |half )?(?:[01]?\\d|2[0-4])(?:h\\d\\dh?|h)?(?: ?[ap]m| oclock)*${MORE}(?:(?: (?:in|of|at)(?: the)?)? (?:morning|afternoon|evening))?|noon)`;
 /** What is counted is no hour, but in Kiswahili the number stands behind its word. */
-const COUNTED = `(?:(?<=\\D|\\bsaa \\d\\d?)|(?! (?:${UNITS}|kes|usd|eur|gbp|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
+const COUNTED = `(?:(?<=\\D|\\bsaa \\d\\d?)|(?! (?:${UNITS}|${CURRENCY}|hundred|thousand|each|per (?:people|night|day|hour|head|room))\\b))`;
 /** "10 Uhr 20", "à 10 heures 20", "alle 10 e 20", "saa nne na dakika ishirini". */
 const MINUTES = new RegExp(
   `\\b(?<hour>\\d\\d?)(?<mark>h(?: oclock)?| oclock|(?<=\\b(?:at|a|from|after|before) \\d\\d?) hour|(?<=\\b(?:at|from|after|before|saa) \\d\\d?) and) (?<minutes>[0-5]\\d|5)(?: minute)?\\b${COUNTED}`,

@@ -1,5 +1,5 @@
 import { dayMeant, daysInFull } from './day-names';
-import { ENGLISH, isPart, isVessel } from './english-words';
+import { ENGLISH, isMoney, isPart, isVessel } from './english-words';
 import { meanings, otherWordFor, spoken } from './match';
 import { spelledOut } from './signs';
 import { isSmall, languageOf } from './small-words';
@@ -64,9 +64,6 @@ const LONG = 8;
 const isKnown = (word: string): boolean =>
   word.length > 3 && (ENGLISH.has(word) || alsoCalled(word).length > 0);
 
-/** "Starbucks" sells neither stars nor dollars. */
-const isMoney = (word: string): boolean => /^(?:usd|eur|gbp|kes)$/.test(ENGLISH.get(word) ?? '');
-
 /** What is done has lost its end there: "Leihfahrrad" is "leihen", "Angeltour" is "angeln". English "flickering" is no ring. */
 function doneIn(part: string, last: string): string | undefined {
   const done = `${part}${/e[lr]$/.test(part) ? 'n' : 'en'}`;
@@ -86,6 +83,7 @@ export function apart(word: string): string[] {
     return [word];
   for (let at = 4; at <= word.length - 4; at++) {
     const last = word.slice(at);
+    // "Starbucks" sells neither stars nor dollars.
     const first = isKnown(last) && !isMoney(last) && firstOf(word.slice(0, at), last);
     // "Gästezimmer" are rooms.
     if (first) return ENGLISH.get(first) === 'people' ? [last] : [first, last];

@@ -28,9 +28,9 @@ const ONLY_RUINS = new RegExp(`\\b${RUINS}\\b`, 'g');
 export const wordsOfWay = (text: string): string[] =>
   tie(spoken(text).replace(BESIDE, '').replace(ONLY_RUINS, 'takwa')).split(' ');
 
-const TO = new Set(
-  'to for nach aufs zu zum zur per a al alla alle verso au aux pour vers kwenda hadi'.split(' '),
-);
+const TO = new Set('to for nach aufs zu zum zur per verso pour vers kwenda hadi'.split(' '));
+/** In French and Italian these also say where something is: "dîner à Shela". */
+const TO_OR_AT = new Set([...TO, ...'a al alla alle au aux'.split(' ')]);
 export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));
 const THE = new Set('the la le lo il les die den das'.split(' '));
 
@@ -43,8 +43,12 @@ function behind(leads: ReadonlySet<string>, text: string): string | undefined {
   return words[at] && landingCalled(words[at]);
 }
 
-/** Where somebody wants to be taken, when the sentence says so: "boat to the airport" leads there, an "airport boat" may not. */
-export const boundFor = (text: string): string | undefined => behind(TO, text);
+/**
+ * Where somebody wants to be taken, when the sentence says so: "boat to the airport" leads there, an "airport boat" may not.
+ * `isWay` is false where it asks for something that may be had there.
+ */
+export const boundFor = (text: string, isWay = true): string | undefined =>
+  behind(isWay ? TO_OR_AT : TO, text);
 
 /** Where they want to be fetched. */
 export const fetchedAt = (text: string): string | undefined => behind(FROM, text);

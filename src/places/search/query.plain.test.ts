@@ -305,6 +305,9 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     ['boat to the old ruins', 'bateau pour les ruines de Takwa', 'Boot zu den Ruinen auf Manda'],
   ],
   [{ bound: 'pate' }, ['boat to Pate town', 'Boot zu den Ruinen von Pate']],
+  // "À" leads to a place, or says where something is.
+  [{ area: 'Shela', bound: 'shela' }, ['barca a Shela', 'comment aller à Shela']],
+  [{ area: 'Shela', bound: undefined }, ['déjeuner halal à Shela pour moins de 2000', 'cena a Shela']],
   [{ bound: undefined }, ['boat from the airport', 'barca dall’aeroporto', 'airport boat']],
   [{ max: 9000, sumFor: 'each' }, ['room under 9000 a night', 'Zimmer unter 9000 pro Nacht']],
   [{ max: 9000, sumFor: undefined }, ['3 nights under 9000', '3 nuits moins de 9000']],
@@ -452,6 +455,11 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { max: 5000 },
     ['room under KSh5000', 'massage 5000/-', 'kitanda kisizidi 5000', 'dinner for two, 5000 in total'],
   ],
+  [
+    { max: 1567, counts: [], time: undefined },
+    ['massage under 10,50 euros', 'Massage bis 10,50 €', 'massage €10.50', 'massaggio tra 5 e 10,50 euro'],
+  ],
+  [{ time: '12:30', counts: [] }, ['meza 12.30 kwa watu 2', 'table for two 12.30 sharp']],
   [{ max: 10448 }, ['massage €50-70', 'massage between 50 and 70 euros']],
   [
     { people: 3 },
@@ -529,6 +537,8 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
   [{ people: 2 }, ['suche 2 Personen Zimmer']],
   [{ words: ['boat', 'lake'] }, ['boat to the lake']],
   [{ words: ['wake', 'call'] }, ['a wake up call']],
+  // Whether it is free, the town says.
+  [{ words: ['chambre'] }, ['chambre libre ce soir']],
   // Whoever says how long they are here does not want it every day.
   [{ day: '2026-12-30', days: undefined }, ['we stay 5 days, sunset sail tomorrow']],
   [{ people: 5, kids: 3 }, ['sail for mum, dad and three kids', 'mamma, papà e tre bambini in barca']],

@@ -6,9 +6,9 @@ import { boundFor, fetchedAt, landingCalled } from './landings';
 import { plain } from './letters';
 import { qzMatch, telling } from './match';
 import { agesIn, companyIn, partyIn } from './party';
-import { isSmall } from './small-words';
+import { isAside, isSmall } from './small-words';
 import { clauseOf, sumIn } from './sums';
-import { TIE } from './things';
+import { TIE, thingMeant } from './things';
 import type { SearchQuery } from './types';
 import { nightCount, type When, whenIn } from './when';
 
@@ -33,6 +33,10 @@ const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
   // Whoever comes from there looks for nothing there.
   name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
 );
+
+/** What takes people and things somewhere. */
+const TAKES = ['boat', 'taxi', 'carry', 'deliver'];
+const takes = (word: string): boolean => TAKES.includes(thingMeant(word)?.name ?? '');
 
 const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
 
@@ -75,8 +79,10 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const words = [...new Set(telling(unread(sentence)))].filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
+  // "À Shela" leads there where a boat is named, or nothing else.
+  const isWay = !area || words.every(isAside) || words.some(takes);
   // "Boot zum Flughafen" is a boat: the airport says where it leads.
-  const [bound, fetched] = [boundFor(typed), fetchedAt(typed)];
+  const [bound, fetched] = [boundFor(typed, isWay), fetchedAt(typed)];
   const ends = new Set([bound, fetched].filter(Boolean));
   // Whoever says only how long they stay, and where, looks for a bed.
   const isBed = when.nights !== undefined && words.every(word => isSmall(word) || around.includes(word));

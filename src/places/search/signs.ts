@@ -1,4 +1,4 @@
-import { MONTHS } from './english-words';
+import { ENGLISH, isMoney, MONTHS } from './english-words';
 import type { Language } from './small-words';
 
 /**
@@ -81,7 +81,6 @@ const ON_ITS_DAY = /(?:day|di|tag|domani|demain|morgen|tomorrow|tmrw) $/;
 const LEAVES = /^ (?:flight|plane|boat|today|tomorrow|oggi|domani|heute|morgen|demain|leo|kesho)\b/;
 const AT = /\b(?:alle|dalle|at|um|gegen|von|ore|a|bis|ab|le) $/;
 const ON = /\b(?:am|vom|bis|ab|zum|il|le|dal|al) $/;
-const IS_SUM = /^ ?(?:[€$£]|\p{L}*(?:eur|usd|dollar|kes|sh|k))/u;
 
 /** What two numbers with a sign between them are, by what stands around them. */
 function both(...found: string[]): string {
@@ -92,9 +91,16 @@ function both(...found: string[]): string {
   // "8h30" say those who count the hours to 24.
   if (sign !== '.' || ON_ITS_DAY.test(before) || LEAVES.test(behind)) return `${hour}h${minutes}h`;
   if (ON.test(before) && Number(minutes) <= 12) return date(all, hour, minutes);
-  const isRound = Number(hour) > 5 && Number(minutes) % 15 === 0 && !IS_SUM.test(behind);
+  const isRound = Number(hour) > 5 && Number(minutes) % 15 === 0;
   return isRound || AT.test(before) ? `${hour}h${minutes}` : all;
 }
+
+const MONEY = [...ENGLISH.keys()].filter(isMoney).join('|');
+/** "10,50 euros" and "$12.50" are no hours, and no two numbers: such a sum stays one word, "10p50". */
+const CENTS: Row[] = [
+  [new RegExp(`(?<=\\d)[.,](?=\\d\\d? ?(?:[€$£]|(?:${MONEY})\\b)(?! ?\\d))`, 'g'), 'p'],
+  [new RegExp(`(?<=(?:[€$£]|\\b(?:${MONEY})) ?\\d[\\d.,]*)[.,](?=\\d\\d(?!\\d))`, 'g'), 'p'],
+];
 
 const DAYS_AND_HOURS: Row[] = [
   [/\b(20\d\d)-(\d\d?)-(\d\d?)\b/g, (all, year, month, day) => date(all!, day!, month!, year)],
@@ -189,7 +195,7 @@ const CALLED = /(?<![\d.,])(?:(?:\+|0)\d(?: ?\d){7,}|\d{3} \d{6,7}|\d{9,})(?!\d)
 export function spelledOut(text: string, language?: Language): string {
   if (!/[\d$€£<+&–—-]|['’]una\b/.test(text)) return text;
   const own = language ? LANGUAGES[language] : Object.values(LANGUAGES).flat();
-  return [own, DAYS_AND_HOURS, MORE_DAYS, SUMS, MEASURES, SIGNS]
+  return [CENTS, own, DAYS_AND_HOURS, MORE_DAYS, SUMS, MEASURES, SIGNS]
     .flat()
     .reduce((all, [sign, means]) => all.replace(sign, means as string), text.replace(CALLED, ' '));
 }

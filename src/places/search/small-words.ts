@@ -28,7 +28,7 @@ lot lots whose sale across time times later early late quickly urgently finally 
   sw: `
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko zipo kuna kufanya je
 wapi nini nani gani lini vipi ngapi saa bei nauli mimi sisi yangu wangu yetu watu mtu
-nataka tunataka nahitaji tunahitaji natafuta tunatafuta naomba naweza ninaweza tunaweza nipate kupata pata
+nataka tunataka twataka nahitaji tunahitaji twahitaji natafuta tunatafuta twatafuta naomba naweza ninaweza tunaweza nipate kupata pata
 mmoja wawili watatu wanne watano sita hadi nina kwenda kununua nunua tuma kutuma leta kuleta kuletwa iletwe ziletwe yaletwe kuletewa kubeba kila kuona piga mpiga tafadhali sasa wazi bora nzuri jumla kabla wiki mwezi tarehe kuanzia mpaka kufikia ajili tu
 sana kama lakini hii huu hiki hilo hizi hayo hivi hivyo zake chake vyake wako zetu zenu mwanangu mama baba
 aje akae nzima mzima kidogo kali kwenye kuja kwanza tena kabisa siwezi
@@ -48,7 +48,7 @@ sempre solo soltanto troppo poco molto molta molti tanto tanta ogni qualche nien
 quello quella quelli questo questa questi ne lui lei
 loro noi voi col sulle sui ma perche senza sopra sotto dentro fuori essere avere avete stato stata c fatto faccio dire
 sapere sapete magari circa comunque allora quindi serio mettere togliere bisogno grazie ciao salve pure suo sua suoi
-sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre vendita
+sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre vendita libero libera liberi libere
 `,
   de: `
 an du der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
@@ -64,7 +64,7 @@ einmal irgendwo irgendwas irgendwer etwas nichts kein keine keinen keiner ohne g
 fehlt braucht nimmt gab sagt sieht sehen hin her weg raus rein rauf runter drin drauf dran drinnen sonst
 vielleicht moglich eher danke hallo selbst selber uber unter zwischen gegen wegen trotz seit gesucht wollte wollten
 wurd wars unsre dieser diese dieses diesen jede jeder jedes jeden andere anderen anderer beide beides euch ihnen dein
-deine verkaufen verkauf
+deine verkaufen verkauf langsam
 `,
   fr: `
 a me le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
@@ -77,7 +77,7 @@ toutes rien meme trop tres bien mal peu beaucoup
 deja encore jamais toujours souvent bientot vite tot tard comme chez contre
 entre sous apres si donc alors puis parce existe faut faudrait doit dois devons etre ont as avez avons ete etait etais
 serait serais sera sais sait dit prendre mettre passe passer passent reste rester restent aide merci bonjour salut
-autre autres chaque aussi autour debout fini finir juste seulement vraiment environ hier possible vendre
+autre autres chaque aussi autour debout fini finir juste seulement vraiment environ hier possible vendre libre libres
 `,
 };
 

@@ -1,11 +1,10 @@
 import { type Currency, S } from '../../shell/state';
-import { ENGLISH, UNITS } from './english-words';
+import { CURRENCY, ENGLISH, UNITS } from './english-words';
 import { countsThings, isKnownThing, isThing, type Sentence, sentenceOf, take, takeOut } from './in-english';
 import { isAside, isSmall } from './small-words';
 
 /** How dear something may be. */
 
-const CURRENCY = 'kes|usd|eur|gbp';
 const TIMES: Record<string, number> = {
   'thousand hundred': 100_000,
   hundred: 100,
@@ -17,13 +16,14 @@ const LARGE = Object.keys(TIMES).join('|');
 /** What is counted is no money. */
 const COUNTED = `(?! (?:${UNITS}|oclock)\\b)`;
 /** "2 500", "2 thousand 5 hundred", "elfu mbili mia tano", "half a million"; in "watu watatu elfu kumi" the three are people. */
-const AMOUNT = `(?<said>(?:\\d+ )?(?:thousand \\d hundred(?! \\d)|hundred (?:and )?[1-9]\\d${COUNTED})|(?:${LARGE}) \\d+(?:(?: and)? (?:hundred \\d|[1-9]\\d${COUNTED})| and half)?|(?:\\d{1,3}(?: \\d{3})+(?! ?\\d)|\\d+|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?:(?: and a half)? ?(?:${LARGE})(?: and half)?(?! \\d+\\b${COUNTED}))?)\\b`;
+const AMOUNT = `(?<said>(?:\\d+ )?(?:thousand \\d hundred(?! \\d)|hundred (?:and )?[1-9]\\d${COUNTED})|(?:${LARGE}) \\d+(?:(?: and)? (?:hundred \\d|[1-9]\\d${COUNTED})| and half)?|(?:\\d{1,3}(?: \\d{3})+(?:p\\d+)?(?! ?\\d)|\\d+(?:p\\d+)?|half a|a|(?=(?:thousand|million) (?:${CURRENCY})\\b))(?:(?: and a half)? ?(?:${LARGE})(?: and half)?(?! \\d+\\b${COUNTED}))?)\\b`;
 const IS_LARGE = new RegExp(LARGE);
 const BEFORE = new RegExp(`(?<count>\\d[\\d ]*)?\\b(?<times>${LARGE})|(?<alone>\\d[\\d ]*)`, 'g');
 /** In Kiswahili the number stands behind. */
 const BEHIND = new RegExp(`(?:(?<times>${LARGE}) )?(?<count>\\d+)`, 'g');
 
 function amountOf(said: string): number {
+  if (/\dp\d/.test(said)) return Number(said.replaceAll(' ', '').replace('p', '.'));
   const half = said.startsWith('half') ? -0.5 : said.includes('half') ? 0.5 : 0;
   const isBehind = /^(?!hundred \d\d|half)[a-z ]+ \d+\b(?! hundred$)/.test(said);
   const parts = [...said.replace(' and a half', '').matchAll(isBehind ? BEHIND : BEFORE)];
@@ -51,7 +51,7 @@ const EACH = `(?:(?<each>${[
 ].join('|')})| (?:for|to) (?:people|room|boat))?`;
 /** "Between 3000 and 5000": the second one counts. */
 const BETWEEN = new RegExp(
-  `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=\\d+ (?:${CURRENCY})\\b))`,
+  `\\b(?:(?:between|from|in) )?(?:(?:${CURRENCY}) )?(?:\\d{3,}(?: (?:${CURRENCY}))? (?:to|and) (?=(?:(?:${CURRENCY}) )?\\d{3,}\\b)|\\d+ (?:to|and) (?=[\\dp]+ (?:${CURRENCY})\\b))`,
 );
 /** What leads to a sum: "budget about 500", "I've got 500". */
 const LIMIT =

@@ -1,6 +1,6 @@
 import { add, daysBetween, townDay, weekdayOf } from '../../shell/calendar/dates';
 import { two } from '../../shell/text/text';
-import { MONTHS, UNITS, WEEK } from './english-words';
+import { CURRENCY, MONTHS, UNITS, WEEK } from './english-words';
 import { type Hours, hoursIn } from './hours';
 import { isThing, type Sentence, take } from './in-english';
 
@@ -31,7 +31,7 @@ const NAMED = `(?:(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) )?`;
 const TH = '(?:st|nd|rd|th|er)?';
 const DATE = `(?<date>\\d\\d?)${TH}`;
 /** What is counted is no day. */
-const COUNTED = `(?! (?:${UNITS}|oclock|kes|usd|eur|gbp)\\b)`;
+const COUNTED = `(?! (?:${UNITS}|oclock|${CURRENCY})\\b)`;
 
 // ---- one day ----
 
@@ -217,14 +217,15 @@ const JOINED = /(?:^| )(?:to|near)(?: the| on)* $|\bleave\b/;
 const OPENED = /\b(?:from|of) (?:the )?· (?:au|auf|a) $|\bbetween (?:the )?· and (?:the )?$/;
 
 /** "5000 a night" is a price. */
-const ONE = '(?<!(?:\\d|thousand|million|kes|usd|eur|gbp) )a';
+const ONE = `(?<!(?:\\d|thousand|million|${CURRENCY}) )a`;
 const NIGHTS: [count: RegExp, nights: (count: number) => number][] = [
   [new RegExp(`\\b(?:(?<!(?<!\\d )people )(\\d+)|${ONE}) night\\b`), count => count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) week\\b`), count => 7 * count],
   [new RegExp(`\\b(?:(\\d+)|${ONE}) month\\b`), count => 30 * count],
 ];
-const LASTING =
-  /\b(?:\d+|(?<!(?:\d|thousand|million|kes|usd|eur|gbp) )a|half(?: a)?) (?:hour|minute|day|times|mornings|afternoons|evenings)\b|\b(?:saa|minute|day) \d+\b/;
+const LASTING = new RegExp(
+  `\\b(?:\\d+|${ONE}|half(?: a)?) (?:hour|minute|day|times|mornings|afternoons|evenings)\\b|\\b(?:saa|minute|day) \\d+\\b`,
+);
 /** "A drill for 3 days", "Friday, 3 days"; "we are here 5 days" says nothing of the drill. */
 const DAYS_LONG = /(?:\b(?:for|per) |· (?:\| )?)(\d+) day\b|\b(\d+) day (?:from|in a row)\b/;
 const HOURS_LONG = /\b(\d\d?) hour\b|\bfor saa (\d+)\b/;

@@ -62,7 +62,8 @@ export function isOver({ time = '' }: Pick<DayEvent, 'time'>, day: string): bool
 }
 
 /** From when somebody can do something on a day: today from now on, and nothing before they have landed. */
-const beginsFor = (day: string): string => [day === townDay() ? townClock() : '', landsOn(day)].sort()[1]!;
+export const beginsFor = (day: string): string =>
+  [day === townDay() ? townClock() : '', landsOn(day)].sort()[1]!;
 
 /** An event of the town as a day offers it. */
 export const dayEvent = ({ tickets = [], link, ...event }: EventRecord): DayEvent => ({

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { CatalogueItem } from '../../places/types';
-import { townMoment } from '../../shell/calendar/dates';
+import { sayVisit } from '../../places/visit';
+import { townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { type DayWish, makeDay, swapped } from './make-day';
 import type { TripStyle } from './state';
@@ -73,4 +74,9 @@ test('a shared day loses nothing: it comes twice when a part of it is full', () 
     { morning: { id: 'grill' }, afternoon: { id: 'sunset sail' }, evening: { id: 'biryani' } },
     { morning: { id: 'reef' } },
   ]);
+});
+
+test('a day for guests who come later is the first of their visit', () => {
+  sayVisit({ from: townDay(5), to: townDay(8) });
+  expect(makeDay(TOWN, wish()).date).toBe(townDay(5));
 });

@@ -1,6 +1,7 @@
 import { startsOn, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import type { CatalogueItem } from '../../places/types';
 import { townClock, townDay } from '../../shell/calendar/dates';
+import { usualDay } from '../trip-plan/plan';
 import { bedOn, nearBed } from '../way-home';
 import type { P } from './state';
 import type { DayPlan, DayStep } from './types';
@@ -56,11 +57,15 @@ function activities(items: readonly CatalogueItem[], { picks, ...bounds }: DayWi
 const hasLeft = (item?: CatalogueItem): boolean =>
   item !== undefined && startTimes(item).length > 0 && !startsOn(item, townDay()).length;
 
-/** Once its first hour is over, or a boat of it has left, a day is for tomorrow; a bed alone can still be had today. */
+/**
+ * A day is for the first one of the visit; in town it is for tomorrow once its first hour is over, or a boat of it has left. A
+ * bed alone can still be had today.
+ */
 function dayOf(steps: readonly DayStep[], items: readonly CatalogueItem[]): string {
   const isOver = ({ what, t, id }: DayStep): boolean =>
     what !== 'stay' && (t <= townClock() || hasLeft(items.find(item => item.id === id)));
-  return townDay(steps.some(isOver) ? 1 : 0);
+  const day = usualDay();
+  return day > townDay() ? day : townDay(steps.some(isOver) ? 1 : 0);
 }
 
 export function makeDay(items: readonly CatalogueItem[], wish: DayWish): DayPlan {

@@ -1,5 +1,6 @@
 import {
   counted,
+  firstDay,
   type Party,
   partyAsSaid,
   partySaid,
@@ -150,6 +151,9 @@ export const v30Tog = (list: 'interests' | 'extras', one: string): void =>
     const had = plan[list];
     plan[list] = had.includes(one) ? had.filter(other => other !== one) : [...had, one];
   });
+
+/** A plan for which nobody has chosen a day begins with the visit, or today. */
+export const usualDay = (): string => firstDay() || townDay();
 
 /** Another first or last day; the last never lies before the first. */
 export function setDay(plan: TripPlan, end: 'from' | 'to', day: string): void {

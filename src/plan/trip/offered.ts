@@ -35,9 +35,8 @@ function k32Logistics(trip: GuestTrip, day: string, { key, t, at, needs = [] }: 
 const addWith = (day: string, item: TripItem): boolean =>
   k32Put(day, item, ...k32Logistics(planned(), day, item));
 
-/** Adds an event of the town to the day on which it begins, or on which the guest comes. */
-export function k32AddEv(starts: string, key: string, title: string, time: string, needs: string): void {
-  const { arrive } = planned();
+/** Adds an event of the town to a day. */
+export function k32AddEv(day: string, key: string, title: string, time: string, needs: string): void {
   const item: TripItem = {
     key,
     t: title,
@@ -45,7 +44,7 @@ export function k32AddEv(starts: string, key: string, title: string, time: strin
     kind: 'event',
     needs: needs.split(',').filter(Boolean),
   };
-  if (addWith(starts < arrive ? arrive : starts, item)) toast(html`Added to your plan`);
+  if (addWith(day, item)) toast(html`Added to your plan`);
   drawTrip();
 }
 

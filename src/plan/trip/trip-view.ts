@@ -33,7 +33,7 @@ import { isOver } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { partySize } from '../party';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
-import { areaOf, isTravel, k32Days, k32Keep, leftOut, planned, secondDay, travel } from './trip';
+import { areaOf, firstAhead, isTravel, k32Days, k32Keep, leftOut, planned, secondDay, travel } from './trip';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from './types';
 
 /** The trip itself: a place to stay, what the town has meanwhile, and the days one by one. */
@@ -45,7 +45,7 @@ interface Told extends DuringStay {
 }
 let told: Told | undefined;
 
-const stayOf = ({ arrive, leave }: GuestTrip): string => `from=${arrive}&to=${leave}`;
+const stayOf = (trip: GuestTrip): string => `from=${firstAhead(trip)}&to=${trip.leave}`;
 
 export const tripView = (trip: GuestTrip): Html =>
   html`${sheetHead(html`Your trip`, {
@@ -160,11 +160,13 @@ function during(trip: GuestTrip): Html {
   const { events = [], seasons = [] } = told ?? {};
   return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events
     .filter(event => !isOver(event, event.starts))
-    .map(({ id, title, starts, time = '', venue, needs = [] }) =>
+    // What has begun before goes on then.
+    .map(event => ({ ...event, day: [event.starts, firstAhead(trip)].sort()[1]! }))
+    .map(({ id, title, day, time = '', venue, needs = [] }) =>
       offer(
         wholeText(title),
-        joined(nice(starts), mixedText(time), wholeText(venue)),
-        add(title, known(`ev${id}`), tap('k32AddEv', starts, `ev${id}`, title, time, needs.join(','))),
+        joined(nice(day), mixedText(time), wholeText(venue)),
+        add(title, known(`ev${id}`), tap('k32AddEv', day, `ev${id}`, title, time, needs.join(','))),
       ),
     )}${seasons.map(({ title, body }) =>
     offer(`≈ ${wholeText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),

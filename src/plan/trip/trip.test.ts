@@ -9,7 +9,7 @@ import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { add, townDay } from '../../shell/calendar/dates';
+import { add, nice, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -36,6 +36,7 @@ beforeAll(async () => {
         time: 'From 14:00',
         needs: ['boat', 'photo'],
       },
+      { id: 6, title: 'Weaving week', kind: 'culture', starts: add(first, -2), ends: last },
     ],
   });
   openWith(installServer, installCommunity, installPlan);
@@ -134,6 +135,13 @@ test.each([
   travel(made);
   guestTrip.set(made);
   expect(on(day).filter(line => line.endsWith(boat))).toEqual([boat]);
+});
+
+test('nothing is offered for a day before they arrive, or one that is over', async () => {
+  k32Keep(trip({}));
+  await run(call('k32TripStep', 4));
+  await vi.waitFor(() => expect(sheet()).toMatch(new RegExp(`Weaving week\\s+${nice(first)}`)));
+  expect(secondDay(trip({ arrive: townDay(-3) }))).toBe(townDay());
 });
 
 test('what lies outside the stay counts neither for what to bring nor for what comes next', () => {

@@ -103,11 +103,14 @@ const MOST_DAYS = 30;
 export const k32Days = ({ arrive, leave }: Pick<GuestTrip, 'arrive' | 'leave'>): string[] =>
   from(arrive, Math.min(MOST_DAYS, Math.max(0, daysBetween(arrive, leave) + 1)));
 
+/** The first of them on which something can still be done. */
+export const firstAhead = ({ arrive }: GuestTrip): string => [arrive, townDay()].sort()[1]!;
+
 /** Nobody sails on the day on which they arrive, unless it is the only one. */
-export function secondDay(trip: GuestTrip): string {
-  const [first = trip.arrive, second = first] = k32Days(trip);
-  return second;
-}
+export const secondDay = (trip: GuestTrip): string =>
+  k32Days(trip)
+    .slice(1)
+    .find(day => day >= townDay()) ?? trip.arrive;
 
 /** What is planned for the stay, day by day. What lies outside of it waits until the dates change again. */
 export const itemsOf = (trip: GuestTrip): { day: string; item: TripItem }[] =>

@@ -1,8 +1,18 @@
 import { visitDays } from '../../places/visit';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { add } from '../../shell/calendar/dates';
 import { ahead, daysOf } from '../my-days/picks';
+import { beginsFor } from '../my-days/whats-on';
 import { v30AutoDays } from '../trip-plan/auto-days';
-import { changePlan, contentOf, countIn, setDay, thePlan, v30PlanNew, v30Tog } from '../trip-plan/plan';
+import {
+  changePlan,
+  contentOf,
+  countIn,
+  setDay,
+  thePlan,
+  usualDay,
+  v30PlanNew,
+  v30Tog,
+} from '../trip-plan/plan';
 import { V30_PRESETS } from '../trip-plan/ready-days';
 import { offerBack, ownPlan, replacing, takeOwnPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../trip-plan/types';
@@ -15,13 +25,14 @@ function answer(change: (plan: TripPlan) => void): void {
   v342Draw();
 }
 
-/** A ready-made day is for today, while all of it is still to come. */
+/** A ready-made day is for today or the first day of the visit, while all of it is still to come. */
 export function v342Ready(key: string): void {
   void replacing(
     () => {
       v30PlanNew(key);
       changePlan(plan => {
-        plan.from = townDay(townClock() < V30_PRESETS[key]!.begins ? 0 : 1);
+        const day = usualDay();
+        plan.from = beginsFor(day) < V30_PRESETS[key]!.begins ? day : add(day, 1);
       });
       v30AutoDays(true);
     },
@@ -57,7 +68,7 @@ export const planFrom = (day: string): void => answer(plan => setDay(plan, 'from
 
 export const planTo = (day: string): void =>
   answer(plan => {
-    plan.from ||= townDay();
+    plan.from ||= usualDay();
     setDay(plan, 'to', day);
   });
 
@@ -80,7 +91,7 @@ export function toggleLove(key: string): void {
 export function v342Make(): void {
   const before = thePlan();
   changePlan(plan => {
-    plan.from ||= townDay();
+    plan.from ||= usualDay();
     if (!plan.skip.oneday) plan.to ||= plan.from;
   });
   v30AutoDays(true);

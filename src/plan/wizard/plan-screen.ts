@@ -1,4 +1,3 @@
-import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
@@ -11,7 +10,7 @@ import { readDays, v30AutoDays } from '../trip-plan/auto-days';
 import { stillToAsk } from '../trip-plan/book';
 import { dayLines } from '../trip-plan/day-lines';
 import { costOrNote, isPaidNow, itemIn, slotCost, totalOf, v30PlanItems, whenIn } from '../trip-plan/lines';
-import { changePlan, forgetOldDays, thePlan } from '../trip-plan/plan';
+import { changePlan, forgetOldDays, thePlan, usualDay } from '../trip-plan/plan';
 import { slotText } from '../trip-plan/slot-text';
 import { planFriends } from '../trip-plan/stored';
 import type { TripDay, TripPlan } from '../trip-plan/types';
@@ -31,7 +30,7 @@ export function readPlan(redraw: () => void): void {
   const isNew = !thePlan()?.days.length;
   if (!thePlan()?.from)
     changePlan(plan => {
-      plan.from = townDay();
+      plan.from = usualDay();
     });
   v30AutoDays(isNew);
   void readDays(redraw);

@@ -8,6 +8,7 @@ import type { Word } from '../../words';
 import { openTripsRow } from '../group-trips/card';
 import { k29PlanHTML } from '../my-days/on-bookings';
 import { dayField, planFoot } from '../parts';
+import { usualDay } from '../trip-plan/plan';
 import { type Interest, V30_PRESETS } from '../trip-plan/ready-days';
 import { ownPlan } from '../trip-plan/replace';
 import type { TripPlan } from '../trip-plan/types';
@@ -54,7 +55,7 @@ const choice = (name: Html, chosen: boolean, pick: Html): Html =>
   html`<button type="button" aria-pressed="${String(chosen)}" ${pick}>${name}</button>`;
 
 export function when({ from, to, skip: { oneday } }: TripPlan): Html {
-  const first = from || townDay();
+  const first = from || usualDay();
   return html`<h3>When?</h3><div class="seg wz-s">${choice(html`One day`, oneday === true, tap('planOneDay', true))}${choice(
     html`Several days`,
     !oneday,

@@ -3,6 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { V30 } from '../../places/state';
+import { sayFlight, sayVisit } from '../../places/visit';
 import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -78,4 +79,15 @@ test('a plan whose days are over asks for new ones', async () => {
   old();
   await run(call('v342Plan', 4));
   await vi.waitFor(() => expect(thePlan()!.days[0]!.date).toBe(townDay()));
+});
+
+test('a ready-made day is for the visit, and begins once they have landed', async () => {
+  const ready = async (): Promise<string | undefined> => {
+    await run(call('v342Ready', 'sun'));
+    return thePlan()?.from;
+  };
+  sayVisit({ from: townDay(5), to: townDay(8) });
+  expect(await ready()).toBe(townDay(5));
+  sayFlight('arrive', { flight: 'JM 8150', at: `${townDay(5)}T10:20` });
+  expect(await ready()).toBe(townDay(6));
 });
