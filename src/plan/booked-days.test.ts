@@ -52,6 +52,12 @@ test('a day holds what is booked and what lies in the cart, by the hour; a pick 
   expect(inOrder(bookedOn(day))[0]!.text).toContain('Completed');
 });
 
+test('what stands in no list is over when its order says so', () => {
+  const reef = { date_for: day, time: '08:00', minutes: 360, status: 'paid', item: { id: 9, title: 'Reef' } };
+  keepOrders([reef as Order]);
+  expect(['13:00', '14:00'].map(hour => isBusy(day, hour))).toEqual([true, false]);
+});
+
 test('a day of the trip ends in the bed of that night', () => {
   const at = { lat: -2.2945, lng: 40.9145 };
   const shela = { ...thing('Palm House', 3), cat: 'stay', ...at };

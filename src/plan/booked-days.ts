@@ -65,7 +65,7 @@ const ordersOn = (day: string): Order[] => held().filter(order => order.date_for
 /** What is booked, also by friends, with its listing. */
 const bookings = () => [
   ...held().map(order => ({ ...order, listing: bookedItem(order) })),
-  ...friendsOrders(),
+  ...friendsOrders().map(order => ({ ...order, minutes: order.listing.minutes })),
 ];
 
 /** When a booking begins; what has no hour of its own takes the part of the day that suits it. */
@@ -78,7 +78,7 @@ function beginsOf({ time, listing }: ReturnType<typeof bookings>[number]): strin
 export const outingsOn = (day: string): Outing[] => [
   ...bookings().flatMap(one => {
     const begins = one.date_for === day && one.cat !== 'stay' && beginsOf(one);
-    return begins ? [one.listing ? outing(one.listing, begins) : unlisted(begins)] : [];
+    return begins ? [one.listing ? outing(one.listing, begins) : unlisted(begins, one.minutes)] : [];
   }),
   ...othersOn(day).flatMap(({ at, sail }) => (at ? [unlisted(at, sail ? SHARED : undefined)] : [])),
 ];

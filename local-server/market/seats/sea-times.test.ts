@@ -46,6 +46,18 @@ test('a seat is sold once on a departure, and no boat leaves against the tide', 
   expect(await order(HOPPING, { note: `Time ${stays}` }, other)).toContain('The tide does not allow');
 });
 
+test('a departure that is full has no free seat, though nobody has picked one', async () => {
+  const { ask, other, id, order } = await sea();
+  const seats = { rows: 2, cols: 2, gap: [] };
+  const trip = await id(HOPPING, { more: { times: ['08:00'], seats, per_day: 3 } });
+  const taken = async () =>
+    (await ask<SeatMap>(`GET api/items/${trip}/seats?date=${SOON}&time=08:00`)).body.taken;
+  await order(HOPPING, { note: 'Time 08:00', qty: 2 });
+  expect(await taken()).toEqual([]);
+  await order(HOPPING, { note: 'Time 08:00' }, other);
+  expect(await taken()).toEqual(['1A', '1B', '2A', '2B']);
+});
+
 test.each([
   [1, 11_200],
   [4, 11_200],

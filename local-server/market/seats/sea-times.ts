@@ -1,3 +1,4 @@
+import { seatRows } from '../../../src/market/seats/seat-labels';
 import type { BestHours, SeatMap, SharedSeats, TideTimes } from '../../../src/market/seats/types';
 import { from, townDay } from '../../../src/shell/calendar/dates';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -5,7 +6,7 @@ import { day, text } from '../../asking/fields';
 import { liveItem } from '../../places/places';
 import type { Listing, Town } from '../../store/town';
 import { weatherOn, windy } from '../../town/conditions/forecast';
-import { companyOn, takenSeats, whyNot } from '../booking/rooms';
+import { companyOn, noPlace, takenSeats, whyNot } from '../booking/rooms';
 import { canLeave } from './seats-and-tides';
 
 /** When a boat trip can leave, who sits where, and which of the coming days are the best for it. */
@@ -24,7 +25,10 @@ export const seaTimeRoutes: Routes = {
     const time = text(ask.query, 'time') || (times.length === 1 ? times[0]! : '');
     // Each departure has seats of its own.
     if (!map || (times.length > 0 && !times.includes(time))) return {};
-    return { map, taken: takenSeats(ask.town, item, { day: date, time }, Date.now()) };
+    const wish = { qty: 1, day: date, time: time || undefined };
+    // Whoever has picked none sits somewhere, too.
+    const isFull = noPlace(ask.town, item, wish, Date.now()) !== '';
+    return { map, taken: isFull ? seatRows(map).flat() : takenSeats(ask.town, item, wish, Date.now()) };
   },
   'GET items/:id/shared': (ask): SharedSeats => {
     const { item, date } = asked(ask);

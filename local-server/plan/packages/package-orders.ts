@@ -18,7 +18,7 @@ const DAY = 86_400_000;
 export function orderPackage(
   town: Town,
   request: Pick<PackageRequest, 'choices' | 'total'> & { person: number },
-  { title, menus, extras }: Package,
+  { title, menus, extras, minutes }: Package,
 ): KeptOrder {
   const { person, choices, total: price } = request;
   const { day, time, jetty, people, servings, menu } = choices;
@@ -36,6 +36,7 @@ export function orderPackage(
     amount: price,
     date_for: day,
     time,
+    minutes,
     provider: reached(business),
     cat: item.cat,
     person,

@@ -19,6 +19,7 @@ export const PACKAGES: readonly Package[] = [
     price: 1800,
     unit: 'person',
     times: ['16:45', '17:15'],
+    minutes: 180,
     jetties: JETTIES,
     menus: [
       { k: 'fish', n: 'Grilled snapper, coconut rice', price: 1100 },
@@ -43,6 +44,7 @@ export const PACKAGES: readonly Package[] = [
     price: 15_000,
     unit: 'group',
     times: ['08:00', '09:30'],
+    minutes: 6 * 60,
     jetties: JETTIES,
     menus: [
       { k: 'fish', n: 'The fish of the morning, over coals', price: 900 },

@@ -4,10 +4,12 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installConditions } from '../../conditions/install';
 import { DB } from '../../places/catalogue/db';
+import { PV, readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { xPlaceClose } from '../../places/page/place-sheet';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { now } from '../../shell/clock';
 import { xCat, xsSnap } from '../../shell/explore/explore-sheet';
 import { prepare } from '../../shell/operations-table';
 import { installExplore } from '../install';
@@ -56,6 +58,17 @@ test('stays are narrowed by what they have and by the budget; another category b
   await open('food');
   await open('stay');
   expect(places()).toBe(all);
+});
+
+test('businesses that come late move nothing that somebody is about to tap', async () => {
+  await open('food');
+  Object.assign(PV, { list: [], at: now() });
+  await open('stay');
+  const cards = (): string[] => [...list().querySelectorAll('.xcard')].map(card => card.textContent!);
+  const [before, few] = [cards(), places()];
+  await readProviders();
+  await vi.waitFor(() => expect(places()).toBeGreaterThan(few));
+  expect(cards().slice(0, before.length)).toEqual(before);
 });
 
 test.each([

@@ -10,7 +10,7 @@ import { xPlaceData } from '../../places/page/place-data';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import type { Row } from '../../shell/parts/long-list';
+import { type Row, rowOf } from '../../shell/parts/long-list';
 import { HERITAGE, type HeritagePin, herXY } from '../../town/heritage/heritage';
 import { apart, type Placed, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
@@ -81,8 +81,9 @@ export function k29Cards(cat: string, narrowed: boolean, changed?: () => void): 
     nearest(things.filter(thing => !twice.includes(thing)));
   return [
     ...(cat === 'history' ? sightRows(narrowed) : []),
-    ...once(shops).map(shop => () => xShopCard(shop)),
-    ...once(items).map(item => () => xItemCard(item, K29.from)),
+    // The business may come in place of its listing.
+    ...once(shops).map(shop => rowOf(`${shop.slug} ${shop.name}`, () => xShopCard(shop))),
+    ...once(items).map(item => rowOf(`${item.shop?.slug} ${item.name}`, () => xItemCard(item, K29.from))),
   ];
 }
 
@@ -96,7 +97,7 @@ export function sightRows(narrowed: boolean): Row[] {
     const [x, y]: MapPoint = herXY(site);
     return { site, x, y };
   });
-  return nearest(sites).map(sight => () => sightCard(sight));
+  return nearest(sites).map(sight => rowOf(sight.site.n, () => sightCard(sight)));
 }
 
 function sightCard({ site: { n }, x, y }: Sight) {

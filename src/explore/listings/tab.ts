@@ -4,7 +4,7 @@ import { ki } from '../../shell/icons/icons';
 import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { drawnOf, goesOn } from '../../shell/parts/long-list';
+import { drawnOf, goesOn, rowOf } from '../../shell/parts/long-list';
 import { searchField } from '../../shell/parts/search-field';
 import { S } from '../../shell/state';
 import type { Word } from '../../words';
@@ -55,17 +55,21 @@ const none = (): Html =>
     G.q,
   )}>Ask Yavo</button></div>`;
 
-/** How many were found. */
+/** How many were found, and for what. */
 let many = 0;
+let asked = '';
 
 /** What was found; `anew` begins the list at its top, else as much of it stays as somebody has looked through. */
 function found(anew: boolean): Html {
   const items = lsItems();
   many = items.length;
-  const rows = items.slice(0, MOST).map(item => () => listingRow(item));
+  const rows = items.slice(0, MOST).map(item => rowOf(item.id, () => listingRow(item)));
+  const now = JSON.stringify(G);
+  const isAnother = anew || asked !== now;
+  asked = now;
   return html`<div id="lsFound"><p class="ls-n"><span role="status">${count(items.length)}</span><button class="link" ${tap(
     'openShelaDirectory',
-  )}>📖 Shela directory</button></p>${askKitchen(G.q, items)}${rows.length ? drawnOf('lsList', rows, anew) : none()}</div>`;
+  )}>📖 Shela directory</button></p>${askKitchen(G.q, items)}${rows.length ? drawnOf('lsList', rows, isAnother) : none()}</div>`;
 }
 
 /** Draws the tab, or what has changed in it. */

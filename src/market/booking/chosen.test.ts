@@ -467,6 +467,10 @@ test.each<[text: string, id: string, booking: object]>([
     { said: 'house in 11 days, we need a cot' },
   ],
   ['house in 11 days, a cot for less than 2000 would do', HOUSE, { said: 'house in 11 days, a cot' }],
+  // Its kind is no wish.
+  ['sailing trip in 11 days', SAIL, { said: undefined }],
+  ['Segelausflug in 11 Tagen', SAIL, { said: undefined }],
+  ['hotel on the beach in 11 days', OTHER, { said: undefined }],
   ['three yogas in 11 days', YOGA, { people: 3 }],
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],

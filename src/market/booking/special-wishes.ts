@@ -1,7 +1,10 @@
 import { buying } from '../../places/catalogue/buying';
 import { BEGINS, likeness, SAME } from '../../places/search/letters';
+import { listing } from '../../places/search/listing-words';
 import { meanings, otherWordFor, spoken } from '../../places/search/match';
 import { isAside, isSmall } from '../../places/search/small-words';
+import { alsoCalled } from '../../places/search/things';
+import { isDoing } from '../../places/search/typed-words';
 import type { SearchQuery } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';
 
@@ -12,7 +15,13 @@ function saying(...texts: (string | undefined)[]): (typed: string) => boolean {
   const words = spoken(texts.join(' ')).split(' ');
   const isIn = (meant: string): boolean =>
     words.some(word => likeness(meant, word) >= (meant.length < SURE ? SAME : BEGINS));
-  return typed => [typed, ...meanings(otherWordFor(typed) ?? typed)].some(isIn);
+  return typed => [typed, ...meanings(otherWordFor(typed) ?? typed), ...alsoCalled(typed)].some(isIn);
+}
+
+/** A listing is no wish under any of the words by which it is found, and whatever is eaten is a dish. */
+function foundBy(item: CatalogueItem): (typed: string) => boolean {
+  const { said: [name, kind, more] = [item.name, [], []], has = [] } = listing(item) ?? {};
+  return saying(name, ...kind, ...more, ...has, item.cat === 'food' ? 'dish' : '');
 }
 
 /**
@@ -24,15 +33,14 @@ export function hasWishes(
   item: CatalogueItem,
   counted?: string,
 ): boolean {
-  const { name, desc, amenities, sub, k6, shop } = item;
-  const isNamed = saying(name, k6, sub);
-  const isTold = saying(desc, amenities, shop?.name);
+  const isNamed = saying(item.name, item.k6, item.sub);
+  const isTold = foundBy(item);
   // Another thing that is bought has its own number: juice is no samosa.
   const isAnother = (group: readonly string[]): boolean =>
     buying(item) === 'cart' && !group.some(isNamed) && counts.some(({ noun }) => group.includes(noun));
   const own = groups.filter(group => !isAnother(group)).flat();
   const isOpen = (word: string): boolean =>
-    word !== counted && ![isAside, isNamed, isTold].some(is => is(word));
+    word !== counted && ![isAside, isDoing, isTold].some(is => is(word));
   // A number alone tells nobody anything.
   const tells = (thing: string): boolean =>
     thing.split(' ').some(word => !/\d/.test(word) && !isSmall(word)) &&

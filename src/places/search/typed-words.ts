@@ -169,13 +169,14 @@ export function soughtIn({ text, words }: SearchQuery): Word[] {
 export const isItself = (words: readonly Word[], at: number): boolean =>
   words.some(({ is }) => is[at] === BY_NAME);
 
-/** What is said of many things, and what is done with them: a lawyer to hire is a lawyer. */
+/** What is said of many things. */
 const PRAISE = ['fresh', 'quiet', 'safe'];
-const OF_MANY = [
-  ...PRAISE,
-  ...'trip walking_tour ride captain buy carry deliver fix handyman hire rent sell send speak'.split(' '),
-];
-const isOfMany = (word: string): boolean => OF_MANY.includes(thingMeant(word)?.name ?? '');
+/** What is done with many things: a lawyer to hire is a lawyer. */
+const DONE = 'trip walking_tour ride captain buy carry deliver fix handyman hire rent sell send speak'.split(
+  ' ',
+);
+export const isDoing = (word: string): boolean => DONE.includes(thingMeant(word)?.name ?? '');
+const isOfMany = (word: string): boolean => isDoing(word) || PRAISE.includes(thingMeant(word)?.name ?? '');
 
 /** Whether a word only says more of what another one names. */
 export const isBeside = (word: string, { around, counts }: SearchQuery): boolean =>

@@ -22,7 +22,7 @@ import { knownSea } from '../../town/boats/known-sea';
 import { outing, refusal } from '../../town/boats/may-go';
 import { followForecast } from '../../town/conditions/weather';
 import { eatsAll } from '../eats';
-import { SHARED, unlisted } from '../outings';
+import { unlisted } from '../outings';
 import { bedOn, wayBack } from '../way-home';
 import { K25, packageWith } from './state';
 import { k25Total } from './total';
@@ -72,10 +72,12 @@ function jettyByBed(one: Package, day: string): string {
   return near?.name ?? one.jetties[0] ?? '';
 }
 
-/** The way to bed from the jetty to which the boat comes back. */
+/** The way to bed from the jetty to which the boat comes back, where it is known when. */
 function back(one: Package, { day, time, jetty, people }: PackageChoice): Html | false {
   const landing = landings(one).find(({ name }) => name === jetty);
-  const way = landing && time && wayBack(day, jettyXY(landing), unlisted(time, SHARED).ends, people);
+  const { minutes } = one;
+  const way =
+    landing && time && minutes && wayBack(day, jettyXY(landing), unlisted(time, minutes).ends, people);
   return way ? html`<ol class="pn-l">${way}</ol>` : false;
 }
 

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket, screen, seen } from '../../../test/market';
+import { guestWithCart, openMarket, put, screen, seen } from '../../../test/market';
 import type { InterestKey } from '../../explore/interest/state';
 import { V42 } from '../../market/state';
 import type { ServerNote } from '../../me/types';
@@ -102,6 +102,14 @@ test('"Tomorrow" is today once a night has gone by, and what is over has to be c
   await run(call('k25Add'));
   expect($('toast')).toHaveTextContent('That time is over');
   time.mockRestore();
+});
+
+test('a day at the reef ends when its boat is back', async () => {
+  put('stay-fort-house', 2);
+  await run(call('k25Open', 'reef-day-with-lunch'));
+  for (const [what, to] of Object.entries({ day: townDay(9), time: '08:00' }))
+    await run(call('k25Set', what as 'day', to));
+  expect(document.querySelector('#k25s .pn-l')).toHaveTextContent(/14:00.*Back to /);
 });
 
 test('a menu for three is sent, confirmed on another phone, and read as a note', async () => {

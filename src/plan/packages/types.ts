@@ -33,6 +33,8 @@ export interface Package {
   unit: 'person' | 'group';
   /** So many go together on the boat that it needs. */
   most?: number;
+  /** So long it takes, from the beginning until they are back. */
+  minutes?: number;
   /** The first ones are chosen to begin with. */
   times: string[];
   jetties: string[];

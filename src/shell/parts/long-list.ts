@@ -6,7 +6,12 @@ import { $, insert } from '../page';
 
 /** Lists of many rows: a few are written at once, the next when the end of those comes near. */
 
-export type Row = () => Html;
+export interface Row {
+  (): Html;
+  /** What it stands for, in lists to which something may come late. */
+  of?: string;
+}
+export const rowOf = (of: string, drawn: () => Html): Row => Object.assign(drawn, { of });
 
 interface Long {
   rows: readonly Row[];
@@ -32,10 +37,18 @@ export const TEXTS = 50;
 /** The next part is written so far ahead, px. */
 const AHEAD = 1600;
 
+/** What can be tapped stays where it is: what comes late follows it, wherever it belongs. */
+function asTheyStand(rows: readonly Row[], { rows: were, drawn }: Long): readonly Row[] {
+  const stand = new Map(were.slice(0, drawn).map(({ of }, at) => [of, at]));
+  const place = ({ of }: Row): number => stand.get(of) ?? drawn;
+  return rows.toSorted((a, b) => place(a) - place(b));
+}
+
 /** The list with its first rows, or with as many as it has shown already. */
-export function drawnOf(id: string, rows: readonly Row[], anew: boolean, how: Look = {}): Html {
+export function drawnOf(id: string, all: readonly Row[], anew: boolean, how: Look = {}): Html {
   const { look, part = PART, items } = how;
   const known = lists[id];
+  const rows = known && !anew && $(id) ? asTheyStand(all, known) : all;
   known?.end?.disconnect();
   const drawn = Math.min(rows.length, anew || !known ? part : Math.max(part, known.drawn));
   lists[id] = { rows, drawn, part, end: known?.end };
