@@ -157,7 +157,7 @@ export function tellEach(town: Town, notes: readonly Told[]): number[] {
 }
 
 /** Who tells somebody without an account; when those have left as well, the town's team does. */
-function standsIn(town: Town, { through = [] }: Concerned): number[] {
+export function standsIn(town: Town, { through = [] }: Pick<Concerned, 'through'>): number[] {
   const known = through.filter(person => isHere(town, person));
   return known.length ? known : staffOf(town).map(({ id }) => id);
 }

@@ -1,6 +1,6 @@
 import type { Links } from '../places/sharing/link-table';
 import { call } from '../shell/operations-table';
-import { isKnown } from './taxi/ride';
+import { rideWith } from './taxi/ride';
 
 /** Two jetties with a hyphen between them; their own names have hyphens too. */
 const ROUTE = /^(.+?)-((?:zandrel-|manda-|ras-)?[a-z]+)$/;
@@ -18,7 +18,7 @@ export const links: Links = {
   /** A flight that is so many minutes late, or 0 again, leads to the time of its boat. */
   ride: {
     needs: 'server',
-    known: code => code === OWN || isKnown(code),
+    known: code => code === OWN || rideWith(code) !== null,
     with: ['late'],
     open: (code, asked) => {
       if (code === OWN) return call('btRideView');

@@ -28,11 +28,11 @@ export const ride = operations(
 
 export const ridePoll = operations(() => import('./taxi/ride-poll'), ['btPoll', 'btRideOpen', 'rideAgain']);
 
-export const rideActions = operations(
-  () => import('./taxi/ride-actions'),
-  ['btPay', 'btAgain', 'btShare', 'sendRide'],
-  { btRequest: 'taken back', btCancel: 'asks', btRate: 'taken back' },
-);
+export const rideActions = operations(() => import('./taxi/ride-actions'), ['btPay', 'btShare', 'sendRide'], {
+  btRequest: 'taken back',
+  btCancel: 'asks',
+  btRate: 'taken back',
+});
 
 export const shareOffer = operations(() => import('./taxi/share-offer'), [], { v343ShareAsk: 'taken back' });
 

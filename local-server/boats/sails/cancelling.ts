@@ -30,6 +30,7 @@ import {
   letGo,
   nameOf,
   noSailOn,
+  priceEach,
   sailsShown,
   seatsOn,
   taken,
@@ -205,12 +206,12 @@ function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
 export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person: number): void {
   const isUnsure = wasFilled && !isFilled(town, sail);
   // Whoever stays shares the price of the whole boat.
-  const each = sail.mode === 'private' ? taken(town, sail) : 0;
+  const isShared = sail.mode === 'private' && taken(town, sail) > 0;
   const says = {
-    guests: each
+    guests: isShared
       ? {
           title: 'Somebody has left your sail: a seat costs more now',
-          more: `${money0(Math.ceil(sail.boat_price / each))} a seat`,
+          more: `${money0(priceEach(town, sail))} a seat`,
         }
       : 'Seats were given up: your sail goes once enough are paid again',
     sellers: isUnsure
@@ -218,7 +219,7 @@ export function fewerCome(town: Town, sail: KeptSail, wasFilled: boolean, person
       : 'Fewer guests come',
   };
   happened(town, ['sail', sail], 'fewer', says, one =>
-    one.person === person ? isUnsure && 'knows' : isUnsure || each > 0 || !isGuest(one),
+    one.person === person ? isUnsure && 'knows' : isUnsure || isShared || !isGuest(one),
   );
 }
 

@@ -1,4 +1,4 @@
-import { carries } from '../../../src/town/boats/may-go';
+import { carries } from '../../../src/town/boats/fares';
 import { noPlace } from '../../market/booking/rooms';
 import type { Business, Town } from '../../store/town';
 import { boatsOf } from '../fleet/belongs';

@@ -15,6 +15,7 @@ import type { ServerNote } from '../../../src/me/types';
 import type { ServerItem } from '../../../src/places/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -223,6 +224,11 @@ test('whoever comes along to help keeps their seat when the sail turns private',
   const own = (await guest(`POST api/sails/${token}/mode`, { mode: 'private' })).body;
   expect(own).toMatchObject({ taken: 5, left: 3, mine: 4, seat_price: own.boat_price / 4 });
   expect((await other(`POST api/sails/${token}/join`, { seats: 4 })).status).toBe(409);
+  // Who stays reads the price of the screen when a friend leaves.
+  await other(`POST api/sails/${token}/join`, { seats: 1 });
+  await other(`POST api/sails/${token}/leave`, {});
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes[0]!.body).toContain(`${money0(own.boat_price / 4)} a seat`);
 });
 
 test('one of four who falls ill gives up one seat, and its money comes back', async () => {

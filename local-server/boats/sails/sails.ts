@@ -139,13 +139,17 @@ export const noSailOn = (town: Town, { day, at }: { day: string; at?: string }):
 export const freeSeats = (town: Town, sail: KeptSail, person?: number): number =>
   isOpen(sail) && takesOthers(town, sail) && !noSailOn(town, sail) ? seatsLeft(town, sail, person) : 0;
 
+/** What a seat costs: whoever is on board of a private sail pays a part of it, but for those who come along to help. */
+export function priceEach(town: Town, sail: KeptSail): number {
+  const pay = taken(town, sail) - seatsOn(town, sail).filter(({ care }) => care).length;
+  return sail.mode === 'shared' ? sail.seat_price : Math.ceil(sail.boat_price / Math.max(1, pay));
+}
+
 /** A sail as somebody sees it. */
 export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const { token, kind, day, at, jetty, mode, min, boat_price, captain, sample } = sail;
   const on = seatsOn(town, sail);
   const mine = on.filter(seat => seat.person === person?.id);
-  const held = taken(town, sail);
-  const helpers = on.filter(({ care }) => care).length;
   const host = person !== undefined && sail.host === person.id;
   const sailor = businessWith(town, captain);
   return {
@@ -161,13 +165,13 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     sample,
     host,
     title: nameOf(sail),
-    taken: held,
+    taken: taken(town, sail),
     left: freeSeats(town, sail, person?.id),
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
     stays_in: noSailOn(town, sail) || undefined,
     refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
-    seat_price: mode === 'shared' ? sail.seat_price : Math.ceil(boat_price / Math.max(1, held - helpers)),
+    seat_price: priceEach(town, sail),
     captain: sailor?.name,
     provider: sailor && mine.length > 0 ? reached(sailor) : undefined,
     has_captain: captain !== null,

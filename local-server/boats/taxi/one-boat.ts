@@ -1,6 +1,5 @@
 import { money0 } from '../../../src/shell/text/money';
-import { btPrice } from '../../../src/town/boats/fares';
-import { carries } from '../../../src/town/boats/may-go';
+import { btPrice, carries } from '../../../src/town/boats/fares';
 import { happened, isGuest } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { boatOf, jettyOf } from '../kept-boats';

@@ -1,6 +1,5 @@
-import { btFares, type FareOption } from '../../../src/town/boats/fares';
+import { btFares, carries, type FareOption } from '../../../src/town/boats/fares';
 import type { Jetty } from '../../../src/town/boats/jetty-list';
-import { carries } from '../../../src/town/boats/may-go';
 import type { Town } from '../../store/town';
 import { liveBoats } from '../kept-boats';
 import { minutesTo, ridesOn } from './rides';

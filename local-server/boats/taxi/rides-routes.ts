@@ -12,7 +12,7 @@ import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { BOAT_CLS, type BoatClass, btPrice } from '../../../src/town/boats/fares';
-import { carries, refusal } from '../../../src/town/boats/may-go';
+import { refusal } from '../../../src/town/boats/may-go';
 import { isForLater } from '../../../src/town/boats/ride-states';
 import { notTooMany } from '../../accounts/at-once';
 import { wakes } from '../../accounts/how-often';
@@ -36,7 +36,7 @@ import {
 import { lateBy } from '../../staff/planning/late-flights';
 import type { Town } from '../../store/town';
 import { townSea } from '../../town/conditions/forecast';
-import { boatOf, jettyOf, liveBoats, runs } from '../kept-boats';
+import { boatOf, jettyOf, runs } from '../kept-boats';
 import { sailsAlone, shareBoat, takesBoth } from './one-boat';
 import { parentIn, tellParent } from './parents';
 import { riderOf } from './ride-people';
@@ -217,7 +217,7 @@ function wished(ask: Ask): KeptRide {
     pay: oneOf(body, 'pay', ['pass', 'mpesa', 'cash']),
     paid: false,
     boat: null,
-    captain: chosen(ask, boat, seats),
+    captain: chosen(ask),
     guardian_phone: parentIn(body),
     comes,
     note: text(body, 'note', 'toCaptain'),
@@ -225,15 +225,11 @@ function wished(ask: Ask): KeptRide {
   };
 }
 
-/** The captain who is asked first. One who is not out with such a boat, with a seat for everybody, keeps nobody waiting. */
-function chosen({ town, body }: Ask, kind: BoatClass, seats: number): number | null {
+/** The captain who is asked first. */
+function chosen({ town, body }: Ask): number | null {
   if (body.captain == null) return null;
   const sailor = town.sailors.find(({ id, sample }) => id === body.captain && !sample);
-  if (!sailor) return refuse(404, 'There is no such captain');
-  const isOut = liveBoats(town).some(
-    boat => boat.captain === sailor.id && boat.class === kind && carries(boat) >= seats,
-  );
-  return isOut ? sailor.id : null;
+  return sailor?.id ?? refuse(404, 'There is no such captain');
 }
 
 /** Pays a ride, or asks for its money. */

@@ -102,6 +102,17 @@ test('a rider reads who is asked: the captain whom they chose, and later all', a
   expect((await guest(`GET api/boats/rides/${code}`)).body.first).toBeUndefined();
 });
 
+test('who needs two boats and has chosen a captain waits for nobody else’s answer once that one is on the way', async () => {
+  const { ask, wait, guest } = await water();
+  const { boats } = (await ask<Town>('GET test/town?boats')).body;
+  const { captain } = boats.find(one => one.class === 'speed' && one.status === 'live')!;
+  const rides = [];
+  for (const seats of [4, 3]) rides.push(await guest('POST api/boats/rides', { ...WISH, seats, captain }));
+  await wait(4 * BEAT);
+  const now = await Promise.all(rides.map(({ body }) => guest(`GET api/boats/rides/${body.code}`)));
+  expect(now.map(({ body }) => body.status)).toEqual(['accepted', 'accepted']);
+});
+
 test('a captain can look at a past ride whose rider has left the app', async () => {
   const { ask, wait, other, captain } = await water();
   const { code } = (await other('POST api/boats/rides', WISH)).body;

@@ -5,9 +5,9 @@ import { nice, townClock, townDay, townTime } from '../../../src/shell/calendar/
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
-import { type BoatClass, minutesAfloat } from '../../../src/town/boats/fares';
+import { type BoatClass, carries, minutesAfloat } from '../../../src/town/boats/fares';
 import { btKm } from '../../../src/town/boats/jetty-list';
-import { carries, keptIn } from '../../../src/town/boats/may-go';
+import { keptIn } from '../../../src/town/boats/may-go';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
 import { refuse } from '../../asking/ask';
 import { except, happened, tell } from '../../concerned/tell';
@@ -24,7 +24,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
-import { aboard, answersFor, captainOf } from '../captains/sailors';
+import { aboard, answersFor, captainOf, type Sailor } from '../captains/sailors';
 import { businessWith, isClosed } from '../fleet/belongs';
 import {
   boatOf,
@@ -187,25 +187,30 @@ function fits(town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean {
   );
 }
 
-const isAsked = ({ captain, made, given_back }: KeptRide, boat: KeptBoat, at: number): boolean =>
-  !given_back?.includes(boat.id) && (captain === null || captain === boat.captain || at >= made + ALONE);
+/** A boat could set out for a ride. */
+const canTake = (town: Town, boat: KeptBoat, ride: KeptRide, at: number): boolean =>
+  ride.class === boat.class &&
+  !isClosed(town, boat) &&
+  fits(town, boat, ride, at) &&
+  !isAway(town, boat, ride, at);
 
-/** The captain who was chosen, while nobody else is asked. */
-const askedFirst = (town: Town, { status, captain, made }: KeptRide): string | undefined =>
-  status === 'requested' && Date.now() < made + ALONE
-    ? town.sailors.find(({ id }) => id === captain)?.name
+/** The captain who was chosen, while nobody else is asked. One who cannot come now keeps nobody waiting. */
+const askedFirst = (town: Town, ride: KeptRide, at = Date.now()): Sailor | undefined =>
+  ride.status === 'requested' &&
+  at < ride.made + ALONE &&
+  liveBoats(town, at).some(boat => boat.captain === ride.captain && canTake(town, boat, ride, at))
+    ? town.sailors.find(({ id }) => id === ride.captain)
     : undefined;
+
+function isAsked(town: Town, ride: KeptRide, boat: KeptBoat, at: number): boolean {
+  const first = askedFirst(town, ride, at);
+  return !ride.given_back?.includes(boat.id) && (!first || first.id === boat.captain);
+}
 
 /** The requests that a boat may take now, the oldest first. */
 export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide[] =>
   ridesOf(town).filter(
-    ride =>
-      ride.status === 'requested' &&
-      ride.class === boat.class &&
-      !isClosed(town, boat) &&
-      isAsked(ride, boat, at) &&
-      fits(town, boat, ride, at) &&
-      !isAway(town, boat, ride, at),
+    ride => ride.status === 'requested' && canTake(town, boat, ride, at) && isAsked(town, ride, boat, at),
   );
 
 /** A captain takes a ride; the first has it. */
@@ -215,7 +220,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   if (UNDER_WAY.includes(ride.status)) refuse(409, 'Another captain has taken this ride');
   if (ride.status !== 'requested') refuse(409, 'This ride is no longer asked for');
   if (isClosed(town, boat)) refuse(409, CLOSED);
-  if (partner?.boat !== boat.id && !isAsked(ride, boat, at))
+  if (partner?.boat !== boat.id && !isAsked(town, ride, boat, at))
     refuse(409, 'The rider has asked another captain first');
   if (isAway(town, boat, ride, at)) refuse(409, 'You have promised something else for that time');
   if (!fits(town, boat, ride, at)) refuse(409, 'This boat has no room for the ride');
@@ -502,11 +507,7 @@ export function rideSailsAfterAll(town: Town, ride: KeptRide): void {
   delete ride.kept_in;
   if (!isPaidAgain(town, ride, kept_in)) return;
   const boat = for_at && id ? withId(town.boats, id) : undefined;
-  const comes =
-    boat?.status === 'live' &&
-    !isClosed(town, boat) &&
-    fits(town, boat, ride, at) &&
-    !isAway(town, boat, ride, at);
+  const comes = boat?.status === 'live' && canTake(town, boat, ride, at);
   Object.assign(ride, comes ? { status: 'accepted' } : { status: 'requested', boat: null, made: at });
   setDue(town, ride);
   rideIs(town, ride, 'sure');
@@ -670,7 +671,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     captain_phone: (boat && phoneOf(town, boat)) || undefined,
     share_url: `${base}/app/?trip=${ride.token}`,
     comes: ride.comes,
-    first: askedFirst(town, ride),
+    first: askedFirst(town, ride)?.name,
     online: ride.status === 'requested' ? onlineFor(town, ride) : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,

@@ -209,6 +209,19 @@ test('who hides a house, because it is let for a year, says what becomes of thos
   expect(await order()).toMatchObject({ status: 'cancelled', refunded: amount });
 });
 
+test('whoever no longer fits into a house reads nothing of a boat', async () => {
+  const { ask, admin, now, item, book, notes } = await paidFor('stay');
+  const { guests, more } = (await now()).items.find(({ id }) => id === item.id)!;
+  const { code } = await book({ pay_now: true, date_for: LATER, facts: { people: guests } });
+  const attrs = { ...more?.attrs, guests: guests! - 1 };
+  const change = (promised: Record<string, Way>) =>
+    ask<{ now?: CountsOn[] }>(`PATCH api/wiz/items/${item.id}`, { attrs, promised }, admin);
+  expect((await change({})).body.now).toMatchObject([{ code }]);
+  expect((await change({ [code]: 'off' })).status).toBe(200);
+  const told = (await notes()).find(({ title }) => title === 'Money goes back to you');
+  expect(told!.body).toContain('The business cancelled it');
+});
+
 test('who closes for a season is not sold as a part of a trip on those days', async () => {
   const { ask, guest, captain, now } = await paidFor('trip');
   const open = async () =>

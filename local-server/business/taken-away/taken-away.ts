@@ -98,7 +98,7 @@ function isTooSmall(town: Town, order: KeptOrder): boolean {
 function whyOff(town: Town, later: Town, order: KeptOrder): string {
   const [before, now] = [town, later].map(one => {
     const item = listingOf(one, order);
-    return item ? roomIn(one, item) : 0;
+    return item?.boat_id ? roomIn(one, item) : 0;
   });
   return now && now < before! ? 'The boat takes fewer people now' : 'The business cancelled it';
 }

@@ -2,10 +2,11 @@ import type { Chat, ChatMessage, ChatThread } from '../../../src/community/types
 import { hourOf, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { wakes } from '../../accounts/how-often';
-import { staffOf, worksFor } from '../../accounts/rights';
+import { worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { peopleOf } from '../../concerned/people';
+import { standsIn } from '../../concerned/tell';
 import { openOrders } from '../../market/orders/open-orders';
 import { noteTo, tellAnew } from '../../me/notes/notes';
 import {
@@ -117,10 +118,9 @@ interface Sides {
 
 /** Who reads what a guest writes: whoever takes the bookings of the business; where nobody has an account, the town's team, which passes it on. */
 function readersOf(town: Town, chat: KeptChat, business: Business): number[] {
-  const known = peopleOf(business, '').flatMap(({ person }) => person ?? []);
-  if (known.length || answersItself(town, business, chat)) return known;
-  const agent = town.people.filter(({ id }) => id === business.signed_up_by);
-  return (agent.length ? agent : staffOf(town)).map(({ id }) => id);
+  const people = peopleOf(business, '');
+  const known = people.flatMap(({ person }) => person ?? []);
+  return known.length || answersItself(town, business, chat) ? known : standsIn(town, people[0] ?? {});
 }
 
 /** A person's side of a chat; none when it is not theirs. */

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { shelaMap } from '../../../src/data/shela-map';
 import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEACH = { name: 'Kibandani Cove', cat: 'beach', note: 'Shade until ten', lat: -2.31, lng: 40.9 };
@@ -81,6 +83,27 @@ test.each([
       place.cat,
     ]),
   ).toEqual(expected);
+});
+
+test('a listing stands where its place of the printed map is by now, however often the team moves that', async () => {
+  const { ask, guest, agent, places } = await town();
+  const title = 'Kasa Beach Hotel';
+  const ref = `sm:${shelaMap.find(({ name }) => name === title)!.id}`;
+  const moves = async (ref: string, to: { lat: number; lng: number }) => {
+    await ask('POST api/places/suggest', { ref, place_name: title, ...to }, guest);
+    const { body: fixes } = await ask<PlaceSuggestion[]>('GET api/team/suggestions', undefined, agent);
+    await ask(
+      `POST api/team/suggestions/${fixes.at(-1)!.id}`,
+      { action: 'apply', lat: -2.294, lng: 40.915 },
+      agent,
+    );
+    const { items } = (await ask<Town>('GET test/town?items')).body;
+    expect(items.find(item => item.title === title)).toMatchObject(to);
+  };
+  await moves(ref, { lat: -2.3, lng: 40.91 });
+  const { id } = (await places()).find(({ was }) => was === ref)!;
+  await moves(`p${id}`, { lat: -2.31, lng: 40.92 });
+  await moves(ref, { lat: -2.3, lng: 40.91 });
 });
 
 test('a business that surveyors mark as public is on everybody’s map, as they last recorded it', async () => {

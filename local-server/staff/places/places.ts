@@ -2,7 +2,7 @@ import { shelaMap } from '../../../src/data/shela-map';
 import { kmApart } from '../../../src/map/units';
 import { PL_EMO } from '../../../src/places/catalogue/place-types';
 import { MOST_PHOTOS } from '../../../src/places/limits';
-import type { PlaceSuggestion, PublicPlace, ShelaPlace } from '../../../src/places/types';
+import type { PlaceSuggestion, PublicPlace } from '../../../src/places/types';
 import { named } from '../../../src/places/village/printed-map';
 import { own } from '../../../src/shell/own';
 import { allowed, team } from '../../accounts/rights';
@@ -136,6 +136,7 @@ function apply({ town, body }: Ask, fix: KeptFix, person: number): void {
     refuse(409, 'This one only says it in words: change the place yourself');
   if (!isRename(fix)) {
     const place = placeOfFix(town, ref) ?? refuse(404, 'This place is not here any more');
+    if (place.was && lat !== undefined && lng !== undefined) namesakesMove(town, place, { lat, lng });
     if (name) place.name = name;
     if (cat) Object.assign(place, { cat, emoji: PL_EMO[cat] });
     if (lat !== undefined) Object.assign(place, { lat, lng });
@@ -155,9 +156,10 @@ function apply({ town, body }: Ask, fix: KeptFix, person: number): void {
   const type = own(TYPE, printed.kind ?? '') ?? 'other';
   const there = { ...printed, cat: type, emoji: PL_EMO[type], lat, lng, status: 'live' as const, was: ref };
   const before = placesIn(town).find(place => place.was === ref);
+  const from = before ?? onPaper;
+  if (from) namesakesMove(town, from, there);
   if (before) Object.assign(before, there);
   else added(town, there, person);
-  if (onPaper) namesakesMove(town, onPaper, there);
 }
 
 /** So near to a place its listing stands in it, km. */
@@ -166,7 +168,7 @@ const IN_IT = 0.1;
 /** The business of that name and its listing, where they stood there, move along. */
 function namesakesMove(
   { items, businesses }: Town,
-  from: ShelaPlace,
+  from: Pick<KeptPlace, 'name' | 'lat' | 'lng'>,
   to: Pick<KeptPlace, 'lat' | 'lng'>,
 ): void {
   const isIt = named([from]);

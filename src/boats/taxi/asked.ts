@@ -4,10 +4,11 @@ import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';
 import { joined } from '../../shell/text/text';
 import { BT, btLocalQuote, btQuoteKey, type FareQuote } from '../../town/boats/boat-quote';
-import { BOAT_CLS, type BoatClass, type FareOption } from '../../town/boats/fares';
+import type { BoatClass, FareOption } from '../../town/boats/fares';
 import { btJ } from '../../town/boats/jetties';
 import { goesNow, wayNow } from '../../town/boats/known-sea';
 import type { Passage } from '../../town/boats/may-go';
+import { boatsNeeded } from '../../town/boats/whole-boats';
 
 /** Which folds of the boat taxi's sheet are open. */
 export const FOLDS = { who: false, child: false, notes: false };
@@ -47,7 +48,7 @@ export function chosen(quote = quoteNow()!): FareOption | undefined {
 
 /** Who take whole boats may need several; each is a ride of its own. */
 export const boatsFor = ({ class: boat }: FareOption, kind = BT.kind): number =>
-  kind === 'private' ? Math.ceil(BT.seats / BOAT_CLS[boat].cap) : 1;
+  kind === 'private' ? boatsNeeded(boat, BT.seats) : 1;
 
 export const priceOf = (option: FareOption, kind = BT.kind): number =>
   kind === 'private' ? option.private * boatsFor(option, kind) : option.seat * BT.seats;

@@ -78,7 +78,7 @@ function asTrip(ride: BoatRide): OtherTrip[] {
         html`${money(price)} · ${payText(pay)}${paid && ' ✓'}${payment?.status === 'failed' && html` · ${label('not paid')}`}`,
       ],
       receipt: ride.receipt && code,
-      action: ownRide()?.code === code ? call('btRideView') : call('btOtherRide', code),
+      action: call('btOtherRide', code),
     },
   ];
 }

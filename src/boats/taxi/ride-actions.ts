@@ -26,7 +26,7 @@ import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
 import { boatsFor, captainReads, chosen, noteNow, priceOf } from './asked';
 import { hasNumber, isReached } from './number-first';
-import { keepOther, keepRide, otherRides, ownRide, rideChanged } from './ride';
+import { keepOther, keepRide, ownRide, rideChanged, rideWith } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
 import { btRideView } from './ride-view';
 import { told } from './ride-words';
@@ -64,21 +64,19 @@ export async function btRequest(): Promise<void> {
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;
   /** Each of several boats is a ride of its own. When one is refused, the screen counts those who have none yet. */
   const asking = async (): Promise<BoatRide | undefined> => {
-    let first: BoatRide | undefined;
-    for (let left = boats; left > 0; left--) {
+    for (let left = boats; ; left--) {
       const seats = Math.ceil(BT.seats / left);
       const ride = await orNewPrice(
         oneTap<BoatRide>('boats/rides', { ...wish, seats }, { what, along }),
         () => btRefreshQuote(true),
       );
       if (!ride) return undefined;
-      if (first) keepOther(ride);
-      else keepRide(ride);
-      first ??= ride;
-      BT.seats = left > 1 ? BT.seats - seats : all;
-      if (left > 1) run(call('boatAgain'));
+      keepRide(ride);
+      btPoll();
+      BT.seats = left === 1 ? all : BT.seats - seats;
+      if (left === 1) return ride;
+      run(call('boatAgain'));
     }
-    return first;
   };
   const ride = await waiting('btGo', asking()).catch(tell);
   if (!ride) return;
@@ -89,12 +87,11 @@ export async function btRequest(): Promise<void> {
   if (boats > 1) toast(html`${boats} boats are asked for: all of them stand under My trips`, 4000);
   if (still()) return btRideView();
   if (boats === 1) toast(told(ride).title);
-  btPoll();
 }
 
 export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Promise<void> {
   if (!SV.on) return void xOffline();
-  const ride = [ownRide(), ...otherRides()].find(one => one?.code === code);
+  const ride = rideWith(code);
   const back =
     ride?.paid &&
     (ride.took?.may?.includes('had')
@@ -114,13 +111,13 @@ export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Pr
 /** On the number of the account; where that was tried in vain, on the one in the form. */
 export async function btPay(code = ownRide()?.code, form?: HTMLFormElement): Promise<void> {
   const own = ownRide()?.code === code;
-  const ride = own ? ownRide() : otherRides().find(one => one.code === code);
+  const ride = rideWith(code);
   if (!ride) return;
   if (!SV.on) return void xOffline();
-  const view = own ? call('btRideView') : call('btOtherRide', ride.code);
   const phone = form && typed(form, 'phone');
   if (form && !isMpesa(phone!)) return fieldError(form, 'phone', NO_MPESA);
-  if (!form && ride.pay === 'mpesa' && !hasNumber(view, call('btPay', ride.code))) return;
+  if (!form && ride.pay === 'mpesa' && !hasNumber(call('btOtherRide', ride.code), call('btPay', ride.code)))
+    return;
   const path = `boats/rides/${ride.code}/pay`;
   const asking = oneTap<{ ride: BoatRide; message: string }>(
     path,
@@ -152,16 +149,11 @@ export async function btRate(stars: number): Promise<void> {
   }
 }
 
-/** Forgets a ride that is over, to ask for another. */
-export function btAgain(): void {
-  keepRide(null);
-  BT.tab = 'now';
-  run(call('openBoat'));
-}
-
 export function btShare(): void {
   const ride = ownRide();
   if (!ride) return;
+  // Somebody else sits in it.
+  if (ride.comes) return sendRide(ride.code);
   const { boat, from, to, share_url } = ride;
   const url = share_url ?? qzAppUrl();
   const text = boat
@@ -184,7 +176,7 @@ export function btShare(): void {
 
 /** Whoever sits in the boat has no account, maybe: all that they need stands in the message and behind its link. */
 export function sendRide(code: string): void {
-  const ride = otherRides().find(one => one.code === code);
+  const ride = rideWith(code);
   if (!ride?.share_url) return;
   const { from, to, for_at, flight, boat, captain_phone, share_url } = ride;
   const way = `${wholeText(from.name)} → ${wholeText(to.name)}`;

@@ -24,7 +24,7 @@ import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { boatsFor, captainReads, chosen, FOLDS, noteNow, offered, onlineFor, priceOf, wayBy } from './asked';
 import { btPassFast } from './pass-read';
-import { ifNobodyComes, seatsText } from './ride-words';
+import { boatsBeside, ifNobodyComes, seatsText } from './ride-words';
 import type { RideKind, RidePay } from './types';
 
 /** "Ride now": what every boat costs on the route, and the request for one. */
@@ -160,7 +160,7 @@ export function rideNow(quote: FareQuote): Html {
   const several = severalBoats(boat.class, BT.seats, boat.private);
   const name = `${boats > 1 ? `${boats} × ` : ''}${inSentence(boat.name)}`;
   const care = careFor(wayBy(boat.class));
-  return html`${shared}${people(several)}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(
+  return html`${shared}${boatsBeside(BT.from, BT.to)}${people(several)}<div class="bt-os" role="group" aria-label="Which boat?">${goes.map(
     one => option(one, one === boat),
   )}</div>${others(quote, goes)}${care && html`<p class="bt-told" role="status">${care}</p>`}<p class="mut bt-told">${
     quote.local || onlineFor(boat) > 0

@@ -19,17 +19,17 @@ import {
   beginBooked,
   canBeAfloat,
   isActive,
-  isKnown,
   keepAll,
   keepOther,
   keepRide,
   ownRide,
   rideChanged,
+  rideWith,
   sosBack,
   sosRide,
   sosWaits,
 } from './ride';
-import { btOtherRide, btRideView, otherRedraw, rideRedraw } from './ride-view';
+import { btOtherRide, otherRedraw, rideRedraw } from './ride-view';
 import { keepSeats, seatTrips } from './run-seats';
 import { v343Share } from './share-offer';
 import type { BoatRide, RunSeat } from './types';
@@ -71,7 +71,7 @@ export async function resumeRide(): Promise<void> {
   beginBooked();
   showRideCard();
   if (SV.on && SV.user) await readRides();
-  if (canBeAfloat(ownRide()) && ownRide()!.code === sosRide.get()) run(call('btSosGoesOn'));
+  if (canBeAfloat(rideWith(sosRide.get()))) run(call('btSosGoesOn'));
   if (sosWaits.get() || sosBack.get()) run(call('btSosAgain'));
   btPoll();
 }
@@ -86,7 +86,7 @@ const allRides = (): Promise<MyBoats | undefined> =>
 export async function findRides(): Promise<void> {
   const person = whose();
   const answer = await allRides();
-  const found = answer?.rides.filter(({ code }) => !isKnown(code)) ?? [];
+  const found = answer?.rides.filter(({ code }) => !rideWith(code)) ?? [];
   if (!found.length || person !== whose()) return;
   for (const ride of found.toReversed()) keepOther(ride);
   rideChanged();
@@ -135,12 +135,10 @@ export async function btRideOpen(code: string): Promise<void> {
     if (!needAccount(call('btRideOpen', code))) return;
     const still = staying();
     const read = api<BoatRide>('GET', `boats/rides/${code}`, undefined, inTime());
-    const ride = await read.catch(error => (isKnown(code) ? undefined : tell(error)));
-    if (!still() || !(ride || isKnown(code))) return;
+    const ride = await read.catch(error => (rideWith(code) ? undefined : tell(error)));
+    if (!still() || !(ride || rideWith(code))) return;
     if (ride?.rider) return void run(call('btFollowRide', code));
     if (ride) keepOther(ride);
-    beginBooked();
   }
-  if (code === ownRide()?.code) btRideView();
-  else btOtherRide(code);
+  btOtherRide(code);
 }

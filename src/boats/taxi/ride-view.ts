@@ -18,8 +18,18 @@ import { tenths } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
 import { BOAT_CLS } from '../../town/boats/fares';
 import { owes } from '../../town/boats/ride-states';
-import { boatSeen, canBeAfloat, isActive, isForLater, otherRides, ownRide } from './ride';
-import { ifNobodyComes, payText, share, told } from './ride-words';
+import {
+  boatSeen,
+  canBeAfloat,
+  isActive,
+  isForLater,
+  isNow,
+  otherRides,
+  ownRide,
+  rideWith,
+  takeUp,
+} from './ride';
+import { boatsBeside, ifNobodyComes, payText, share, told } from './ride-words';
 import { offerBlock } from './share-offer';
 import { calledLine } from './sos';
 
@@ -48,15 +58,15 @@ function boatCard(ride: BoatRide): Html | false {
   }</p></div></section>${
     phone &&
     canBeAfloat(ride) &&
-    html`<div class="x-two">${callButton(`+${phone}`)}<button class="btn" ${tap('btCaptainChat')}>WhatsApp</button></div>`
+    html`<div class="x-two">${callButton(`+${phone}`)}<button class="btn" ${tap('btCaptainChat', ride.code)}>WhatsApp</button></div>`
   }`;
 }
 
 /** A WhatsApp chat with the captain. */
-export function btCaptainChat(): void {
-  const ride = ownRide();
+export function btCaptainChat(code: string): void {
+  const ride = rideWith(code);
   if (ride?.captain_phone)
-    waTo(ride.captain_phone, `Hello captain, I booked your boat on Marhalo Zandrel (${ride.code}).`);
+    waTo(ride.captain_phone, `Hello captain, I booked your boat on Marhalo Zandrel (${code}).`);
 }
 
 const STARS = [1, 2, 3, 4, 5];
@@ -68,14 +78,6 @@ const stars = ({ rating = 0 }: BoatRide): Html =>
         n <= rating ? '★' : '☆'
       }</button>`,
   )}</div>`;
-
-/** Where a party needs several boats, each is a ride of its own: one leads to the others. */
-const otherBoats = ({ code, from, to }: BoatRide): Html[] =>
-  [ownRide(), ...otherRides()].flatMap(one =>
-    isActive(one) && !isForLater(one) && one.code !== code && one.from.id === from.id && one.to.id === to.id
-      ? html`<button class="bt-run" ${tap('btRideOpen', one.code)}><span>⛵ ${html`Another boat for ${one.seats} [person|people]`}</span> <span>›</span></button>`
-      : [],
-  );
 
 /** A boat for later is paid before it comes. */
 function payment(ride: BoatRide): Html | false {
@@ -96,6 +98,10 @@ function payment(ride: BoatRide): Html | false {
 
 const NONE_CAME: BoatRide['status'][] = ['cancelled', 'expired'];
 
+/** Those who got no boat ask for one, whatever else is on its way. */
+const again = ({ from, to, status, seats }: BoatRide): Html =>
+  tap('openBoat', from.id, to.id, { tab: 'now', ...(NONE_CAME.includes(status) && { seats }) });
+
 /** Whether its rider was on board, as far as somebody has said so. */
 const tookPlace = ({ code, took }: BoatRide): Html =>
   words({ code, took, about: 'boat', side: 'guest', again: call('rideAgain', code) });
@@ -110,7 +116,7 @@ function view(ride: BoatRide): Html {
     ride.parent_told === false &&
     isActive(ride) &&
     html`<p class="mut">The parent’s number has no account here, so nobody was told. Send them the trip yourself: “Share trip”.</p>`
-  }</div>${way(ride)}${isActive(ride) && otherBoats(ride)}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
+  }</div>${way(ride)}${boatsBeside(ride.from.id, ride.to.id, otherRides())}${status === 'requested' && html`<div class="rd-search" aria-hidden="true"><i></i></div>`}${boatCard(
     ride,
   )}${tookPlace(ride)}${payment(ride)}${status === 'completed' && stars(ride)}${offerBlock(ride)}${calledLine(code)}${
     canBeAfloat(ride) &&
@@ -119,22 +125,28 @@ function view(ride: BoatRide): Html {
     )}>${ki('sos')} SOS</button></div>`
   }${isAwaited(ride) && html`<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button>`}${
     status === 'completed' &&
-    html`<button class="btn ${!owes(ride) && 'gold'} wide" ${tap('btAgain')}>Book another boat</button>`
-  }${NONE_CAME.includes(status) && html`<button class="btn gold wide" ${tap('btAgain')}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
+    html`<button class="btn ${!owes(ride) && 'gold'} wide" ${tap('openBoat', undefined, undefined, { tab: 'now' })}>Book another boat</button>`
+  }${NONE_CAME.includes(status) && html`<button class="btn gold wide" ${again(ride)}>Try again</button>`}<p class="mut rd-f">${html`Ride ${code}`}${
     seen === 'live' && html` · the boat shows live on the map`
   }</p></div>`;
 }
 
-/** A ride beside the one under way: one of before can be asked for again, one for later be cancelled. */
+/** Opens any ride: one that needs its rider now is the one under way from then on. */
 export function btOtherRide(code: string): void {
-  const ride = otherRides().find(one => one.code === code);
-  if (ride) openSheet(other(ride));
+  const ride = rideWith(code);
+  if (!ride) return;
+  if (code !== ownRide()?.code) {
+    if (!isNow(ride)) return void openSheet(other(ride));
+    takeUp(ride);
+  }
+  btRideView();
 }
 
+/** One of before can be asked for again, one for later be cancelled. */
 function other(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
-  const { from, to, code } = ride;
-  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${isActive(ride) && !isForLater(ride) && otherBoats(ride)}${boatCard(
+  const { code } = ride;
+  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
     ride,
   )}${tookPlace(ride)}${payment(ride)}${
     isActive(ride)
@@ -144,7 +156,7 @@ function other(ride: BoatRide): Html {
         }${
           isForLater(ride) && html`<button class="btn wide" ${tap('rideTime', code)}>Change the time</button>`
         }<button id="rdCancel" class="btn wide" ${tap('btCancel', code, self)}>Cancel ride</button></div>`
-      : html`<button class="btn gold wide" ${tap('openBoat', from.id, to.id, { tab: 'now' })}>Book again</button>`
+      : html`<button class="btn gold wide" ${again(ride)}>Book again</button>`
   }<p class="mut rd-f">${html`Ride ${code}`}</p></div>`;
 }
 

@@ -1,9 +1,10 @@
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html, label } from '../../shell/markup';
+import { tap } from '../../shell/operations-table';
 import { k29T, wholeText, wordText } from '../../shell/text/words';
 import { BOAT_CLS, type BoatClass } from '../../town/boats/fares';
-import { isForLater, sosRide, sosWaits } from './ride';
+import { isActive, isForLater, otherRides, ownRide, sosRide, sosWaits } from './ride';
 import type { BoatRide, RidePay, RideStatus } from './types';
 
 /** How a ride is told, in each of its states. */
@@ -128,6 +129,18 @@ export const seatsText = (seats: number, care = false): Html =>
 /** What is paid for, and how many come: the boat, or seats in it. */
 export const share = ({ kind, seats }: Pick<BoatRide, 'kind' | 'seats'>): Html =>
   kind === 'private' ? dotted(label('whole boat'), html`${seats} [person|people]`) : seatsText(seats);
+
+/** Where a party needs several boats, each is a ride of its own: those that are on their way stand beside the others. */
+export const boatsBeside = (
+  from: string | null,
+  to: string | null,
+  rides: readonly (BoatRide | null)[] = [ownRide(), ...otherRides()],
+): Html[] =>
+  rides.flatMap(ride =>
+    isActive(ride) && !isForLater(ride) && ride.from.id === from && ride.to.id === to
+      ? html`<button class="bt-run" ${tap('btRideOpen', ride.code)}><span>⛵ ${html`Another boat for ${ride.seats} [person|people]`}</span> <span>›</span></button>`
+      : [],
+  );
 
 /** How the call for help on a ride stands, where there is one. */
 export function callTold(code: string): Html | false {

@@ -29,7 +29,8 @@ export function ownRide(): BoatRide | null {
 
 export function keepRide(next: BoatRide | null): void {
   const last = ownRide();
-  if (last && last.code !== next?.code) remember(last);
+  // Of one that is lost on its way nobody knows what became of it.
+  if (last && last.code !== next?.code && (next || !isActive(last))) keepOther(last);
   const ride = next && { ...next, read: next.read ?? now() };
   Object.assign(BT, { rider: whose(), ride });
   if (ride) kept().set(ride);
@@ -61,13 +62,9 @@ export const otherRides = (): BoatRide[] =>
     .get()
     .filter(({ code }) => code !== ownRide()?.code);
 
-export const isKnown = (code: string): boolean =>
-  code === ownRide()?.code || otherRides().some(ride => ride.code === code);
-
-/** Only what has come to an end: of any other ride the phone does not know what became of it. */
-function remember(ride: BoatRide): void {
-  if (!isActive(ride)) keepOther(ride);
-}
+/** Any of their rides, as far as the phone knows it. */
+export const rideWith = (code?: string | null): BoatRide | null =>
+  [ownRide(), ...otherRides()].find(ride => ride?.code === code) ?? null;
 
 export function keepOther(ride: BoatRide): void {
   const others = older()
@@ -88,13 +85,18 @@ export function keepAll(rides: BoatRide[]): void {
 /** Its boat comes at another time, and until then it waits. */
 export const isForLater = (ride: BoatRide): boolean => waitsForLater(ride, now());
 
+/** It needs its rider now. */
+export const isNow = (ride: BoatRide): boolean => isOpen(ride) && !isForLater(ride);
+
 /** A ride that needs its rider now becomes the one under way. */
 export function beginBooked(): void {
-  if (isOpen(ownRide())) return;
-  const others = otherRides();
-  const ride = others.find(one => isOpen(one) && !isForLater(one));
-  if (!ride) return;
-  older().set(others.filter(one => one !== ride));
+  const ride = isOpen(ownRide()) ? undefined : otherRides().find(isNow);
+  if (ride) takeUp(ride);
+}
+
+/** Of several boats that are on their way the phone follows the one that was opened last. */
+export function takeUp(ride: BoatRide): void {
+  older().set(otherRides().filter(({ code }) => code !== ride.code));
   keepRide(ride);
 }
 

@@ -22,9 +22,9 @@ import { sign } from '../../shell/text/sign';
 import { toast } from '../../shell/toast';
 import {
   canBeAfloat,
-  isKnown,
   ownRide,
   rideChanged,
+  rideWith,
   type SosWaits,
   sosBack,
   sosRide,
@@ -174,7 +174,7 @@ export function btSosAgain(): void {
   void takeBack();
   const asked = sosWaits.get();
   // It may be the call of somebody else who uses this phone.
-  if (asked && isKnown(asked.code)) void alertTeam(asked);
+  if (asked && rideWith(asked.code)) void alertTeam(asked);
 }
 
 /** Tells those who were called that nobody is needed, and goes on trying until they know. */
@@ -217,8 +217,8 @@ const EVERY = 10_000;
 
 async function follow(): Promise<void> {
   const here = hereNow();
-  const ride = ownRide();
-  if (!here || here.at === told.at || !canBeAfloat(ride) || ride.code !== sosRide.get()) return;
+  const ride = rideWith(sosRide.get());
+  if (!here || here.at === told.at || !canBeAfloat(ride)) return;
   if (told.at && Math.abs(now() - told.sent) < EVERY) return;
   const before = { ...told };
   Object.assign(told, { at: here.at, sent: now(), says: knows(here) });

@@ -240,6 +240,33 @@ test('a whole boat is asked for with everybody of the visit; who are too many fo
   expect(new Set([ownRide()!.code, ...otherRides().map(({ code }) => code)]).size).toBe(2);
 });
 
+test('the boat that was opened last is followed, and those whose boat nobody takes ask for another one', async () => {
+  await openBoat('shela', 'matondoni', { seats: 16 });
+  await press('Request 2 × slow boat');
+  await seen(/Finding your boat.*Another boat for 8 people/s);
+  const [{ code }] = otherRides() as [BoatRide];
+  await press('Another boat for 8 people');
+  const { rides } = (await town.records()) as { rides: BoatRide[] };
+  await town.set({ rides: rides.map(one => (one.code === code ? { ...one, status: 'expired' } : one)) });
+  await seen('No boat answered');
+  await press('Try again');
+  await press('Request slow boat');
+  await seen('Another boat for 8 people');
+  expect(otherRides().some(one => one.code === code)).toBe(true);
+});
+
+test('whoever cannot have all their boats reads which are on their way, and for how many one is missing', async () => {
+  await openBoat('shela', 'matondoni', { seats: 6 });
+  await press('Request slow boat');
+  await seen('Finding your boat');
+  await openBoat('shela', 'matondoni', { seats: 30 });
+  await press('Request 3 × slow boat');
+  await vi.waitFor(() =>
+    expect(document.getElementById('toast')).toHaveTextContent('You have asked for 3 boats'),
+  );
+  await seen(/(Another boat for \d+ people\s+›\s+){3}How many come\?\s+−\s+10/);
+});
+
 test('a ride is its rider’s: the next person on this phone does not see it, and its rider finds it again', async () => {
   openBoat('shela', 'matondoni');
   await press('Request slow boat');
@@ -266,6 +293,21 @@ const ride = async (status: BoatRide['status']): Promise<void> => {
   BT.ride = { ...ownRide()!, status };
   btRideView();
 };
+
+test('whoever has asked for a boat for somebody else does not write that they are on it', async () => {
+  captainReads.set({ comes: { name: 'Zuhura', phone: '0712345678' }, guardian_phone: '', note: '' });
+  await ride('accepted');
+  const shared = vi.fn();
+  Object.defineProperty(navigator, 'share', {
+    value: async ({ text }: ShareData) => shared(text),
+    configurable: true,
+  });
+  await press('Share trip');
+  await vi.waitFor(() =>
+    expect(shared).toHaveBeenCalledWith(expect.stringContaining('Your boat: Shela jetty')),
+  );
+  delete (navigator as Partial<Navigator>).share;
+});
 
 test('stars that the server refuses are taken back', async () => {
   await ride('completed');
@@ -307,12 +349,16 @@ test('a call for help goes out by itself when there is signal, and the team hear
   // From then on the team sees where the rider is, and is not called again.
   expect(await calls()).toHaveLength(1);
   clock.now = () => real() + 60_000;
+  const { code } = ownRide()!;
+  const ridden = () => agent.ask('GET', `boats/rides/${code}`);
+  // Also while they look at the other boat of their party.
+  keepOther({ ...ownRide()!, code: 'OTHER' });
+  await run(['btOtherRide', 'OTHER']);
   found({ coords: { latitude: -2.27, longitude: 40.9, accuracy: 5 } } as GeolocationPosition);
-  const ridden = () => agent.ask('GET', `boats/rides/${ownRide()!.code}`);
   await vi.waitFor(async () => expect(await ridden()).toMatchObject({ sos: { lat: -2.27, acc: 5 } }));
   clock.now = real;
   // It stands on the ride until its rider takes it back, and whoever was called hears of that.
-  await run(['btRideView']);
+  await run(['btOtherRide', code]);
   await seen('You have called for help');
   await press('I need no help any more');
   await press('Tap again to cancel');
@@ -416,17 +462,18 @@ test('a ride that another phone has asked for is there, and its note opens it', 
 test('the start screen has one card for a ride, which leads to its jetty, and none when it is over', async () => {
   const wish = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const { code } = (await guest.ask('POST', 'boats/rides', wish)) as BoatRide;
-  const cards = async () => {
+  const cards = async (isOn: boolean) => {
     await resumeRide();
+    await vi.waitFor(() => expect(rideCard.markup !== null).toBe(isOn));
     forgetReads();
     const { events = [] } = await api<Timeline>('GET', 'me/timeline');
     expect(events.map(step => step.code)).toContain(code);
     return [rideCard.markup?.text.includes('Show me the way'), nextToday()];
   };
-  expect(await cards()).toEqual([true, null]);
+  expect(await cards(true)).toEqual([true, null]);
   const { rides } = (await town.records()) as { rides: object[] };
   await town.set({ rides: rides.map(one => ({ ...one, status: 'completed' })) });
-  expect(await cards()).toEqual([undefined, null]);
+  expect(await cards(false)).toEqual([undefined, null]);
 });
 
 test('a boat whose request got no answer is found beside the one that was asked for next', async () => {

@@ -40,6 +40,8 @@ interface BoatChoice {
   day?: string;
   time?: string;
   landing?: string;
+  /** So many got no boat: they ask for one, whatever else is on its way. */
+  seats?: number;
 }
 
 const showing = (): boolean => isOpen('sheet') && $('btBody') !== null;
@@ -72,7 +74,8 @@ export async function openBoat(
   btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();
-  if (isActive(ride) || (needsRider(ride) && !choice.tab)) return void run(call('btRideView'));
+  if (!choice.seats && (isActive(ride) || (needsRider(ride) && !choice.tab)))
+    return void run(call('btRideView'));
   Object.assign(FOLDS, {
     who: false,
     child: Boolean(captainReads.get().guardian_phone || noteNow()),

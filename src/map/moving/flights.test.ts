@@ -2,11 +2,14 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
 import { loadCatalogue } from '../../places/catalogue/catalogue';
 import '../map.css';
+import { smState } from '../../places/village/printed-state';
+import { SV } from '../../server/state';
 import { mcInit } from '../engine';
 import { MC } from '../mc';
 import { installMarkers } from '../pins/markers';
 import type { MapPoint } from '../types';
 import { mk, vb } from '../view';
+import { flyToShela } from './fly-to';
 import { animateVB, commit, showVB } from './transitions';
 
 beforeAll(() => {
@@ -58,4 +61,13 @@ test.each([
   } while (MC.moving || document.querySelector('.mapfade'));
   expect(vb[2]).toBeCloseTo(to, 3);
   expect(Math.max(...sizes)).toBeLessThan(6.1);
+});
+
+test('a place of the printed map is shown although nobody answers whether it has moved', async () => {
+  const line = vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}));
+  Object.assign(SV, { on: true, base: location.origin });
+  await flyToShela('sh-010');
+  expect(smState.hit).toMatchObject({ kind: 'sm', id: 'sh-010' });
+  SV.on = false;
+  line.mockRestore();
 });

@@ -3,7 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { PL, plRefresh } from '../../places/catalogue/public-places';
 import { bizPos, smById } from '../../places/village/printed-map';
 import { showPlace, smState } from '../../places/village/printed-state';
-import { now } from '../../shell/clock';
+import { now, wait } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { type Action, call, prepare, run } from '../../shell/operations-table';
 import { opensLater } from '../../shell/sheets/sheet-stack';
@@ -74,9 +74,12 @@ export function flyToBiz(index: number): void {
   thenOpen(call('openBizCard', index), 1150);
 }
 
+/** Who has no list of moved places yet waits so long for it, ms. */
+const PATIENCE = 3000;
+
 /** Shows a place of the printed map, marks it and opens its card; one that the team has moved opens where it is now. */
 export async function flyToShela(id: string): Promise<void> {
-  if (!PL.read) await plRefresh(true);
+  if (!PL.read) await Promise.race([plRefresh(true), wait(PATIENCE)]);
   const place = smById(id);
   if (!place) return void run(call('xPlace', 'sm', id));
   const at = mcPlaceXY(place);

@@ -5,8 +5,6 @@ import { WINDY } from '../conditions/windy';
 import { BOAT_CLS, type BoatClass, minutesAfloat } from './fares';
 import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
 
-export { carries } from './fares';
-
 /** Whether a boat may go somewhere, then. Every screen and the town itself ask here, each with what it knows of the sea. */
 
 /** What is known of the sea. What isn't known is undefined: it refuses nothing, and is said as not known. */

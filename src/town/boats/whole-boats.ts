@@ -7,12 +7,15 @@ import { boatFor } from './may-go';
 
 /** What a party is told that takes a boat for itself. */
 
+/** So many boats of a kind take them all. */
+export const boatsNeeded = (boat: BoatClass, people: number): number =>
+  Math.ceil(people / BOAT_CLS[boat].cap);
+
 /** How many a boat takes, and what as many cost as a party needs; nothing where they fit in one. */
 export function severalBoats(boat: BoatClass, people: number, fare: number): string | undefined {
-  const { cap } = BOAT_CLS[boat];
-  const boats = Math.ceil(people / cap);
+  const boats = boatsNeeded(boat, people);
   return boats > 1
-    ? k29T('This boat takes {1} people: {2} boats cost {3}.', cap, boats, money(boats * fare))
+    ? k29T('This boat takes {1} people: {2} boats cost {3}.', BOAT_CLS[boat].cap, boats, money(boats * fare))
     : undefined;
 }
 

@@ -102,7 +102,7 @@ export function streetsFollow(lead: () => void): boolean {
 }
 
 async function goOn(lead: () => void, still: () => boolean): Promise<void> {
-  while (!ST.ready) await wait(LOOK);
+  while (!ST.ready && waiting === lead) await wait(LOOK);
   if (waiting !== lead) return;
   waiting = undefined;
   if (still()) lead();
