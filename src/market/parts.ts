@@ -1,6 +1,7 @@
 import '../shell/parts/steps.css';
 import { atTable, comesToYou, unitText } from '../places/catalogue/buying';
 import { knownRecord } from '../places/catalogue/item-record';
+import { isShut } from '../places/catalogue/start-times';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import { placeText } from '../places/orders/where-text';
@@ -39,6 +40,10 @@ export const placeField = (): Html =>
 /** How many people a room or house has beds for. */
 export const sleeps = ({ guests }: CatalogueItem): Html | false =>
   guests !== undefined && html`${guests} [guest|guests]`;
+
+/** Why none of its hours is left on a day. */
+export const noHours = (item: CatalogueItem, day: string): Html =>
+  isShut(item, day) ? html`Closed that day` : html`Too late that day`;
 
 /** Who sells a listing, where its own name does not say that already. */
 export const whose = ({ name, shop }: CatalogueItem): string | false =>

@@ -1,5 +1,6 @@
 import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
 import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
+import { orderFacts } from '../../../src/places/orders/booking-note';
 import { toRenew } from '../../../src/server/papers/renewing';
 import {
   add,
@@ -21,6 +22,7 @@ import { marked, stillAs } from '../../asking/mark';
 import { fleetPapers } from '../../boats/fleet/checking';
 import { tell } from '../../concerned/tell';
 import { stockLeft } from '../../market/booking/stock';
+import { isUnanswered } from '../../market/food/work';
 import { beginsAt } from '../../market/orders/begins';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { meetingOf } from '../../market/orders/meeting';
@@ -117,6 +119,14 @@ const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
       [item.title, nice(date_for ?? '')].filter(Boolean).join(' · '),
     );
     return { title: 'Bookings to answer', go: 'bookings', n: orders.length, list };
+  },
+  // Saying yes to an order answers nothing that its guest has asked with it.
+  ({ town }, { id }) => {
+    const asked = town.orders.filter(
+      order => order.business === id && !toAnswer(order) && isUnanswered(town, order),
+    );
+    const list = asked.map(order => joined(order.item.title, orderFacts(order).note));
+    return { title: 'Guests who wait for an answer', go: 'kitchen', n: asked.length, list };
   },
   (ask, business) => {
     const low = reaches(ask, business, 'till')

@@ -82,15 +82,16 @@ function startsOf(item: Listing, time?: string | null): string[] {
   return time && cat !== 'stay' && !isCooked(soldAs(item)) ? [time] : [];
 }
 
-/** The business whose hours say when somebody can be had: who has start times of their own goes by these. */
+/** The business whose hours say when somebody or a table can be had: who has start times of their own goes by these. */
 const hoursKept = ({ businesses }: Town, item: Listing): Business | undefined =>
-  keepsHours(soldAs(item)) && !item.more?.times?.length ? withId(businesses, item.business) : undefined;
+  atTable(soldAs(item)) || (keepsHours(soldAs(item)) && !item.more?.times?.length)
+    ? withId(businesses, item.business)
+    : undefined;
 
 /** Why nobody is served at a table then, or comes; empty when they are. */
 function notServing(town: Town, item: Listing, day: string, time?: string | null): string {
-  const table = atTable(soldAs(item)) && withId(town.businesses, item.business);
-  const shop = table || hoursKept(town, item);
-  return time && shop && !(table ? isServing(shop, day, time) : isThere(shop, day, time))
+  const shop = hoursKept(town, item);
+  return time && shop && !(atTable(soldAs(item)) ? isServing(shop, day, time) : isThere(shop, day, time))
     ? `${shop.name} is not open at ${time} on ${nice(day)} — pick another time`
     : '';
 }

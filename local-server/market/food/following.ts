@@ -23,7 +23,6 @@ import { startPayment } from '../paying/together';
 import { kitchenInfo, kitchenOf, limitsOf } from './kitchens';
 import { staffWith } from './staff';
 import { foodHandedOn, moveBy } from './stages';
-import { isUnanswered } from './talk';
 import { asksOn, costOfAsk, foodFor, foodOf, isWork, type KeptAsk, rolesIn } from './work';
 
 /** A kitchen's order on its way, for everybody who has to do with it. */
@@ -51,7 +50,6 @@ export const foodRoutes: Routes = {
       ...foodOf(ask.town, order, roles[0]!),
       ...(late && { late: { phone: kitchen.phone || kitchen.whatsapp, left } }),
       took: tookOf(ask.town, ['order', order], side),
-      unanswered: isUnanswered(ask.town, order),
     };
   },
   'GET trip-food/:code': (ask): { asks: FoodAsk[] } => ({ asks: asksOn(ask.town, askedFor(ask).order.code) }),

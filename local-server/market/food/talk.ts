@@ -1,6 +1,4 @@
 import type { FoodMessage } from '../../../src/market/food/types';
-import { orderFacts } from '../../../src/places/orders/booking-note';
-import { isUnderWay } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { staffOf, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
@@ -9,9 +7,8 @@ import { translated } from '../../lang/translate';
 import { noteTo } from '../../me/notes/notes';
 import { keepSound } from '../../media/uploads';
 import { nextId, type Town } from '../../store/town';
-import type { KeptOrder } from '../orders/kept-order';
 import { staffAccount } from './staff';
-import { foodFor, isWork, type KitchenOrder } from './work';
+import { foodFor, type KitchenOrder } from './work';
 
 /** What is said on a food order. It stays for thirty days. */
 export const talkRoutes: Routes = {
@@ -41,14 +38,6 @@ export const talkRoutes: Routes = {
   },
   'POST food/translate': (ask): { text: string } => ({ text: translated(ask) }),
 };
-
-/** Its guest has said something, such as what they cannot eat, and nobody who cooks or sends it has written back. */
-export const isUnanswered = ({ food_msgs = [] }: Town, order: KeptOrder): true | undefined =>
-  (isWork(order) &&
-    isUnderWay(order) &&
-    Boolean(orderFacts(order).note) &&
-    !food_msgs.some(({ order: of, role }) => of === order.code && role !== 'guest' && role !== 'runner')) ||
-  undefined;
 
 /** Everybody who has to do with the order reads it: an allergy may stand there. The team does where no cook is here. */
 function tellOthers(town: Town, order: KitchenOrder, { uid, body }: FoodMessage): void {

@@ -1,6 +1,7 @@
 import type { FoodAsk, FoodMessage, FoodOrder, FoodRole, FoodStage } from '../../../src/market/food/types';
 import type { Order } from '../../../src/market/types';
-import { isBought, isOff } from '../../../src/places/orders/states';
+import { orderFacts } from '../../../src/places/orders/booking-note';
+import { isBought, isOff, isUnderWay } from '../../../src/places/orders/states';
 import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { may, team, worksFor } from '../../accounts/rights';
@@ -111,6 +112,14 @@ export function foodFor(ask: Ask): { order: KitchenOrder; roles: FoodRole[] } {
   return roles.length ? { order: order as KitchenOrder, roles } : refuse(404, 'There is no such order');
 }
 
+/** Its guest has said something, such as what they cannot eat, and nobody who cooks or sends it has written back. */
+export const isUnanswered = ({ food_msgs = [] }: Town, order: KeptOrder): true | undefined =>
+  (isWork(order) &&
+    isUnderWay(order) &&
+    Boolean(orderFacts(order).note) &&
+    !food_msgs.some(({ order: of, role }) => of === order.code && role !== 'guest' && role !== 'runner')) ||
+  undefined;
+
 const WAY = 12;
 const MINUTE = 60_000;
 const OVER: FoodStage[] = ['delivered', 'declined'];
@@ -156,6 +165,7 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     to: seesPlace ? food.to : undefined,
     // Who carries it needs to know nothing of an allergy.
     ...(role !== 'runner' && { note: order.note || undefined, facts: order.facts }),
+    unanswered: isUnanswered(town, order),
     phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,

@@ -13,7 +13,7 @@ import type { Town } from '../../store/town';
 import { payableUntil } from '../../town/standstill';
 import { type WholeWish, whyNot } from '../booking/rooms';
 import { goesAlong } from '../food/kitchens';
-import { isUnanswered } from '../food/talk';
+import { isUnanswered } from '../food/work';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { beginsAt } from './begins';

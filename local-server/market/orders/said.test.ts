@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { ToDo } from '../../../src/business/owner/extras-types';
 import type { BusinessOrder } from '../../../src/business/types';
 import type { FoodOrder, KitchenInfo, KitchenLimits } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
@@ -89,6 +90,11 @@ test('whoever has a dish that was approved runs a kitchen, which reads what its 
   expect(notes.find(({ title }) => title === 'The kitchen has accepted your order')?.body).toContain(
     'Not answered yet: “Allergic to peanuts”',
   );
+  // To take the order is no answer, and its kitchen still has that to do.
+  const toDo = async () =>
+    (await owner<ToDo>('GET api/provider/todo')).body.items.filter(({ go }) => go === 'kitchen');
+  expect(await toDo()).toMatchObject([{ n: 1, list: [expect.stringContaining('Allergic to peanuts')] }]);
   await owner(`POST api/food/${code}/msgs`, { body: 'There are none in it' });
   expect(await isOpen()).toBeUndefined();
+  expect(await toDo()).toEqual([]);
 });

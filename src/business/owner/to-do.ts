@@ -26,12 +26,13 @@ const ACTIONS: Record<string, (of: string) => Action> = {
   fleet: of => call('qzwFleet', of),
   questions: of => call('v311Dash', 'questions', of),
   messages: () => call('chatList'),
+  kitchen: () => call('v346Kitchen', 'orders'),
 };
 
 const LISTED = 5;
 
 /** Here guests speak. */
-const SAID = ['messages', 'questions'];
+const SAID = ['messages', 'questions', 'kitchen'];
 
 type Today = ToDo & { promised?: DaySheet };
 

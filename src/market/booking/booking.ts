@@ -45,7 +45,7 @@ import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
 import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
-import { leastNote, sleeps, soldBy } from '../parts';
+import { leastNote, noHours, sleeps, soldBy } from '../parts';
 import { type OpenBooking, V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { alsoSaid, countedOff, dueBy, hoursSaid } from './asked-of';
@@ -252,7 +252,9 @@ const isGone = (lines: Booked[], time: string): boolean =>
 function whyNoTime(item: CatalogueItem): Html | false {
   if (timesToChoose().length || asksHour(item))
     return !whyFull(item) && html`<button type="button" class="link" ${tap('toTimes')}>Pick a time</button>`;
-  return timesLeft().length ? html`No tide for it that day` : html`Too late that day`;
+  return timesLeft().length
+    ? html`No tide for it that day`
+    : !whyFull(item) && noHours(item, bookedDays()[0] ?? '');
 }
 
 /** The hours stand under the calendar, out of sight of whoever has just opened the sheet. */

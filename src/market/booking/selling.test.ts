@@ -7,12 +7,13 @@ import { installDiscover } from '../../discover/install';
 import { installExplore } from '../../explore/install';
 import { v30Item } from '../../places/catalogue/find';
 import { forgetRecords } from '../../places/catalogue/item-record';
+import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
-import { nice, townDay } from '../../shell/calendar/dates';
+import { nice, townDay, WEEK, weekdayOf } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -39,6 +40,10 @@ const listing = (id: number, title: string, more = {}) => ({
   ...more,
 });
 
+/** A restaurant rests on the weekday of this day. */
+const RESTS = townDay(6);
+const [after, before] = [1, 6].map(ahead => WEEK[(weekdayOf(RESTS) + ahead) % 7]);
+
 const { now } = clock;
 const v31Biz = vi.fn();
 
@@ -61,6 +66,14 @@ beforeAll(async () => {
       { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
       { id: 2, slug: 'inn', name: 'Inn', status: 'live', owners: [1] },
       { id: 3, slug: 'beach', name: 'Beach', status: 'live', owners: [1] },
+      {
+        id: 4,
+        slug: 'grill',
+        name: 'Grill',
+        status: 'live',
+        owners: [1],
+        hours: `${after}-${before} 11:00-22:00`,
+      },
     ],
     items: [
       listing(1, 'Pilau'),
@@ -89,6 +102,7 @@ beforeAll(async () => {
       listing(19, 'Loft', { cat: 'stay', business: 3, parent_id: 18 }),
       listing(17, 'Palm mat', { cat: 'shop', more: { closed_days: [townDay(12)] } }),
       listing(16, 'Cooking class', { cat: 'experience', unit: 'person', more: { per_day: 4 } }),
+      listing(21, 'Fish of the day', { kind: 'food.restaurant', business: 4 }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -170,6 +184,18 @@ test('a day for which it is too late is called neither shut nor sold out', async
   run(call('v42Book', 'srv-20', day));
   await soon(() => expect(text(`#k44c [data-day="${day}"]`)).toContain('too late'));
   expect(await api('GET', `items/20/now?date=${day}`)).toMatchObject({ sold_out: false });
+});
+
+test('on the weekday on which a restaurant rests its table is closed, in the calendar, below it and in the cart', async () => {
+  await readProviders();
+  V30.cart = [{ id: 'srv-21', sid: 21, qty: 2, date: RESTS, tick: true, note: '' }];
+  await run(call('v42Book', 'srv-21', RESTS));
+  await soon(() => expect(document.querySelector(`#k44c [data-day="${RESTS}"]`)).toHaveTextContent('shut'));
+  await soon(() => expect(text('#k42f')).toContain(`Closed on ${nice(RESTS)} — ${nice(townDay(7))} is free`));
+  expect(text('#k42f')).not.toContain('Too late');
+  await run(call('v30Cart'));
+  await soon(() => expect(document.querySelector('.ct select')).toHaveTextContent('Closed that day'));
+  V30.cart = [];
 });
 
 test('a day that was chosen for something else gives way to another one', async () => {

@@ -16,7 +16,7 @@ import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { leaveOut } from '../food/cart-box';
-import { lacksPlace, leastNote, needsDay, told, whose } from '../parts';
+import { lacksPlace, leastNote, needsDay, noHours, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
@@ -89,7 +89,7 @@ function timeInput({ line, item, at }: Shown): Html | false {
     return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<input type="time" value="${line.time}" ${change}></label>`;
   return html`<label class="ct-d ${due && 'due'}">${ki('clock')}<select ${change}>${
     !times.includes(line.time ?? '') &&
-    html`<option value="">${times.length ? html`Pick a time` : html`Too late that day`}</option>`
+    html`<option value="">${times.length ? html`Pick a time` : noHours(item, line.date)}</option>`
   }${times.map(
     time =>
       html`<option ${time === line.time && 'selected'} ${whyTaken(item, line.date, time, placesOf(item, line)) && 'disabled'}>${time}</option>`,

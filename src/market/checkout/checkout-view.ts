@@ -17,14 +17,13 @@ import { $, draw, drawAround } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
-import { money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { airportBoat } from '../arriving/flight';
 import { isFetched } from '../booking/ride';
-import { amountOf, isShop, joined, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
+import { amountOf, isShop, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
 import { needsYes } from '../cart/paid-now';
 import { copyNote } from '../cart/shared-cart';
@@ -170,7 +169,7 @@ function toPay(): Html {
   return bill(
     tickedLines().map(shown => ({
       title: shown.item.name,
-      note: toldOf(shown),
+      note: toldOf(shown, price(shown)),
       // The note of a meal names its day.
       day: shown.line.slot === undefined ? shown.line.date : '',
       amount: price(shown),
@@ -211,12 +210,6 @@ const STEP = [selection, details, payment];
 
 const steps = (): Html => html`${head()}${ck.step === 2 && trouble()}${STEP[ck.step]!()}`;
 
-/** How many, and what each costs. Nights of several prices have none in common, and say themselves how many they are. */
-function eachOf({ line: { qty }, item }: Shown, price: number): string {
-  if (price % qty === 0) return `${qty} × ${money0(price / qty)}`;
-  return item.cat === 'stay' ? '' : `${qty}×`;
-}
-
 function onePage(): Html {
   const shown = shownLines()[0]!;
   const { item } = shown;
@@ -225,7 +218,7 @@ function onePage(): Html {
   const barred = waysFor().find(way => wayWith(way, ck.phone, now) !== way);
   return html`<p class="ck-one">One page · check and pay</p>${trouble()}<ul class="ct-l"><li class="ct one"><span class="ct-p">${listingPicture(
     item,
-  )}</span><div class="ct-n"><b>${item.name}</b><small>${joined(eachOf(shown, price), toldOf(shown))}</small></div>${
+  )}</span><div class="ct-n"><b>${item.name}</b><small>${toldOf(shown, price, true)}</small></div>${
     hasDay(item) && html`<div class="ct-c">${dayField(shown)}</div>`
   }</li></ul>${elsewhere()}${who()}${phoneField()}${noteField(html`Anything the business should know ${html`<span class="mut">(optional)</span>`}`, 'Arrival time, food needs…')}${beside()}${
     waysFor().length > 1 &&

@@ -442,6 +442,15 @@ test('a long cart is asked for together, and does not read what the phone keeps 
   reads.mockRestore();
 });
 
+test('the bill says how many of a thing are bought, before it is paid and after', async () => {
+  await toPay();
+  const bill = (): string => document.querySelector<HTMLElement>('.bill')!.innerText;
+  expect(bill()).toContain('2 × KES 2,500');
+  await press('Pay KES');
+  await seen('Your Zandrel trip is booked');
+  expect(bill()).toContain('2 × KES 2,500');
+});
+
 test('what could not be paid was sent to nobody', () => {
   const done: Done = {
     things: [],

@@ -2,6 +2,7 @@ import { factsOf, noteOf } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { newKey } from '../../server/requests/outbox';
+import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
@@ -91,8 +92,15 @@ export function sumNow(): number {
   return later.reduce((sum, shown) => sum - price(shown), tickedSum());
 }
 
-/** What is said of a line where it is paid: what was chosen, and where it goes. */
-export const toldOf = (shown: Shown): string => joined(fullNote(shown), whereLine(shown));
+/** How many, and what each costs. Nights of several prices have none in common, and say themselves how many they are. */
+function eachOf({ line: { qty }, item }: Shown, price: number): string {
+  if (price % qty === 0) return `${qty} × ${money0(price / qty)}`;
+  return item.cat === 'stay' ? '' : `${qty}×`;
+}
+
+/** What is said of a line where it is paid: how many, what was chosen, and where it goes. */
+export const toldOf = (shown: Shown, price: number, counts = shown.line.qty > 1): string =>
+  joined(counts && eachOf(shown, price), fullNote(shown), whereLine(shown));
 
 /** A line on its way to an order. What was `told` of it holds on when the cart, and with it the place, is gone. */
 export interface Ordered extends Shown {
@@ -104,5 +112,6 @@ export function linesToOrder(): Ordered[] {
   const lines = tickedLines();
   for (const { line } of lines) line.key ??= newKey();
   saveCart();
-  return lines.map(shown => ({ ...shown, told: toldOf(shown) }));
+  const price = prices();
+  return lines.map(shown => ({ ...shown, told: toldOf(shown, price(shown)) }));
 }

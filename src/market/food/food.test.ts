@@ -191,8 +191,8 @@ async function hungry() {
 }
 
 /** A dish that is ordered for noon tomorrow, and paid with its way to the door. */
-async function brought(guest: Awaited<ReturnType<typeof hungry>>['guest'], item_id?: number) {
-  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00` };
+async function brought(guest: Awaited<ReturnType<typeof hungry>>['guest'], item_id?: number, note = '') {
+  const wish = { item_id, qty: 1, food_slot: `${townDay(1)} 12:00`, note };
   const { code } = ((await guest.ask('POST', 'orders', wish)) as OrderAnswer).order;
   const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
   const paid = { codes: [code], deliver: [code], phone: '0700000001', drop };
@@ -454,6 +454,21 @@ test('the guest follows an order, reads why the kitchen declines, and has the mo
   await vi.waitFor(() => expect(text('foodT')).toContain('No saffron today'));
   expect(text('foodT')).toContain(`${money0(total!)} is on its way back`);
   expect(text('foodT')).not.toContain(drop_code!);
+});
+
+test('of a question with an order its guest reads that it is open, and its kitchen how to answer', async () => {
+  const { town, guest, item } = await hungry();
+  const { code } = await brought(guest, item('Chicken biryani').srvId, 'Are there nuts in it?');
+  await town.wait(4000);
+  void run(call('v346Track', code));
+  await vi.waitFor(() => expect(text('foodT')).toContain('The kitchen has not answered this yet'));
+  signedIn(await town.as('kitchen@zandrel.example'));
+  const asks = 'The guest waits for your answer: write a message';
+  void run(call('v346Kitchen', 'orders'));
+  await vi.waitFor(() => expect(text('foodK')).toContain(asks));
+  void run(call('v346Track', code));
+  await vi.waitFor(() => expect(text('foodT')).toContain(asks));
+  expect(text('foodT')).not.toContain('The kitchen has not answered');
 });
 
 test('where the town says no to whoever opens an order, another try is not offered', async () => {

@@ -24,6 +24,10 @@ export const startsOn = (item: Timed, day: string): string[] =>
     ? tableTimes(providerOf(item.shop?.slug ?? '') ?? {}, day || townDay(1))
     : startTimes(item).filter(time => day !== townDay() || time > townClock());
 
+/** Whether nobody is served at its table that day: then none of its hours is over. */
+export const isShut = (item: Timed, day: string): boolean =>
+  atTable(item) && !tableTimes(providerOf(item.shop?.slug ?? '') ?? {}, day, 0).length;
+
 /** Reads when things begin; tells whether that is new to the phone. */
 export async function readStarts(items: readonly Timed[]): Promise<boolean> {
   const known = (): string => items.map(item => startTimes(item).join()).join(';');

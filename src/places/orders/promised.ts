@@ -102,8 +102,14 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
   }${told?.took && html`<div class="pr-w">${words({ ...told, about: 'boat', side: 'seller', again: OPENS.boat('') })}</div>`}</li>`;
 }
 
+/** Nobody who cooks it has written back: its guest reads so, and whoever can do it reads how. */
+const unanswered = (isGuest: boolean): Html =>
+  isGuest
+    ? html`The kitchen has not answered this yet`
+    : html`The guest waits for your answer: write a message`;
+
 /** What a guest has chosen beside day and time, and then what they say: only that is in quotes. */
-export function saidOf(order: Held & { come?: number; unanswered?: true }): Html {
+export function saidOf(order: Held & { come?: number; unanswered?: true; role?: string }): Html {
   const { place, people, option, seats, gift, gift_msg, asked, note, ...more } = orderFacts(order);
   const words = joined(asked, note);
   // Where it stands above, it is not said twice.
@@ -118,5 +124,5 @@ export function saidOf(order: Held & { come?: number; unanswered?: true }): Html
     gift && label(GIFT),
     gift_msg && html`For the card: “${gift_msg}”`,
   ].filter(Boolean);
-  return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”${order.unanswered && html`<br><b>The kitchen has not answered this yet</b>`}</small>`}`;
+  return html`${chosen.length > 0 && html`<small>${dotted(...chosen)}</small>`}${words && html`<small class="said">“${words}”${order.unanswered && html`<br><b>${unanswered((order.role ?? 'guest') === 'guest')}</b>`}</small>`}`;
 }

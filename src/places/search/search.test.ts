@@ -40,6 +40,7 @@ const LISTINGS: Row[] = [
   ['Friday biryani', 'food', 'Shela', 650],
   ['Plate of mandazi', 'food', 'Shela', 150, by('ngoma')],
   ['Plate of pilau', 'food', 'Shela', 500],
+  ['Picnic platter, 20 mandazi', 'food', 'Shela', 1600],
   ['Takwa Ruins', 'experience', 'Manda', 500],
   ['Lobster trap', 'classified', 'Shela', 1200],
   ['Samosa', 'food', 'Shela', 40, { stock: 0 }],
@@ -154,6 +155,9 @@ test('what can be had this evening comes before what has closed', () => {
   expect(plates('plate')).toEqual([early, late]);
   expect(plates('plate tonight')).toEqual([late, early]);
 });
+
+test('what is counted in the name of a meal is found by that, too', () =>
+  expect(names('mandazi')).toEqual(['Plate of mandazi', 'Picnic platter, 20 mandazi']));
 
 test('what is sold out comes last', () => {
   expect(names('samosa')).toEqual(['Box of samosa', 'Samosa']);

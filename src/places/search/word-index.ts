@@ -111,6 +111,10 @@ const ITS_KINDS = 6;
 /** A tray of eggs is eggs, and a map of the lanes is a map. */
 const HOLDS = /(?:^|\s)(?:cup|load|pair|piece|plate)$/i;
 
+/** What follows a comma only tells more, unless it is counted: a "Picnic platter, 20 samosas" is samosas, too. */
+const COUNTED = /(?:[,:+]| with)\s*\d+(?:\s*[x×])?\s+(\p{L}+)/giu;
+const countedIn = (name: string): string[] => [...name.matchAll(COUNTED)].map(([, noun = '']) => plain(noun));
+
 /** What the index keeps of a thing; `s` is how well it does in the feed. */
 export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const [called, kinds, more] = said;
@@ -125,6 +129,7 @@ export function indexed({ said, has = [], ...told }: Told, s = 0): Indexed {
   const container = HOLDS.test(holds) || isVessel(plain(holds).split(' ').at(-1)!) ? held : undefined;
   // Who sells "tomatoes and red onions" sells both.
   const both = (isSold ? called.split(/ and | na /, 2) : [called]).map(part => calledIn(part).at(-1) ?? '');
+  if (told.group === 'food') both.push(...countedIn(called));
   // "Shoes and sandals mended" are no shoes.
   const mended = name.split(' ').find(word => thingCalled(word)?.name === 'fix');
   const itself = mended ?? tie(container ? calledIn(container).join(' ') : first).replace(/.* /, '');
