@@ -23,7 +23,7 @@ const answerForm = ({ code, est, reply }: HireAsk): Html =>
     'price',
     'price',
     'Price, KES',
-    { value: String(reply?.kes ?? (est || '')), enter: 'next', more: html`maxlength="7"` },
+    { value: String(reply?.kes ?? (est || '')), enter: 'next' },
   )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>

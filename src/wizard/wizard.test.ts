@@ -271,3 +271,10 @@ test('what guests need of a live listing is asked for at the field that was empt
   type('Price', price);
   expect(note()).not.toHaveTextContent('Guests need this');
 });
+
+test('a price is taken as people write it', async () => {
+  const { inForce } = await openPrice();
+  type('Price', 'KES 5,000/-');
+  await press('Change it for guests');
+  await vi.waitFor(async () => expect(await inForce()).toBe(5000));
+});

@@ -31,6 +31,7 @@ test('an owner takes a business over with the code that they hold, also when som
   const { claim_code } = (await ask<{ claim_code: string }>(`POST api/agent/vendors/${slug}/code`, {}, field))
     .body;
   expect(claim_code).toBe(made.claim_code);
+  expect(made.tell_vendor, 'leads to the app').toMatch(/https?:\/\/\S+\/app\/$/);
   expect((await ask('POST api/agent/vendors', KITCHEN, field)).status, 'signed up twice').toBe(409);
   const { token } = (await claim(claim_code)).body;
   const { provider } = (await ask<Me>('GET api/me', undefined, { 'X-QZ-Token': token })).body;

@@ -56,7 +56,7 @@ export const vendorRoutes: Routes = {
     return {
       shop: { slug: business.slug, phone },
       claim_code,
-      tell_vendor: `Habari ${owner}! ${name} is on Marhalo Zandrel. Your claim code is ${claim_code}. Open the app → Me → Claim my shop.`,
+      tell_vendor: `Habari ${owner}! ${name} is on Marhalo Zandrel. Your claim code is ${claim_code}. Open the app → Me → Claim my shop. It is here: ${ask.base}/app/`,
     };
   },
   'POST agent/vendors/:slug/code': (ask): { claim_code: string } => {

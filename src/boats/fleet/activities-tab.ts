@@ -11,7 +11,7 @@ import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { forget, isBegun, qzwFChip, qzwFKeep } from './drafts';
 import { ACTIVITY } from './fields';
-import { area, chips, isWhole, number, text, tick, typedInto, write } from './inputs';
+import { area, chips, isWhole, number, priceField, text, tick, typedInto, write } from './inputs';
 import { FL, fleetPath, here, openBoat, type Place, sayWhy, shows, taken } from './state';
 import type { ActivitySaved, OwnActivity, OwnBoat } from './types';
 
@@ -46,7 +46,7 @@ const fields = ({ capacity, activities }: OwnBoat): Html =>
   html`${chips(ACTIVITY.act, html`What guests do`, FL.d.activities, [], tap('qzwFActPick', self))}${text(
     ACTIVITY.title,
     'Name guests see',
-  )}<div class="x-two">${number(ACTIVITY.price, 'Price (KES)')}${choice(ACTIVITY.per.id, 'Price is', [
+  )}<div class="x-two">${priceField(ACTIVITY.price, 'Price (KES)')}${choice(ACTIVITY.per.id, 'Price is', [
     ['person', 'per person'],
     ['boat', 'for the whole boat'],
   ])}</div>${choice(ACTIVITY.shared.id, 'Private or shared', [
@@ -62,13 +62,7 @@ const fields = ({ capacity, activities }: OwnBoat): Html =>
     ACTIVITY.min,
     'Fewest people',
     { value: 1 },
-  )}${number(ACTIVITY.max, 'Most people', { value: capacity || '' })}${number(
-    ACTIVITY.min_charge,
-    'Minimum charge (KES)',
-    {
-      placeholder: html`8000`,
-    },
-  )}</div>${tick(
+  )}${number(ACTIVITY.max, 'Most people', { value: capacity || '' })}${priceField(ACTIVITY.min_charge, 'Minimum charge (KES)', html`8000`)}</div>${tick(
     ACTIVITY.food,
     html`Food is included (guests are asked about halal, vegetarian and allergies)`,
     false,

@@ -36,6 +36,10 @@ export const number = (of: Field, title: Word | Html, { value, ...rest }: More =
     more: html`inputmode="decimal"`,
   });
 
+/** What guests pay. */
+export const priceField = ({ id }: Field, title: Word, placeholder?: Html): Html =>
+  field('price', id, title, { placeholder, enter: 'next', more: html`id="${id}"` });
+
 export const area = ({ id, most }: Field, title: Word | Html, value = '', placeholder?: Word): Html =>
   html`<label class="field">${label(title)}<textarea name="${id}" rows="3" maxlength="${most}" ${
     placeholder && html`placeholder="${label(placeholder)}"`

@@ -8,10 +8,11 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { fact, facts, notLoaded, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { shillings } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -90,7 +91,7 @@ function fixed({ mode, boat_price, seat_price, paid_seats: paid = 0 }: Sail): Ht
 }
 
 const ownPrice = ({ seat_price }: Sail): Html =>
-  html`<label class="field">My price for a seat (KES)<input name="price" inputmode="numeric" maxlength="6" autocomplete="off" value="${seat_price}"></label><p class="mut">Nobody has paid yet, so you may set your own price. Guests see it before they book.</p>`;
+  html`${field('price', 'price', 'My price for a seat (KES)', { value: String(seat_price) })}<p class="mut">Nobody has paid yet, so you may set your own price. Guests see it before they book.</p>`;
 
 export async function k25Take(of: string, token: string): Promise<void> {
   const still = staying();
@@ -123,7 +124,7 @@ export async function k26TakeGo(
   asks: boolean,
   form: HTMLFormElement,
 ): Promise<void> {
-  const seat_price = asks ? Number(typed(form, 'price').replace(/\D/g, '')) : undefined;
+  const seat_price = asks ? shillings(typed(form, 'price')) : undefined;
   if (seat_price !== undefined && seat_price < LEAST) return toast(html`Write your seat price in shillings`);
   try {
     if (!(await oneTap<object>(ofBusiness(of, `sails/${token}/take`), asks ? { seat_price } : {}))) return;

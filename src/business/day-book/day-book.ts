@@ -98,10 +98,7 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
       'qty',
       'How many',
       { enter: 'next', more: html`inputmode="numeric" maxlength="6"` },
-    )}${field('text', 'amount', 'KSh in total', {
-      enter: 'next',
-      more: html`inputmode="decimal" maxlength="14"`,
-    })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn gold wide">Save</button></form>`,
+    )}${field('price', 'amount', 'KSh in total', { enter: 'next' })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn gold wide">Save</button></form>`,
   stock: ({ stock }) =>
     stock.length
       ? html`<ul class="bt-l">${stock.map(

@@ -6,6 +6,7 @@ import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
+import { field } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { shillings } from '../../shell/text/money';
@@ -59,9 +60,7 @@ const line = ({ name, office, fee, tbc, src, kes }: LicenceLine, trade: string, 
     tbc ? 'mut' : 'good'
   }">${tbc ? html`To be confirmed` : html`Confirmed`}${src && html` · ${mixedText(src)}`}</p>${
     modAdmin() &&
-    html`<div class="lic-next"><label class="field">KES a year<input inputmode="numeric" maxlength="7" autocomplete="off" value="${
-      kes || ''
-    }"></label><button class="btn" ${tap('k26Conf', trade, at, tbc === 1, self)}>${
+    html`<div class="lic-next">${field('price', 'kes', html`KES a year`, { value: String(kes || '') })}<button class="btn" ${tap('k26Conf', trade, at, tbc === 1, self)}>${
       tbc ? html`Confirm` : html`Back to unconfirmed`
     }</button></div>`
   }</article>`;

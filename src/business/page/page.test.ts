@@ -86,6 +86,14 @@ test('where a runner fetches what is cooked, the page offers that in place of a 
   await reads('Send a runner');
 });
 
+test('a business with a story still begins with its first line', async () => {
+  const town = await as('guest');
+  const captain = await town.as('captain@zandrel.example');
+  await captain.ask('PATCH', 'provider/profile', { tagline: 'Sunset sails', bio: 'Four dhows in Shela' });
+  await run(call('v31Biz', 'salim-and-brothers'));
+  await vi.waitFor(() => expect(page()).toMatch(/Sunset sails.*Four dhows in Shela/s));
+});
+
 test('"More details" on the card of a business leads to its own page', async () => {
   await as('guest');
   await readProviders();

@@ -210,10 +210,10 @@ function about(shop: BizProfile): Html {
   const { name, vetted, kind = '', checked_on, bio, tagline, area, women_owned, youth_owned } = shop;
   return html`<div class="bz-a"><h3>${name}${vetted && html` <span title="Vetted by Marhalo Zandrel">${ki('check')}</span>`}</h3>${
     vetted && html`<p class="mut">Vetted by Marhalo Zandrel</p>`
-  }${kind && html`<p class="mut">${serverText(kind)}</p>`}${
+  }${tagline && tagline !== bio && html`<p><b>${tagline}</b></p>`}${kind && html`<p class="mut">${serverText(kind)}</p>`}${
     checked_on &&
     html`<p class="mut">✓ Last checked by the Marhalo Zandrel team: ${dayIn(checked_on, 'dated')}</p>`
-  }${(bio || tagline) && html`<p class="x-text">${bio || tagline}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${
+  }${bio && html`<p class="x-text">${bio}</p>`}${area && html`<p class="mut">📍 ${area}</p>`}${
     openingOf(shop) === 'closed today' && html`<p>${openingMark(shop)}</p>`
   }${tags(women_owned && tag(html`Women-owned`, 'gold'), youth_owned && tag(html`Youth-owned`, 'gold'))}</div>`;
 }

@@ -1,4 +1,5 @@
 import '../../shell/calendar/calendar.css';
+import { hoursOn } from '../../places/catalogue/opening';
 import type { ClosedDays } from '../../places/types';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
@@ -125,6 +126,9 @@ export async function stuMonth(of: string): Promise<void> {
   }
 }
 
+/** The opening hours leave it out: nobody has to close it. A house has guests on all days. */
+const rests = (day: string): boolean => STU.p!.category !== 'stay' && hoursOn(STU.p!.hours, day) === 'rests';
+
 const isClosed = (day: string): boolean => STU.cl.some(({ from, to }) => day >= from && day <= to);
 
 const countOn = (day: string, { orders, blocks }: ProviderMonth): number =>
@@ -145,17 +149,18 @@ function drawMonth(): void {
       monthAfter(month, 1),
     )}><i aria-hidden="true">›</i></button></div><div class="cal-g stu-g">${weekLetters().map(
       letter => html`<i aria-hidden="true">${letter}</i>`,
-    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it.</p>`,
+    )}${blank}${days.map(dayCell)}</div><p class="mut">Green number = bookings that day · red = closed · tap a day to close / open it.</p>${days.some(rests) && html`<p class="mut">Struck out = outside your opening hours.</p>`}`,
   );
 }
 
 function dayCell(day: string): Html {
   const count = countOn(day, booked!);
   const closed = isClosed(day);
-  const look = [closed && 'shut', count > 0 && 'busy'].filter(Boolean).join(' ');
+  const isOff = !closed && rests(day);
+  const look = [closed && 'shut', isOff && 'rests', count > 0 && 'busy'].filter(Boolean).join(' ');
   return html`<button class="${look}" ${day === townDay() && html`aria-current="date"`} data-day="${day}" aria-pressed="${String(closed)}" aria-label="${nice(day)}${
     count > 0 && html`, ${count} booked`
-  }${closed && html`, closed`}" ${tap('stuDayTog', day)}>${Number(day.slice(8))}${count > 0 && `·${count}`}</button>`;
+  }${closed && html`, closed`}${isOff && html`, outside your opening hours`}" ${tap('stuDayTog', day)}>${Number(day.slice(8))}${count > 0 && `·${count}`}</button>`;
 }
 
 /** Closed days after a tap on one: it closes, or opens again, and the days around it stay closed. */
@@ -171,5 +176,11 @@ export function tapped(closed: readonly ClosedDays[], day: string): ClosedDays[]
 
 export function stuDayTog(day: string): void {
   STU.cl = tapped(STU.cl, day);
-  save(isClosed(day) ? html`Closed on ${nice(day)}` : html`Open on ${nice(day)}`);
+  save(
+    isClosed(day)
+      ? html`Closed on ${nice(day)}`
+      : rests(day)
+        ? html`Outside your opening hours`
+        : html`Open on ${nice(day)}`,
+  );
 }

@@ -10,7 +10,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { forgetReads } from '../../server/requests/read-cache';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, weekdayOf } from '../../shell/calendar/dates';
 import { before } from '../../shell/hooks';
 import { run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
@@ -143,6 +143,15 @@ test('hours that are no rows stay as they are until somebody writes rows', async
   await vi.waitFor(async () =>
     expect((await sent()).slice(1).map(({ hours }) => hours)).toEqual([undefined, 'fri 14:00-22:00']),
   );
+});
+
+test('a day without opening hours does not look open in the month', async () => {
+  const { who } = await signedIn();
+  await who.ask('PATCH', 'provider/profile', { hours: 'sat-thu 08:00-18:00' });
+  await studioOpen('', 'place');
+  await reads('outside your opening hours');
+  const struck = [...document.querySelectorAll<HTMLElement>('#stuMo .rests')];
+  expect(new Set(struck.map(({ dataset }) => weekdayOf(dataset.day!)))).toEqual(new Set([4]));
 });
 
 const eid = (from: number, to: number) => ({ from: `2027-03-0${from}`, to: `2027-03-0${to}`, note: 'Eid' });

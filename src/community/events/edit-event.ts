@@ -68,7 +68,6 @@ const form = (event: Partial<EventRecord> = {}): Html =>
   )}${field('price', 'price', 'Price (0 = free)', {
     value: String(event.price ?? 0),
     enter: 'next',
-    more: html`maxlength="9"`,
   })}</div>${text('venue', 'Where', event.venue, 120)}<label class="field">About<textarea name="body" rows="3" maxlength="${LETTERS.event}" dir="auto">${
     event.body
   }</textarea></label>${field('text', 'link', 'Link (https://…)', {

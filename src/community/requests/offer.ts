@@ -4,7 +4,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -20,13 +20,10 @@ export const offerForm = (of: string, id: number, request?: HelpRequest): Html =
   })}${
     request && html`<blockquote class="x-aside">${emblem(request.emoji)} ${request.body}</blockquote>`
   }<form novalidate ${on('submit', 'reqOfferGo', of, id, self)}>${field(
-    'text',
+    'price',
     'price',
     'Your price in KES (optional)',
-    {
-      more: html`type="number" inputmode="numeric" min="1"`,
-      enter: 'next',
-    },
+    { enter: 'next' },
   )}<label class="field">${html`Your offer`}${k35Box(
     html`<textarea name="note" rows="3" maxlength="400" placeholder="What you can do, when, what is included"></textarea>`,
   )}</label><button class="btn gold wide">Send offer</button></form>`;
@@ -35,8 +32,8 @@ export const reqOffer = (of: string, id: number, request?: HelpRequest): void =>
   openSheet(offerForm(of, id, request));
 
 export function reqOfferGo(of: string, id: number, form: HTMLFormElement): Promise<void> | void {
-  if (!input(form, 'price').validity.valid) return fieldError(form, 'price', 'Whole shillings, or nothing');
   const offer = { price: typed(form, 'price'), note: typed(form, 'note') };
+  if (!/^([1-9]\d*)?$/.test(offer.price)) return fieldError(form, 'price', 'Whole shillings, or nothing');
   return sendForm(form, 'note', async () => {
     if (!(await oneTap(ofBusiness(of, `requests/${id}/offers`), offer))) return;
     toast(html`✅ Offer sent`);

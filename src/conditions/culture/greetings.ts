@@ -10,6 +10,7 @@ import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
+import { ungapped } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import type { GreetingCode } from './types';
@@ -35,7 +36,7 @@ const code = ({ code: letters, greeted }: GreetingCode): Html =>
   html`<section class="cu-code"><small>My greeting code</small><b>${letters}</b><span>Greeted ${greeted} [shop|shops] so far</span></section>`;
 
 const counting = (of: string): Html =>
-  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', of, self)}><label class="field">A guest greeted you?<input name="code" maxlength="6" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn">Count it</button></form>`;
+  html`<form novalidate class="cu-greet" ${on('submit', 'funGreetGo', of, self)}><label class="field">A guest greeted you?<input name="code" maxlength="8" autocomplete="off" autocapitalize="characters" spellcheck="false" enterkeyhint="go" placeholder="Their 6-letter code"></label><button class="btn">Count it</button></form>`;
 
 export async function funGreet(): Promise<void> {
   const loading = openWaiting();
@@ -58,7 +59,7 @@ export const funGreetGo = (of: string, form: HTMLFormElement): Promise<void> =>
       'POST',
       ofBusiness(of, 'greet'),
       {
-        code: typed(form, 'code'),
+        code: ungapped(typed(form, 'code')),
       },
     );
     toast(html`🙏 Asante! ${guest} greeted ${businessName(of)} · ${shop_greets} so far`, 4000);

@@ -87,10 +87,9 @@ export const v3YardAdd = (): void =>
     )}<label class="field">Stage<select name="stage">${STAGES.map(
       one => html`<option value="${one}">${label(V3_STG[one])}</option>`,
     )}</select></label><label class="field">Builder / yard<input name="builder" maxlength="80" autocomplete="off"></label><label class="field">Shop link (optional, slug)<input name="shop" maxlength="40" autocomplete="off" autocapitalize="none" spellcheck="false"></label><label class="field">Story<textarea name="story" rows="4" maxlength="2000"></textarea></label>${photoField()}<label class="check"><input type="checkbox" name="for_sale">For sale</label>${field(
-      'text',
+      'price',
       'price',
       'Price KES (optional)',
-      { more: html`type="number" inputmode="numeric" min="0"` },
     )}<button class="btn gold wide">Add</button></form>`,
   );
 

@@ -4,7 +4,7 @@ import { entryLine } from '../../places/card/entry-card';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { forSale, isBrought, soldOut, unitText, v346IsRest } from '../../places/catalogue/buying';
+import { forSale, isBrought, soldOut, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
@@ -69,8 +69,6 @@ function booked({ bookId }: ReelEntry, item?: CatalogueItem): CatalogueItem | un
 /** The one thing that most people want to do here. */
 function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | false {
   const listing = booked(entry, item);
-  if (listing && v346IsRest(listing))
-    return html`<button class="btn gold" ${tap(call('v30RClose'), call('v346Errand', listing.shop?.name || listing.name))}>Send a runner</button>`;
   if (listing && soldOut(listing))
     return html`<button class="btn gold" data-buy="${listing.id}" disabled>Sold out</button>`;
   if (listing && isBrought(listing))

@@ -157,6 +157,17 @@ test('boats that share a card have a reel each, found by kind, saved and booked 
   qzBack();
 });
 
+test('what is cooked on the street is booked from its reel, at its price and at no table', async () => {
+  const dish = DB.items.find(({ name }) => name === 'Octopus in coconut')!;
+  dish.k6 = 'food.street';
+  await watch(dish.id, dish.name);
+  const book = reel().querySelector<HTMLElement>('.k10r1 .gold')!;
+  expect(book).toHaveTextContent('Book · KES 1,350');
+  book.click();
+  await stops(() => expect($('#k42b h2')).toHaveTextContent(/^Octopus in coconut$/));
+  qzBack();
+});
+
 test.each(['discover', 'ramani'])(
   'the listing of a reel that was opened over %s leads back to the reel',
   async tab => {

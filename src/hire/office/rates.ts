@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { fieldError, typed } from '../../shell/parts/form';
+import { fieldError, PRICE_LETTERS, typed } from '../../shell/parts/form';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -19,7 +19,7 @@ const nameOf = ({ id }: OfficeRate): string => `rate-${id}`;
 const row = (rate: OfficeRate): Html =>
   html`<label class="field of-r"><span>${serverText(rate.task)}<small class="mut">${serverText(rate.unit)}</small></span><input name="${nameOf(
     rate,
-  )}" data-kind="price" inputmode="numeric" autocomplete="off" maxlength="7" value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
+  )}" data-kind="price" inputmode="numeric" autocomplete="off" maxlength="${PRICE_LETTERS}" value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
 
 const ofService = ({ id, emoji, ...service }: HireService, card: readonly OfficeRate[]): Html | false => {
   const own = card.filter(rate => rate.service === id);

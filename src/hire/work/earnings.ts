@@ -44,10 +44,9 @@ function page({ months, entries, chama }: Earnings): Html {
     'What was it?',
     { placeholder: 'e.g. Dinner for six at the blue house', enter: 'next', more: html`maxlength="120"` },
   )}<div class="x-two"><label class="field">Day<input type="date" name="day" value="${townDay()}"></label>${field(
-    'text',
+    'price',
     'amount',
     'Amount (KES)',
-    { more: html`inputmode="numeric" maxlength="8"` },
   )}</div><button class="btn gold wide">Add</button></form><section class="x-box"><h3>All</h3>${
     entries.length ? entries.map(line) : none()
   }</section>${chama && html`<button class="link" ${tap('openExt', chama)}>Save with your chama ›</button>`}`;

@@ -149,7 +149,7 @@ const form = (): Html =>
     'people',
     'People',
     { value: '1', more: html`inputmode="numeric" maxlength="2"` },
-  )}${field('text', 'pay', 'Pay (KES)', { more: html`inputmode="numeric" maxlength="7"` })}</div>${choice(
+  )}${field('price', 'pay', 'Pay (KES)')}</div>${choice(
     'pay_unit',
     'Per',
     Object.entries(UNITS),

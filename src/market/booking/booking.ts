@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import { MOST_PEOPLE, MOST_PIECES } from '../../places/limits';
 import '../cart/cart.css';
 import './booking.css';
-import { atTable, comesToYou, forSale, isParcel, unitText } from '../../places/catalogue/buying';
+import { atTable, comesToYou, forSale, isParcel, tableAt, unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record';
 import { isServing } from '../../places/catalogue/opening';
@@ -467,7 +467,7 @@ function forWhen(
 }
 
 function bookingSheet(item: CatalogueItem): Html {
-  const table = atTable(item) && item.shop?.name;
+  const table = tableAt(item);
   const head = sheetHead(table ? html`Table at ${table}` : item.name, {
     sub: table ? item.name : soldBy(item),
     picture: html`<span class="ct-p">${listingPicture(item)}</span>`,

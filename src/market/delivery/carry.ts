@@ -14,6 +14,7 @@ import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { sure } from '../../shell/parts/sure';
 import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/money';
+import { ungapped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { callTo } from './call-to';
@@ -133,7 +134,7 @@ export async function cySay(code: string, said: keyof typeof SAID, button: HTMLB
 }
 
 export async function cyDrop(code: string, button: HTMLButtonElement): Promise<void> {
-  const typed = $<HTMLInputElement>(`cy-${code}`)!.value.trim();
+  const typed = ungapped($<HTMLInputElement>(`cy-${code}`)!.value);
   if (typed.length !== 4) return qzwFlag(`cy-${code}`, 'Ask the guest for their 4-digit code');
   await send(button, `deliveries/${code}/drop`, { code: typed }, html`Delivered ✓`);
 }

@@ -80,10 +80,9 @@ export const v346ErrandRun = (id: number, status: 'picked' | 'delivered'): Promi
 export const errandCode = (id: number): void =>
   openSheet(
     html`${sheetHead(html`Ask for the guest’s code`)}<form novalidate ${on('submit', 'errandDone', id, self)}>${field(
-      'text',
+      'spoken',
       'code',
       html`4 numbers, which they say once they have it`,
-      { more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"` },
     )}<button class="btn gold wide">Delivered</button></form>`,
     'sheet2',
   );

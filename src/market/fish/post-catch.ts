@@ -52,12 +52,15 @@ export function fishPost(of = workedOn()): void {
       'kg',
       'Kilos',
       { more: html`type="number" inputmode="numeric" min="1"` },
-    )}${field('text', 'price_kg', 'KES per kilo', {
-      more: html`type="number" inputmode="numeric" min="50"`,
-    })}</div>${field('text', 'landing', 'Landing', {
-      value: 'Zandrel fish market',
-      more: html`maxlength="60"`,
-    })}<label class="field">Ready at<input type="datetime-local" name="ready_at" value="${townDay(0, at)}T${townClock(at)}"></label>${filePicker(
+    )}${field('price', 'price_kg', 'KES per kilo', { enter: 'next' })}</div>${field(
+      'text',
+      'landing',
+      'Landing',
+      {
+        value: 'Zandrel fish market',
+        more: html`maxlength="60"`,
+      },
+    )}<label class="field">Ready at<input type="datetime-local" name="ready_at" value="${townDay(0, at)}T${townClock(at)}"></label>${filePicker(
       'image',
       html`Photo (optional)`,
       on('change', 'fishPhotoGo', self),

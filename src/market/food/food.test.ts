@@ -607,7 +607,7 @@ test('of a dish only what its cook has changed is sent, and never a price of not
   price.value = '';
   price.form!.requestSubmit();
   await vi.waitFor(() => expect(text('foodK')).toContain('Type the price in whole shillings'));
-  price.value = '777';
+  price.value = '777/-';
   price.form!.requestSubmit();
   await vi.waitFor(async () => expect(await sent()).toEqual([{ price: 777, mark: expect.any(String) }]));
 });

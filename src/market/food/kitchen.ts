@@ -144,7 +144,7 @@ async function limitsTab(): Promise<Html> {
     'day_cap',
     day_cap || '',
     1,
-  )}${number('min_order', min_order, 0)}${number('bulk_qty', bulk_qty || '', 5)}${number(
+  )}${field('price', 'min_order', LIMITS.min_order, { value: String(min_order) })}${number('bulk_qty', bulk_qty || '', 5)}${number(
     'bulk_hours',
     bulk_hours || '',
     1,
@@ -198,7 +198,6 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     status === 'live' && 'checked'
   }>On</label>${field('price', 'price', html`KES`, {
     value: String(price),
-    more: html`type="number" min="1"`,
   })}${field('text', 'stock', 'Left today', {
     value: stock == null ? '' : String(stock),
     placeholder: html`no limit`,

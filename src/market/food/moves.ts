@@ -142,9 +142,7 @@ export const foodFailGo = (code: string, form: HTMLFormElement): unknown => send
 export const v346Deliver = (code: string): void =>
   ask(
     html`Ask for the guest’s code`,
-    field('text', 'words', html`4 numbers, which they say once they have it`, {
-      more: html`class="x-code" inputmode="numeric" maxlength="4" placeholder="0000"`,
-    }),
+    field('spoken', 'words', html`4 numbers, which they say once they have it`),
     on('submit', 'foodDeliverGo', code, self),
     html`Delivered`,
   );

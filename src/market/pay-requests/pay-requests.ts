@@ -39,10 +39,7 @@ export function v3AskPay(chat: number): void {
       placeholder: html`e.g. Dinner for 4 on Friday`,
       enter: 'next',
       more: html`maxlength="120"`,
-    })}${field('text', 'amount', 'Amount (KES)', {
-      placeholder: html`6000`,
-      more: html`type="number" inputmode="numeric" min="1"`,
-    })}<button class="btn gold wide">Send request</button></form>${toChat(chat)}`,
+    })}${field('price', 'amount', 'Amount (KES)', { placeholder: html`6000` })}<button class="btn gold wide">Send request</button></form>${toChat(chat)}`,
   );
 }
 

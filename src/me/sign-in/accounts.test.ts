@@ -97,7 +97,7 @@ const PASSWORD = 'jahazi la usiku';
 
 test.each<[way: string, fields: Record<string, string>, ...buttons: string[]]>([
   ['Continue with phone', { 'Your phone number': PHONE }, 'Send the code', 'Sign in'],
-  ['Claim my shop', { 'Your phone': PHONE, Code: '100001', Choose: PASSWORD }, 'Claim my shop'],
+  ['Claim my shop', { 'Your phone': PHONE, Code: '1000 01', Choose: PASSWORD }, 'Claim my shop'],
 ])('“%s” says what is missing and then signs in', async (way, fields, ...buttons) => {
   await run(call('openAccount', 'in'));
   await press(way);

@@ -25,7 +25,6 @@ export function claimSheet(): void {
     }${field('code', 'code', 'Code from your agent', {
       placeholder: '6 or 8 digits',
       enter: user ? 'go' : 'next',
-      more: html`maxlength="8"`,
     })}${
       !user && field('newPassword', 'password', 'Choose a password', { placeholder: '8+ characters' })
     }<button class="btn gold wide">Claim my shop</button></form>`,

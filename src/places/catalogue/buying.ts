@@ -43,6 +43,10 @@ export const atTable = (item: Sold): boolean =>
   (item.cat === 'food' && !item.k6) ||
   (item.k6 === 'food.home' && Boolean(item.maxPeople));
 
+/** The business at whose table it is eaten; whoever sells on the street has none. */
+export const tableAt = (item: Pick<CatalogueItem, 'shop'> & Sold): string | undefined =>
+  atTable(item) && item.k6 !== 'food.street' ? item.shop?.name : undefined;
+
 /** A kitchen cooks it and has it brought. */
 export const isCooked = (item: Sold): boolean =>
   item.k6?.startsWith('food.') === true && Boolean(item.price) && !atTable(item);

@@ -2,7 +2,7 @@ import { nice } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { eachOnce } from '../../town/streets/each-once';
 import type { Word as Says } from '../../words';
-import { atTable, forSale, isHelp, soldOut } from '../catalogue/buying';
+import { forSale, isHelp, soldOut, tableAt } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
@@ -45,10 +45,9 @@ import { byNumber, INDEX, type Indexed, isWay, itemOf } from './word-index';
 /** Where somebody sits down to eat it, if that is what was asked for. */
 export const tableOf = (item: CatalogueItem, query: SearchQuery): string | undefined =>
   sitsDown(query) &&
-  atTable(item) &&
   forSale(item) &&
   query.words.some(word => meanings(otherWordFor(word) ?? word).includes('restaurant'))
-    ? item.shop?.name
+    ? tableAt(item)
     : undefined;
 
 const CALLED = 'house|lane|no|number|nyumba|casa|vicolo|haus|gasse|maison|ruelle';

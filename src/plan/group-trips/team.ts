@@ -76,7 +76,7 @@ const form = (trip: GroupTrip): Html => {
     dateField('starts', html`Starts`, trip.starts),
     dateField('ends', html`Ends`, trip.ends),
   )}${field('text', 'from_city', label('From|place'), { value: trip.from_city, placeholder: html`Nairobi` })}${two(
-    number('price_pp', html`Price per person (KES)`, trip.price_pp),
+    field('price', 'price_pp', html`Price per person (KES)`, { value: String(trip.price_pp), enter: 'next' }),
     number('deposit_pct', html`Deposit %`, trip.deposit_pct || 30),
   )}${two(
     number('min_people', html`Min people to go`, trip.min || 6),

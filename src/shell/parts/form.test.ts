@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import './parts.css';
 import { html } from '../markup';
 import { insert } from '../page';
-import { field, fieldError, input } from './form';
+import { field, fieldError, filled, input } from './form';
 
 test.each([
   ['the button', 'button'],
@@ -22,5 +23,35 @@ test.each([
   heard.push(...[...form.querySelectorAll('[role="alert"]')].map(alert => alert.textContent));
   expect(heard).toEqual(['Write its name']);
   expect(document.activeElement).toBe(input(form, 'name'));
+  form.remove();
+});
+
+test.each(['two-fields', 'x-two'])('in a row “%s” an error stands under both fields, which stay', row => {
+  const form = insert(
+    document.body,
+    'append',
+    html`<form style="width: 300px"><div class="${row}">${field('price', 'price', html`Price`)}${field('text', 'left', html`Left`)}</div></form>`,
+  ) as HTMLFormElement;
+  const place = (name: string) => input(form, name).getBoundingClientRect();
+  const before = place('left').left;
+  fieldError(form, 'price', html`Type the price in whole shillings`);
+  const note = form.querySelector('.field-e')!.getBoundingClientRect();
+  expect([place('left').left, place('left').top]).toEqual([before, place('price').top]);
+  expect(note.top).toBeGreaterThanOrEqual(place('left').bottom);
+  expect(note.width).toBe(form.clientWidth);
+  form.remove();
+});
+
+test.each([
+  ['', true],
+  ['KES 1,500/-', true],
+  ['cheap', false],
+])('a form with the price “%s” is sent: %s', (price, sent) => {
+  const form = insert(
+    document.body,
+    'append',
+    html`<form>${field('price', 'price', html`Price`, { value: price })}</form>`,
+  ) as HTMLFormElement;
+  expect(filled(form)).toBe(sent);
   form.remove();
 });

@@ -2,7 +2,7 @@ import './form.css';
 import type { Word } from '../../words';
 import { dotted, type Html, html, label, nothing } from '../markup';
 import { insert } from '../page';
-import { SHORT_TEXT, typedNumber, ungrouped } from '../text/text';
+import { SHORT_TEXT, typedNumber, ungapped, ungrouped } from '../text/text';
 import { toast } from '../toast';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
@@ -13,15 +13,24 @@ const KINDS = (): Record<Kind, Html> => ({
   email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,
   /** A phone number or an email address. */
   login: html`autocomplete="username" autocapitalize="none" spellcheck="false" maxlength="160"`,
-  /** Whole shillings that others pay: its form asks once about one that halves or doubles. */
-  price: html`inputmode="numeric" autocomplete="off" maxlength="12"`,
+  /**
+   * Whole shillings that others pay, also "KES 1,500" and "80/-", which a number field of the browser would lose. Its form
+   * asks once about one that halves or doubles.
+   */
+  price: html`inputmode="numeric" autocomplete="off" maxlength="${PRICE_LETTERS}"`,
   password: html`type="password" autocomplete="current-password"`,
   newPassword: html`type="password" autocomplete="new-password"`,
-  /** The code of a message: the phone offers it as soon as it comes. */
-  code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="6" placeholder="6 digits"`,
+  /** The code of a message: the phone offers it as soon as it comes. There is room for gaps between its digits. */
+  code: html`class="x-code" inputmode="numeric" autocomplete="one-time-code" maxlength="11" placeholder="6 digits"`,
+  /** The four numbers that a guest says when something is handed over. */
+  spoken: html`class="x-code" inputmode="numeric" autocomplete="off" maxlength="7" placeholder="0000"`,
 });
 
-type Kind = 'text' | 'name' | 'phone' | 'email' | 'login' | 'price' | 'password' | 'newPassword' | 'code';
+type Kind =
+  'text' | 'name' | 'phone' | 'email' | 'login' | 'price' | 'password' | 'newPassword' | 'code' | 'spoken';
+
+/** Letters of a typed price, with its "KES" and its marks. */
+export const PRICE_LETTERS = 14;
 
 /** When a field holds enough to be sent, and what it asks for otherwise. */
 const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {
@@ -31,6 +40,8 @@ const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {
   password: [/./, 'Type your password'],
   newPassword: [/.{8}/, 'Choose a password of 8 characters or more'],
   code: [/(\d\s*){6}/, 'Type the code'],
+  // Some may stay empty; what is no number at all is told here, under its own field.
+  price: [/^\s*$|\d/, 'Type the price in whole shillings'],
 };
 
 interface FieldMore {
@@ -69,9 +80,13 @@ export const choice = (
 export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
 
+/** A field, or a few choices of one name. */
+type Typed = Pick<HTMLInputElement, 'value' | 'inputMode'> & { dataset?: DOMStringMap };
+
 /** What stands in a field, without outer blanks. Where numbers are typed they have a point and no other marks, in any language. */
-export function valueIn({ value, inputMode }: Pick<HTMLInputElement, 'value' | 'inputMode'>): string {
+export function valueIn({ value, inputMode, dataset }: Typed): string {
   const text = value.trim();
+  if (['code', 'spoken'].includes(dataset?.kind ?? '')) return ungapped(text);
   if (inputMode === 'numeric') return ungrouped(text);
   const number = inputMode === 'decimal' && text ? typedNumber(text) : Number.NaN;
   return Number.isNaN(number) ? text : String(number);

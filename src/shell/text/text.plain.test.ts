@@ -57,6 +57,8 @@ test.each([
   ['12 000', '12000'],
   ['KES 1,700', '1700'],
   ['1,500/-', '1500'],
+  ['300-', '300'],
+  ['80/', '80'],
   ['2.5', '2.5'],
   ['cheap', 'cheap'],
 ])('a typed price “%s” is “%s” in any language', (typed, price) => expect(ungrouped(typed)).toBe(price));

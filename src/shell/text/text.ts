@@ -58,9 +58,12 @@ export function typedNumber(text: string): number {
  */
 export function ungrouped(text: string): string {
   const [, bare = text] =
-    /^(?:(?:KES|KSh|Sh)\.? ?)?(-?\d[\d\s.,]*?)(?: ?(?:\/[-=]|KES|KSh))?$/i.exec(text) ?? [];
+    /^(?:(?:KES|KSh|Sh)\.? ?)?(-?\d[\d\s.,]*?)(?: ?(?:\/?[-=]|\/|KES|KSh))?$/i.exec(text) ?? [];
   return /^-?\d{1,3}([\s.,]\d{3})+$/.test(bare) ? bare.replace(/[\s.,]/g, '') : bare;
 }
+
+/** A code without the gaps between its groups, with which people read and type it. */
+export const ungapped = (code: string): string => code.replace(/\s/g, '');
 
 const QUOTES: Partial<Record<string, [opens: string, closes: string]>> = {
   de: ['„', '“'],

@@ -28,13 +28,14 @@ export const k33Catch = (): void =>
     })}<div class="two-fields">${field('text', 'kg', 'Kilos', {
       enter: 'next',
       more: html`inputmode="decimal" maxlength="9"`,
-    })}${field('text', 'price_kg', 'Price per kilo', {
-      enter: 'next',
-      more: html`inputmode="numeric" maxlength="9"`,
-    })}</div>${field('text', 'boat', 'Boat', { more: html`maxlength="60"` })}${choice('grade', 'Grade', [
-      ['A', 'Grade A: landed today'],
-      ['B', 'Grade B'],
-    ])}<button class="btn gold wide">Take it in</button></form>`,
+    })}${field('price', 'price_kg', 'Price per kilo', { enter: 'next' })}</div>${field('text', 'boat', 'Boat', { more: html`maxlength="60"` })}${choice(
+      'grade',
+      'Grade',
+      [
+        ['A', 'Grade A: landed today'],
+        ['B', 'Grade B'],
+      ],
+    )}<button class="btn gold wide">Take it in</button></form>`,
   );
 
 export async function addCatch(form: HTMLFormElement): Promise<void> {

@@ -123,10 +123,10 @@ const said = ({ from_biz, body, created_at }: OrderCase['chat'][number]): Html =
 
 const refundForm = ({ code, left }: OrderCase['order'], mark: string): Html =>
   html`<section class="x-group"><h3>Part refund</h3><form novalidate ${on('submit', 'caseRefund', code, self, mark)}>${field(
-    'text',
+    'price',
     'amount',
     left === undefined ? 'Amount (KES)' : html`Amount, at most ${money(left)}`,
-    { placeholder: html`KES`, more: html`inputmode="numeric" maxlength="9"`, enter: 'next' },
+    { placeholder: html`KES`, enter: 'next' },
   )}${field('text', 'reason', 'Reason', { more: html`maxlength="200"` })}<button class="btn gold wide">Record refund</button></form></section>`;
 
 /** Somebody has decided about this booking since: it shows as it is now, and what was typed stands there again. */

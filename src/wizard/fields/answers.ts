@@ -13,7 +13,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 /** What a field holds: an emptied number is no zero. */
 function answerIn(field: Field): boolean | number | string {
   if (field.type === 'checkbox') return (field as HTMLInputElement).checked;
-  if (field.type !== 'number' && field.inputMode !== 'decimal') return field.value;
+  if (field.type !== 'number' && !['numeric', 'decimal'].includes(field.inputMode)) return field.value;
   const text = valueIn(field);
   return text === '' || Number.isNaN(Number(text)) ? text : Number(text);
 }

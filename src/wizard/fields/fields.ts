@@ -1,6 +1,7 @@
 import './fields.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
+import { PRICE_LETTERS } from '../../shell/parts/form';
 import { asWritten } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -53,7 +54,9 @@ const DRAW: Record<WizardField['t'], Draw> = {
     input(
       field,
       key,
-      html`inputmode="decimal" maxlength="12" value="${typeof value === 'number' ? asWritten(value) : String(value ?? '')}"`,
+      field.u === 'KES'
+        ? html`data-kind="price" inputmode="numeric" maxlength="${PRICE_LETTERS}" value="${String(value ?? '')}"`
+        : html`inputmode="decimal" maxlength="12" value="${typeof value === 'number' ? asWritten(value) : String(value ?? '')}"`,
     ),
   text: (field, value, key) => input(field, key, html`maxlength="300" value="${String(value ?? '')}"`),
   date: (field, value, key) => input(field, key, html`type="date" value="${String(value ?? '')}"`),

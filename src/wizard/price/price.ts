@@ -1,8 +1,10 @@
 import './price.css';
+import { v346IsRest } from '../../places/catalogue/buying';
 import { MOST_TIMES } from '../../places/limits';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { field } from '../../shell/parts/form';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -44,7 +46,7 @@ const OF_CAT: Record<string, string> = { stay: 'stay', experience: 'todo', shop:
 const groupOf = ({ cat }: ListingDraft, spec: KindSpec | undefined): string =>
   spec?.shop ? 'shop' : (spec?.S.key ?? OF_CAT[cat] ?? '');
 
-type Name = 'price' | 'per_day' | 'stock' | 'offer_pct';
+type Name = 'per_day' | 'stock' | 'offer_pct';
 
 const number = (draft: ListingDraft, name: Name, title: Html, more: Html): Html =>
   html`<label class="field">${title}<input type="number" inputmode="numeric" name="${name}" value="${draft[name]}" ${more} ${on('input', 'qzwSet', name, self)}></label>`;
@@ -63,17 +65,24 @@ function markup(draft: ListingDraft): Html {
   const group = groupOf(draft, spec);
   const title = spec?.steps?.[6];
   const { times } = draft;
-  return html`<h2>${title ? serverText(title) : html`Price and availability`}</h2>${guess(draft)}<div class="x-two">${number(
-    draft,
+  return html`<h2>${title ? serverText(title) : html`Price and availability`}</h2>${guess(draft)}<div class="x-two">${field(
+    'price',
     'price',
     html`Price (KES) ${needed()}`,
-    html`min="0"`,
+    {
+      value: String(draft.price ?? ''),
+      enter: 'next',
+      more: on('input', 'qzwSet', 'price', self),
+    },
   )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div>${choice(
     'book_type',
     html`How guests book`,
     draft.book_type,
     BOOKING,
   )}${
+    v346IsRest({ k6: draft.kind }) &&
+    html`<p class="mut">Guests who book choose an hour and eat at your place. Others send a runner to fetch it.</p>`
+  }${
     TIMED.includes(group) &&
     html`<label class="field">Departure / start times<input name="times" value="${
       typeof times === 'string' ? times : times.join(', ')

@@ -16,7 +16,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
-import { typed } from '../../shell/parts/form';
+import { PRICE_LETTERS, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
@@ -146,7 +146,7 @@ function card(row: StockRow): Html {
             html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${counter(id, left, option)}</p>`,
         )
       : html`<p class="sk-s">${counter(id, stock)}<button class="btn" ${tap('skMany', id, 0, self)}>+ many</button></p>`
-  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" inputmode="numeric" value="${price}" maxlength="9"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
+  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" inputmode="numeric" value="${price}" maxlength="${PRICE_LETTERS}"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
     lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
   }<button class="btn gold">Save</button><span class="unsent">Not saved yet</span></form></article>`;
 }

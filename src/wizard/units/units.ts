@@ -9,7 +9,7 @@ import { call, on, run, self, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { chips } from '../../shell/parts/chips';
-import { choice, typed } from '../../shell/parts/form';
+import { choice, field, typed } from '../../shell/parts/form';
 import { notLoaded } from '../../shell/parts/parts';
 import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
@@ -90,9 +90,7 @@ function adding(at: Units): Html {
     on('change', 'unTag', value),
   )}</fieldset><label class="field">Name guests see<input name="title" maxlength="120" autocomplete="off" placeholder="${
     section === 'stay' ? html`e.g. Presidential suite with sea view` : html`e.g. Private sunset sail for 6`
-  }"></label><div class="un-n"><label class="field">Price (KES)<input name="price" data-kind="price" inputmode="numeric" maxlength="10" value="${
-    draft.price || ''
-  }"></label>${
+  }"></label><div class="un-n">${field('price', 'price', 'Price (KES)', { value: String(draft.price || ''), enter: 'next' })}${
     people &&
     html`<label class="field">${label(people)}<input name="guests" inputmode="numeric" maxlength="2" placeholder="2"></label>`
   }</div>${

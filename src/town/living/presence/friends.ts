@@ -9,6 +9,7 @@ import { on, self, tap } from '../../../shell/operations-table';
 import { $, draw } from '../../../shell/page';
 import { field, input, typed } from '../../../shell/parts/form';
 import { xTold } from '../../../shell/parts/rows';
+import { ungapped } from '../../../shell/text/text';
 import { k29T } from '../../../shell/text/words';
 import { toast } from '../../../shell/toast';
 import type { Word } from '../../../words';
@@ -49,7 +50,7 @@ async function drawFriends(): Promise<void> {
 }
 
 export async function addFriend(form: HTMLFormElement): Promise<void> {
-  const code = typed(form, 'code');
+  const code = ungapped(typed(form, 'code'));
   if (!code) return;
   await sendForm(form, 'code', async () => {
     const { status, name } = await api<FriendEntry>('POST', 'friends', { code });
