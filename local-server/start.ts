@@ -1,4 +1,4 @@
-import { START_READS } from '../src/server/requests/start-reads';
+import { START_READS } from '../src/server/requests/layers/start-reads';
 import type { Ask, Routes } from './asking/ask';
 import { failure } from './asking/reply';
 import { lately } from './store/lately';

@@ -5,7 +5,7 @@ import { root } from './install.mjs';
 
 /**
  * Writes down which lists, records and texts each answer has, as the types of the practice town's routes say it: by that the
- * app fills in what a server leaves out (`src/server/requests/forms.ts`). With --check it only says whether that still holds.
+ * app fills in what a server leaves out (`src/server/requests/layers/forms.ts`). With --check it only says whether that still holds.
  */
 const FILE = 'src/data/answers.json';
 const ROUTE = /^(GET|POST|PUT|PATCH|DELETE) \w/;

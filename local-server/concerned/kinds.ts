@@ -5,7 +5,7 @@ import { hireKind } from '../hire/hire-kind';
 import { shiftKind } from '../hire/work/shift-kind';
 import { deliveryKind } from '../market/delivery/delivery-kind';
 import { errandKind } from '../market/errands/errand-kind';
-import { orderKind } from '../market/orders/order-kind';
+import { orderKind } from '../market/orders/kinds/order-kind';
 import { placesKind } from '../plan/group-trips/places-kind';
 import { tripKind } from '../plan/group-trips/trip-kind';
 import { voyageKind } from '../plan/interests/voyage-kind';

@@ -1,6 +1,6 @@
 import type { HireAsk, HireRate, HireReply, MyHireRequest } from '../../src/hire/types';
 import { LASTS } from '../../src/places/orders/states';
-import { withoutTime } from '../../src/places/search/query';
+import { withoutTime } from '../../src/places/search/sentence/query';
 import { add, momentOf, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';

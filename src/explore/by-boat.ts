@@ -2,7 +2,7 @@ import { pictureRow } from '../places/card/row';
 import { unitText } from '../places/catalogue/buying';
 import { dangerIn } from '../places/danger/danger';
 import { momentOf } from '../places/search/open-then';
-import { v343Parse } from '../places/search/query';
+import { v343Parse } from '../places/search/sentence/query';
 import { isRide } from '../places/search/wish';
 import { call } from '../shell/operations-table';
 import { money } from '../shell/text/money';

@@ -19,16 +19,16 @@ import { standstillLine } from './link/standstill-line';
 import { lastSeen, startOffline, svInit } from './link/start';
 import * as operations from './operations';
 import { img } from './requests/api';
-import { bringInForm } from './requests/in-form';
+import { bringInForm } from './requests/layers/in-form';
+import { cacheReads } from './requests/layers/read-cache';
+import { retryReads } from './requests/layers/retry';
+import { shareReads } from './requests/layers/shared-reads';
+import { keyWrites } from './requests/layers/small-writes';
+import { readTogether } from './requests/layers/start-bundle';
 import { notTaken } from './requests/outbox';
 import { openPrompts } from './requests/prompts';
-import { cacheReads } from './requests/read-cache';
 import { sendWaiting } from './requests/resend';
-import { retryReads } from './requests/retry';
 import { openWishes } from './requests/sent-once';
-import { shareReads } from './requests/shared-reads';
-import { keyWrites } from './requests/small-writes';
-import { readTogether } from './requests/start-bundle';
 import { SV } from './state';
 
 export function installServer(): void {

@@ -4,7 +4,7 @@ import { v30Item } from '../../src/places/catalogue/find';
 import type { ServerItem } from '../../src/places/types';
 import { readAccount, signedIn } from '../../src/server/account/account';
 import { svInit } from '../../src/server/link/start';
-import { forgetReads } from '../../src/server/requests/read-cache';
+import { forgetReads } from '../../src/server/requests/layers/read-cache';
 import { SV } from '../../src/server/state';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, prepare, run } from '../../src/shell/operations-table';

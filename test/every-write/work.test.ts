@@ -3,7 +3,7 @@ import { sosWaits } from '../../src/boats/taxi/ride';
 import type { BoatRide } from '../../src/boats/taxi/types';
 import type { CarryWork } from '../../src/market/delivery/types';
 import type { OrderAnswer } from '../../src/market/types';
-import { forgetReads } from '../../src/server/requests/read-cache';
+import { forgetReads } from '../../src/server/requests/layers/read-cache';
 import { SV } from '../../src/server/state';
 import { townDay } from '../../src/shell/calendar/dates';
 import { now } from '../../src/shell/clock';

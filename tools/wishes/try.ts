@@ -6,8 +6,8 @@ import { sampleTown } from '../../local-server/sample/sample';
 import { v30Item } from '../../src/places/catalogue/find';
 import { providerOf } from '../../src/places/catalogue/providers';
 import { costsAtMost } from '../../src/places/search/asked-price';
-import { plain } from '../../src/places/search/letters';
 import { search } from '../../src/places/search/search';
+import { plain } from '../../src/places/search/sentence/letters';
 import type { CatalogueItem } from '../../src/places/types';
 
 /** Asks the practice town for what stands in `wishes.txt`: how much of it the search meets, and what it meets no more. */

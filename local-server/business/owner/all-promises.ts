@@ -6,7 +6,7 @@ import { wordsWait } from '../../concerned/took-place/word-waits';
 import { dayTripsWait } from '../../conditions/heritage/day-trips';
 import { daysWanted } from '../../discover/saved/watched';
 import { priceWaits } from '../../market/extras/package-asks';
-import { unsaidWaits } from '../../market/orders/order-waits';
+import { unsaidWaits } from '../../market/orders/kinds/order-waits';
 import { restsWait } from '../../market/shipping/rest';
 import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';

@@ -1,7 +1,7 @@
 import type { HelpRequest, RequestOffer, RequestSent } from '../../../src/community/requests/types';
 import { QZ_AREAS } from '../../../src/places/catalogue/area-names';
 import { QZ_CATS0 } from '../../../src/places/categories/business-category-table';
-import { withoutTime } from '../../../src/places/search/query';
+import { withoutTime } from '../../../src/places/search/sentence/query';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { wakes } from '../../accounts/how-often';
 import { businessesOf, may, ownBusiness, team } from '../../accounts/rights';

@@ -1,7 +1,7 @@
 import type { Understood } from '../../../src/explore/yavo/types';
 import { v30Item } from '../../../src/places/catalogue/find';
 import { search } from '../../../src/places/search/search';
-import { nightsOf } from '../../../src/places/search/when';
+import { nightsOf } from '../../../src/places/search/sentence/when';
 import { type Known, lookThrough } from '../look-through';
 
 const MOST = 12;

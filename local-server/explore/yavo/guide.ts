@@ -1,4 +1,4 @@
-import { qzMatch } from '../../../src/places/search/match';
+import { qzMatch } from '../../../src/places/search/sentence/match';
 import type { YavoGuide } from '../../../src/staff/view-as/types';
 import { admin, allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';

@@ -3,7 +3,7 @@ import { atTable } from '../../../src/places/catalogue/buying';
 import { v30Item } from '../../../src/places/catalogue/find';
 import { countedBy, quantityOf } from '../../../src/places/prices/price';
 import { search } from '../../../src/places/search/search';
-import { alsoCalled } from '../../../src/places/search/things';
+import { alsoCalled } from '../../../src/places/search/sentence/things';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Known, lookThrough } from '../../explore/look-through';
 import { onSale } from '../../places/on-sale';

@@ -1,5 +1,5 @@
-import { ENGLISH } from '../../../src/places/search/english-words';
-import { withoutTime } from '../../../src/places/search/query';
+import { ENGLISH } from '../../../src/places/search/sentence/english-words';
+import { withoutTime } from '../../../src/places/search/sentence/query';
 
 /** Reads what somebody wrote as a list of things and how many of each. */
 

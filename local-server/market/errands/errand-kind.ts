@@ -6,7 +6,7 @@ import { isGuest } from '../../concerned/tell';
 import { isUnsettled } from '../../concerned/took-place/words';
 import { staffAccount } from '../food/staff';
 import { whoIsThere } from '../orders/kept-order';
-import { orderPeople } from '../orders/order-people';
+import { orderPeople } from '../orders/kinds/order-people';
 import { errandHandedOn, errandIn, errandWaits, whichErrand } from './errands';
 import { errandsOf, type KeptErrand, orderOfErrand } from './kept-errands';
 

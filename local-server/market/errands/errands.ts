@@ -28,9 +28,9 @@ import {
 } from '../food/staff';
 import { foodOf, isWork } from '../food/work';
 import { whoIsThere } from '../orders/kept-order';
+import { inVain, late } from '../orders/kinds/order-waits';
 import { newOrder } from '../orders/new-order';
 import { tellHow } from '../orders/order-notes';
-import { inVain, late } from '../orders/order-waits';
 import { carried, orderOf } from '../orders/orders';
 import { paymentOf } from '../paying/order-payments';
 import { playing } from '../paying/playing';

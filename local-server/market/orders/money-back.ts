@@ -10,7 +10,7 @@ import { discountOnRest } from '../packages/settled';
 import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
-import { chooseUntil } from './booked-with';
+import { chooseUntil } from './changes/booked-with';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';

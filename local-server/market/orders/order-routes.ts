@@ -54,22 +54,22 @@ import { splitFor } from '../split/splits';
 import { fewerCome } from '../trips/too-few';
 import { blownOff, moved, movesTo, sailsAfterAll, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
-import { chooseUntil, onlyWith } from './booked-with';
+import { chooseUntil, onlyWith } from './changes/booked-with';
+import { moveBoat, movesBy } from './changes/late-boat';
+import { whereOf } from './changes/where-routes';
+import { foodAboard } from './changes/where-to';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, isUnsure, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
+import { isOverdue, orderWaits, takenBack } from './kinds/order-waits';
 import { unsureOf } from './lacking';
-import { moveBoat, movesBy } from './late-boat';
 import { meetingOf } from './meeting';
 import { comesBack, credit, creditOf, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
 import { linkByKey, tellBooker } from './order-notes';
-import { isOverdue, orderWaits, takenBack } from './order-waits';
 import { accepted, carried, lostPlace, MOVES, orderOf } from './orders';
 import { beingPaid, wishSent } from './own-unpaid';
 import { pointsOf } from './points';
-import { whereOf } from './where-routes';
-import { foodAboard } from './where-to';
 import { mustGiveBack, orderFor, ownOrder, ownOrders } from './whose-order';
 
 /** Orders and their payments. */

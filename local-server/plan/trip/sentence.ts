@@ -1,6 +1,6 @@
-import { sentenceOf, thingsIn } from '../../../src/places/search/in-english';
-import { spoken } from '../../../src/places/search/match';
-import { v343Parse } from '../../../src/places/search/query';
+import { sentenceOf, thingsIn } from '../../../src/places/search/sentence/in-english';
+import { spoken } from '../../../src/places/search/sentence/match';
+import { v343Parse } from '../../../src/places/search/sentence/query';
 import type { SearchQuery } from '../../../src/places/search/types';
 import type { SentenceRead } from '../../../src/plan/trip/types';
 import { add, daysBetween, weekdayOf } from '../../../src/shell/calendar/dates';

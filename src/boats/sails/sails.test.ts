@@ -8,7 +8,7 @@ import { friendsPaid } from '../../places/sharing/friends-paid';
 import { V30 } from '../../places/state';
 import { sayParty, sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
-import { lastPhone } from '../../server/requests/retry';
+import { lastPhone } from '../../server/requests/layers/retry';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';

@@ -19,7 +19,7 @@ import { installServer } from '../../server/install';
 import { settings } from '../../server/link/settings';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { nice, townClock, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';

@@ -7,7 +7,7 @@ import { installPlaces } from '../../places/install';
 import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';

@@ -8,7 +8,7 @@ import { installMedia } from '../../media/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { SV } from '../../server/state';
 import { townDay, weekdayOf } from '../../shell/calendar/dates';
 import { before } from '../../shell/hooks';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
 import { press } from '../../../test/frame';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { $ } from '../../shell/page';
 import { go } from '../../shell/views/views';

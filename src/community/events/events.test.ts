@@ -6,7 +6,7 @@ import { signedIn } from '../../server/account/account';
 import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { qzBack } from '../../shell/back/back';
 import { townDay } from '../../shell/calendar/dates';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';

@@ -3,7 +3,7 @@ import { openWith } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { addOperations } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { installConditions } from '../install';

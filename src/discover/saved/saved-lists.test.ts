@@ -6,7 +6,7 @@ import { v30Save } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
 import { readProviders } from '../../places/catalogue/providers';
 import { follow } from '../../server/account/follow';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';

@@ -109,8 +109,8 @@ export function v341When(category: string): void {
 /** What somebody asks who has only named where a boat shall take them; empty where no boat lands. */
 async function boatTo(place: string): Promise<string> {
   const [{ boundFor, landingCalled, wordsOfWay }, { thingsIn }] = await Promise.all([
-    import('../../places/search/landings'),
-    import('../../places/search/in-english'),
+    import('../../places/search/sentence/landings'),
+    import('../../places/search/sentence/in-english'),
   ]);
   if (!wordsOfWay(place).some(landingCalled)) return '';
   if (thingsIn(place).has('boat')) return place;

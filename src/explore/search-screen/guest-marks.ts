@@ -1,7 +1,7 @@
 import { MARKS } from '../../places/marks/load';
 import { k25MarkItems, tagIn } from '../../places/marks/marked';
-import { v343Parse } from '../../places/search/query';
 import { answering } from '../../places/search/search';
+import { v343Parse } from '../../places/search/sentence/query';
 import { html } from '../../shell/markup';
 import { serverText } from '../../shell/text/words';
 import { found } from './picked';

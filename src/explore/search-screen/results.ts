@@ -10,8 +10,9 @@ import { countedBy, placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
+import { alsoCalled } from '../../places/search/sentence/things';
+import { nightCount, nightsOf } from '../../places/search/sentence/when';
 import { k26Suggest } from '../../places/search/suggest';
-import { alsoCalled } from '../../places/search/things';
 import type {
   FoundEvent,
   FoundPerson,
@@ -21,7 +22,6 @@ import type {
   SearchRow,
   SearchSection,
 } from '../../places/search/types';
-import { nightCount, nightsOf } from '../../places/search/when';
 import type { FeedEntry } from '../../places/types';
 import { beginsOn } from '../../places/visit';
 import { img } from '../../server/requests/api';

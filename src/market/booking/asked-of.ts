@@ -1,7 +1,7 @@
 import { isBrought } from '../../places/catalogue/buying';
 import { countedBy, quantityOf } from '../../places/prices/price';
 import { type HoursMeant, hoursMeant, isMeant } from '../../places/search/hours-meant';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { html } from '../../shell/markup';

@@ -9,7 +9,7 @@ import { bookedItem } from '../../places/orders/booked-item';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff, lastDay } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import { V30 } from '../../places/state';
 import { theStay, toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';

@@ -1,9 +1,9 @@
 import { buying } from '../../places/catalogue/buying';
-import { BEGINS, likeness, SAME } from '../../places/search/letters';
 import { listing } from '../../places/search/listing-words';
-import { meanings, otherWordFor, spoken } from '../../places/search/match';
-import { isAside, isSmall } from '../../places/search/small-words';
-import { alsoCalled } from '../../places/search/things';
+import { BEGINS, likeness, SAME } from '../../places/search/sentence/letters';
+import { meanings, otherWordFor, spoken } from '../../places/search/sentence/match';
+import { isAside, isSmall } from '../../places/search/sentence/small-words';
+import { alsoCalled } from '../../places/search/sentence/things';
 import { isDoing } from '../../places/search/typed-words';
 import type { SearchQuery } from '../../places/search/types';
 import type { CatalogueItem } from '../../places/types';

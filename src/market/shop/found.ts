@@ -1,9 +1,9 @@
 import { askKitchen } from '../../places/card/ask-kitchen';
 import { soldOut } from '../../places/catalogue/buying';
-import { plain } from '../../places/search/letters';
 import { eatable, illFrom } from '../../places/search/makes-ill';
-import { meanings } from '../../places/search/match';
-import { v343Parse } from '../../places/search/query';
+import { plain } from '../../places/search/sentence/letters';
+import { meanings } from '../../places/search/sentence/match';
+import { v343Parse } from '../../places/search/sentence/query';
 import type { CatalogueItem } from '../../places/types';
 import { v337Prods, v337Shops } from './products';
 

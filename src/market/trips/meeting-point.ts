@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../map/types';
 import { bookedItem } from '../../places/orders/booked-item';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import { btJ, jettyXY } from '../../town/boats/jetties';
 import { AIRPORT, type Jetty, landingOf } from '../../town/boats/jetty-list';
 import { xXY } from '../../town/streets/distance';

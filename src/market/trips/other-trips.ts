@@ -5,7 +5,7 @@ import { stepTitle } from '../../places/orders/step-title';
 import { keepsCopy } from '../../server/copies/offline-copies';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { forgetReads, lastChange } from '../../server/requests/read-cache';
+import { forgetReads, lastChange } from '../../server/requests/layers/read-cache';
 import { SV } from '../../server/state';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';

@@ -1,5 +1,5 @@
-import { inBoth } from '../../places/search/letters';
 import type { ScreenRow } from '../../places/search/screens';
+import { inBoth } from '../../places/search/sentence/letters';
 import { SV } from '../../server/state';
 import { call } from '../../shell/operations-table';
 import { sectionsNow } from '../../shell/quick/first-tiles';

@@ -1,4 +1,4 @@
-import { spoken } from '../search/match';
+import { spoken } from '../search/sentence/match';
 import { oneOf } from './said';
 import { CARE, CRY, SAID } from './words';
 

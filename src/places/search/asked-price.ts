@@ -5,8 +5,8 @@ import type { CatalogueItem } from '../types';
 import { beginsOn } from '../visit';
 import { howManyFit } from '../who-comes';
 import { countOf, isGoods, piecesOf } from './pieces';
+import { dayCount, nightCount, nightsOf } from './sentence/when';
 import type { SearchQuery } from './types';
-import { dayCount, nightCount, nightsOf } from './when';
 
 /**
  * What a listing costs as somebody asks for it, on the day for which its booking opens from here: rows show it, and a sum or

@@ -1,8 +1,8 @@
 import type { CatalogueItem } from '../types';
-import { plain } from './letters';
-import { otherWordFor } from './match';
-import { isSmall } from './small-words';
-import { thingMeant, tie } from './things';
+import { plain } from './sentence/letters';
+import { otherWordFor } from './sentence/match';
+import { isSmall } from './sentence/small-words';
+import { thingMeant, tie } from './sentence/things';
 import type { SearchQuery } from './types';
 
 /** What nobody eats who is called so, or wants none of that, by the first names of their rows in `things.ts`. */

@@ -15,9 +15,9 @@ import { placeEntry } from '../feed/feed';
 import { PEOPLE } from '../people';
 import { isInBook, V9_P } from '../pop/areas';
 import { V30 } from '../state';
-import { inBoth, plain } from './letters';
 import { business, listing, ofServer, type Told } from './listing-words';
 import { searchScreens } from './screens';
+import { inBoth, plain } from './sentence/letters';
 
 /** Everything that can be searched, with the words under which it is found. */
 

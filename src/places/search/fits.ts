@@ -1,4 +1,4 @@
-import { plain } from './letters';
+import { plain } from './sentence/letters';
 
 let read = (text: string, typed: string): boolean => plain(text).includes(plain(typed));
 
@@ -7,7 +7,7 @@ export const fits: typeof read = (text, typed) => read(text, typed);
 
 /** What reads it in any of the languages comes when somebody types; without signal a text has to hold it as it stands. */
 export const readWords = (): Promise<void> =>
-  import('./match').then(
+  import('./sentence/match').then(
     ({ qzMatch }) => {
       read = qzMatch;
     },

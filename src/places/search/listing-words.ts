@@ -10,8 +10,8 @@ import { qzSec } from '../categories/sections';
 import { v43Name, v43Sub } from '../categories/sub-groups';
 import { itemEntry, vendorEntry } from '../feed/feed';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
-import { eachWay } from './letters';
-import { marksOf } from './match';
+import { eachWay } from './sentence/letters';
+import { marksOf } from './sentence/match';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
 /** Under which words listings and businesses are found. */

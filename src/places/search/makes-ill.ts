@@ -1,9 +1,9 @@
 import type { Word } from '../../words';
 import type { CatalogueItem } from '../types';
-import { spoken } from './match';
-import { v343Parse } from './query';
-import { isAside, isSmall } from './small-words';
-import { alsoCalled } from './things';
+import { spoken } from './sentence/match';
+import { v343Parse } from './sentence/query';
+import { isAside, isSmall } from './sentence/small-words';
+import { alsoCalled } from './sentence/things';
 
 /**
  * What makes people ill, or is not halal, as they say it who cannot eat it, and as kitchens do whose dishes are without it;

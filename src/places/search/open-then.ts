@@ -2,7 +2,7 @@ import { add, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { closedOn, hoursOn, openingAt } from '../catalogue/opening';
 import type { Provider } from '../types';
-import { thingMeant } from './things';
+import { thingMeant } from './sentence/things';
 import type { SearchQuery } from './types';
 
 /** Who is open, and what is on, when something is wanted. */

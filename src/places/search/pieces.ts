@@ -1,10 +1,10 @@
 import { countedBy, isForParty } from '../prices/price';
 import type { CatalogueItem } from '../types';
-import { amountIn, type Count, soldAsOne } from './amounts';
-import { isPart, isVessel } from './english-words';
-import { sentenceOf } from './in-english';
-import { qzMatch, wordsOf } from './match';
-import { alsoCalled } from './things';
+import { amountIn, type Count, soldAsOne } from './sentence/amounts';
+import { isPart, isVessel } from './sentence/english-words';
+import { sentenceOf } from './sentence/in-english';
+import { qzMatch, wordsOf } from './sentence/match';
+import { alsoCalled } from './sentence/things';
 import type { SearchQuery } from './types';
 
 /** How much of a listing a sentence asks for. */

@@ -9,9 +9,9 @@ import { PL } from '../catalogue/public-places';
 import { installFeed } from '../install';
 import type { ServerItem } from '../types';
 import { keepIndex, whenWhole } from './keep-index';
-import { qzMatch } from './match';
-import { v343Parse } from './query';
 import { answering, search } from './search';
+import { qzMatch } from './sentence/match';
+import { v343Parse } from './sentence/query';
 
 const SHOPS = { kona: 'Kikoi Kona', salim: 'Salim & Brothers', ngoma: 'Café Ngoma' };
 

@@ -15,7 +15,6 @@ import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { suitsDiet } from './diets';
 import { type Found, foundFor, wellCalled } from './found';
 import { hoursAsked, isMeant, nextTo } from './hours-meant';
-import { plain } from './letters';
 import {
   eatable,
   forKitchen,
@@ -27,13 +26,14 @@ import {
   SHOWN_TO_KITCHEN,
   wishBeside,
 } from './makes-ill';
-import { meanings, otherWordFor, qzMatch, telling, unwantedIn } from './match';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
-import { v343Parse } from './query';
-import { isAside } from './small-words';
+import { plain } from './sentence/letters';
+import { meanings, otherWordFor, qzMatch, telling, unwantedIn } from './sentence/match';
+import { v343Parse } from './sentence/query';
+import { isAside } from './sentence/small-words';
+import { thingMeant } from './sentence/things';
 import { holdsAll } from './suits';
-import { thingMeant } from './things';
 import { BY_NAME, isBeside, soughtIn } from './typed-words';
 import type { FoundPlace, SearchHits, SearchQuery, SearchSection } from './types';
 import { WEIGHTS } from './weights';

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { APP_LANGS } from '../../shell/text/languages';
 import { k29T, setWords } from '../../shell/text/words';
 import WORDS from '../words.json';
-import { plain } from './letters';
+import { plain } from './sentence/letters';
 import { GROUPS, k26Suggest } from './suggest';
 import { INDEX } from './word-index';
 

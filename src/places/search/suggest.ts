@@ -4,7 +4,7 @@ import type { Word } from '../../words';
 import { titleTap } from '../card/card-taps';
 import { LONG_NAMES, V341_N } from '../categories/category-names';
 import { V43_SUBS, V344_NEED } from '../categories/sub-groups';
-import { plain } from './letters';
+import { plain } from './sentence/letters';
 import { INDEX, ofIndex } from './word-index';
 
 /** What can be tapped instead of typing it to its end: a text, or what leads to one place and says itself what it opens. */

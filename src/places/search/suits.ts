@@ -2,14 +2,14 @@ import { forSale } from '../catalogue/buying';
 import { countedBy } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { howManyFit } from '../who-comes';
-import { isRaw, soldAsOne } from './amounts';
 import { MEAT } from './diets';
-import { ENGLISH } from './english-words';
 import { countOf, isGoods } from './pieces';
+import { isRaw, soldAsOne } from './sentence/amounts';
+import { ENGLISH } from './sentence/english-words';
+import { nightCount } from './sentence/when';
 import { isItself } from './typed-words';
 import type { SearchQuery } from './types';
 import { WEIGHTS } from './weights';
-import { nightCount } from './when';
 import { isMended, type Wish } from './wish';
 
 /** What speaks for or against a listing, whatever it is called. To have another reason count, add its row to `suits`. */

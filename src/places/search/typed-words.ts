@@ -1,8 +1,8 @@
-import { isVessel } from './english-words';
-import { BEGINS, type Likeness, likeness, SAME, SLIP } from './letters';
-import { endOf, isForm as isFormOf, otherWordFor, slips } from './match';
-import { isAside, isSmall } from './small-words';
-import { alsoCalled, rootOf, THINGS, thingCalled, thingMeant } from './things';
+import { isVessel } from './sentence/english-words';
+import { BEGINS, type Likeness, likeness, SAME, SLIP } from './sentence/letters';
+import { endOf, isForm as isFormOf, otherWordFor, slips } from './sentence/match';
+import { isAside, isSmall } from './sentence/small-words';
+import { alsoCalled, rootOf, THINGS, thingCalled, thingMeant } from './sentence/things';
 import type { SearchQuery } from './types';
 import { WEIGHTS } from './weights';
 import { INDEX, type Indexed, isWay } from './word-index';

@@ -2,10 +2,10 @@ import type { Action } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import type { CategoryKey } from '../categories/category-tabs';
 import type { FeedEntry } from '../types';
-import type { Amount } from './amounts';
-import type { Party } from './party';
-import type { Sum } from './sums';
-import type { When } from './when';
+import type { Amount } from './sentence/amounts';
+import type { Party } from './sentence/party';
+import type { Sum } from './sentence/sums';
+import type { When } from './sentence/when';
 
 /** What a search text asks for: when, for how many and how dear, and the words for the thing itself. */
 export interface SearchQuery extends When, Party, Amount, Sum {

@@ -1,7 +1,7 @@
 import { AIRPORT } from '../../town/boats/jetty-list';
-import { thingsIn } from './in-english';
-import { isAside, languageOf } from './small-words';
-import { alsoCalled } from './things';
+import { thingsIn } from './sentence/in-english';
+import { isAside, languageOf } from './sentence/small-words';
+import { alsoCalled } from './sentence/things';
 import {
   type Answers,
   answersTo,

@@ -2,11 +2,11 @@ import { provider } from '../../shell/hooks';
 import { v36Area } from '../catalogue/area-names';
 import { v30Item } from '../catalogue/find';
 import type { CatalogueItem } from '../types';
-import { isVessel } from './english-words';
-import { plain } from './letters';
 import type { Told } from './listing-words';
-import { calledIn } from './match';
-import { THINGS, thingCalled, tie } from './things';
+import { isVessel } from './sentence/english-words';
+import { plain } from './sentence/letters';
+import { calledIn } from './sentence/match';
+import { THINGS, thingCalled, tie } from './sentence/things';
 import type { FoundPlace } from './types';
 
 /** One index of words over everything that can be searched, on the phone (`keep-index.ts`) or in the town. */

@@ -1,4 +1,4 @@
-import { BEGINS, likeness } from '../../places/search/letters';
+import { BEGINS, likeness } from '../../places/search/sentence/letters';
 import './packages.css';
 import { kq } from '../../shell/icons/icons';
 import { type Html, html, nothing } from '../../shell/markup';

@@ -11,7 +11,7 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { after } from '../../shell/hooks';

@@ -3,7 +3,7 @@ import { qzAppUrl } from '../../places/sharing/links';
 import { sharedCarts } from '../../places/sharing/shared-carts';
 import { api } from '../../server/requests/api';
 import { noNetwork, RequestFailure } from '../../server/requests/failure';
-import { forgetReads } from '../../server/requests/read-cache';
+import { forgetReads } from '../../server/requests/layers/read-cache';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { now } from '../../shell/clock';

@@ -2,7 +2,7 @@ import { XS } from '../../shell/explore/explore-state';
 import { after, before, hookPoint } from '../../shell/hooks';
 import { forgetOwnCopies } from '../copies/offline-copies';
 import { api } from '../requests/api';
-import { lastPhone } from '../requests/retry';
+import { lastPhone } from '../requests/layers/retry';
 import { SV } from '../state';
 import type { Me, SignIn } from '../types';
 import { takeShops } from './of-business';

@@ -1,6 +1,6 @@
 import { kenyan, phoneNumber } from '../../shell/text/phone';
 import type { Word } from '../../words';
-import { lastPhone } from '../requests/retry';
+import { lastPhone } from '../requests/layers/retry';
 import { SV } from '../state';
 
 /** M-Pesa reaches Kenyan numbers alone. */

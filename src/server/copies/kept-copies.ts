@@ -1,8 +1,8 @@
 import { storedJson, storedText } from '../../shell/storage/stored';
 import { k37Offline } from '../link/offline-banner';
 import { noNetwork } from '../requests/failure';
-import { inForm } from '../requests/in-form';
-import type { Layer } from '../requests/layer';
+import { inForm } from '../requests/layers/in-form';
+import type { Layer } from '../requests/layers/layer';
 
 /** Reads whose last answers are kept, for everybody on this phone. */
 const K37_KEEP =

@@ -1,6 +1,6 @@
 import { createStore } from 'idb-keyval';
 import type { ServerItem } from '../../places/types';
-import { withoutNulls } from '../requests/in-form';
+import { withoutNulls } from '../requests/layers/in-form';
 
 /** The server's listings as the phone saw them last, and the server's mark of that moment. */
 export interface CatalogueCache {

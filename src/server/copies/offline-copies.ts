@@ -1,8 +1,8 @@
 import { now } from '../../shell/clock';
 import { storedJson, storedKeys, storedText } from '../../shell/storage/stored';
 import { whose } from '../account/person';
-import { inForm } from '../requests/in-form';
-import { untimed } from '../requests/layer';
+import { inForm } from '../requests/layers/in-form';
+import { untimed } from '../requests/layers/layer';
 import { SV } from '../state';
 
 /** Reads whose last answers help without signal. */

@@ -3,7 +3,7 @@ import { timeAsked } from '../../shell/phone-clock';
 import { sessionEnds } from '../account/person';
 import { SV } from '../state';
 import { RequestFailure, unanswered } from './failure';
-import { withoutNulls } from './in-form';
+import { withoutNulls } from './layers/in-form';
 import type { Refused } from './reasons';
 import { type Answered, type Progress, sendFiles } from './send-files';
 

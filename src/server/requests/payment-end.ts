@@ -5,8 +5,8 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { inTime } from './answer';
 import { api } from './api';
+import { forgetReads } from './layers/read-cache';
 import { promptEnded } from './prompts';
-import { forgetReads } from './read-cache';
 
 /** Between two looks, and how many there are: about two minutes. */
 const EVERY = 3000;

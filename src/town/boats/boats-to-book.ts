@@ -1,7 +1,7 @@
 import { bookable, soldOut } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { countedBy } from '../../places/prices/price';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import type { CatalogueItem } from '../../places/types';
 import { howManyFit } from '../../places/who-comes';
 import { ON_ONE_SHORE } from './boat-runs';

@@ -5,7 +5,7 @@ import { EMO } from '../../places/catalogue/tables';
 import { V334 } from '../../places/heritage/state';
 import { V9_P } from '../../places/pop/areas';
 import { fits } from '../../places/search/fits';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import { theStay } from '../../places/the-stay';
 import { type Html, html } from '../../shell/markup';
 import { S } from '../../shell/state';

@@ -1,5 +1,5 @@
 import './kind.css';
-import { plain } from '../../places/search/letters';
+import { plain } from '../../places/search/sentence/letters';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';

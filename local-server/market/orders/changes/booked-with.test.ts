@@ -1,0 +1,145 @@
+import { expect, test } from 'vitest';
+import type { Bundle, BundleBooked } from '../../../../src/market/offers/types';
+import type { Order, OrderAnswer, ReceiptSums } from '../../../../src/market/types';
+import { townDay, weekdayOf } from '../../../../src/shell/calendar/dates';
+import type { Town } from '../../../store/town';
+import { freshTown } from '../../../testing/fresh-town';
+
+interface Wish {
+  qty?: number;
+  date_for?: string;
+  facts?: object;
+  pay_now?: boolean;
+  /** The title of what it is added to. */
+  beside?: string;
+}
+
+/** So near that by its rule nothing comes back. */
+const EVE = townDay(1);
+
+async function eve() {
+  const { ask, signIn } = freshTown('together');
+  await ask('POST test/town', { fronts: [], playing: { host: 'silent', mode: 'mock' } });
+  const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
+  const { items } = (await ask<Town>('GET test/town?items')).body;
+  const idOf = (title?: string) => items.find(item => item.title === title)?.id;
+  const book = async ([title, { beside, ...more } = {}]: readonly [string, Wish?]) => {
+    const about = { item_id: idOf(title), beside: idOf(beside), qty: 1, date_for: EVE, pay_now: true };
+    const wish = { ...about, phone: '0712345678', ...more };
+    return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
+  };
+  const read = async (code: string) => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
+  const off = async (code: string, who = admin) => {
+    const { body } = await ask<Order>(`POST api/orders/${code}/status`, { status: 'cancelled' }, who);
+    await ask('POST test/wait', { ms: 1 });
+    return body;
+  };
+  const told = async () => {
+    const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
+    return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
+  };
+  return { ask, admin, guest, book, read, off, told };
+}
+
+const LANDING = { flight: 'F540', lands: '14:30' };
+const BOAT = ['Airport speedboat', { facts: { ...LANDING, time: '15:00' } }] as const;
+const PORTER = [
+  'Porter from the jetty',
+  { facts: { ...LANDING, time: '15:30', place: 'the airport boat' } },
+] as const;
+const SAIL = 'Sunset dhow sail from Shela';
+const SUITE = ['Zandrel House: Harbour Suite', { qty: 3 }] as const;
+const ROOF = ['Zandrel House: Roof Room', { qty: 3 }] as const;
+
+test.each([
+  ['the other room of a family', SUITE, ROOF],
+  ['the porter who waits for a boat', BOAT, PORTER],
+  [
+    'the photographer who was to come on a sail',
+    [SAIL, { facts: { time: '16:30' } }],
+    ['Family photos on the dunes', { beside: SAIL, facts: { time: '16:30', place: 'Shela jetty' } }],
+  ],
+] as const)(
+  'on the eve a guest gives back %s, whole, when its seller has called the first off',
+  async (_, first, second) => {
+    const { book, read, off, told, guest } = await eve();
+    const [one, other, house] = [await book(first), await book(second), await book(['Two Lanes Banda'])];
+    expect((await read(other)).comes_back).toBeUndefined();
+    await off(one);
+    const { amount, comes_back, part_off } = await read(other);
+    expect([comes_back, part_off?.why, await told()]).toEqual([
+      amount,
+      `${first[0]} is off`,
+      [`?order=${other}`],
+    ]);
+    expect((await read(house)).comes_back).toBeUndefined();
+    expect((await off(other, guest)).refunded).toBe(amount);
+  },
+);
+
+test('whoever was to come to a house that is off can be given back, too', async () => {
+  const { book, read, off } = await eve();
+  const house = await book(SUITE);
+  const porter = await book(['Porter from the jetty', { facts: { time: '15:30', place: SUITE[0] } }]);
+  await off(house);
+  expect(await read(porter)).toMatchObject({ where: { at: 'asked' }, comes_back: 300 });
+});
+
+test('a package that its seller breaks costs its guest nothing, and a guest who breaks it pays its discount', async () => {
+  const { ask, guest, read, off } = await eve();
+  const [bundle] = (await ask<Bundle[]>('GET api/bundles')).body;
+  const book = async (date_for: string) => {
+    const wish = { date_for, place: 'The blue door', times: {} };
+    const { orders } = (await ask<BundleBooked>(`POST api/bundles/${bundle!.id}/book`, wish, guest)).body;
+    return orders as [string, string, string];
+  };
+  const [sail, dinner] = await book(EVE);
+  await off(sail);
+  const { amount } = await read(dinner);
+  expect((await off(dinner, guest)).refunded).toBe(amount);
+
+  // Some rest on Sundays.
+  const [later, meal] = await book(townDay(weekdayOf(townDay(9)) === 6 ? 10 : 9));
+  const { refunded = 0 } = await off(later, guest);
+  const paper = async (code: string) =>
+    (await ask<ReceiptSums & { amount: number }>(`GET api/me/receipt/${code}`, undefined, guest)).body;
+  const { for_rest, amount: price } = await paper(later);
+  const { no_discount, amount: alone } = await paper(meal);
+  // Each receipt adds up by itself.
+  expect([price, alone]).toEqual([refunded + for_rest!, amount + no_discount!]);
+  expect((await read(meal)).part_off).toBeUndefined();
+});
+
+test('who pays for two rooms, of which one is gone when the money comes, can give the other one back', async () => {
+  const { ask, guest, book, read, told } = await eve();
+  await ask('POST test/town', { playing: { host: 'silent', prompt: 'paid' } });
+  const codes = await Promise.all([SUITE, ROOF].map(([title]) => book([title, { qty: 3, pay_now: false }])));
+  await ask('POST api/cart/pay', { codes, phone: '0712345678' }, guest);
+  await ask('POST test/item', { title: SUITE[0], status: 'hidden' });
+  await ask('POST test/wait', { ms: 4000 });
+  const { status, amount, comes_back } = await read(codes[1]!);
+  expect([status, comes_back, await told()]).toEqual(['paid', amount, [`?order=${codes[1]}`]]);
+});
+
+test('who cancels a boat is asked whether the porter is still to come, by the rule of the porter', async () => {
+  const { guest, book, read, off, told } = await eve();
+  const date_for = townDay(9);
+  const boat = await book([BOAT[0], { ...BOAT[1], date_for }]);
+  const porter = await book([PORTER[0], { ...PORTER[1], date_for }]);
+  // They read it before, too: the porter alone takes no boat away.
+  expect([(await read(boat)).only_with, (await read(porter)).only_with]).toEqual([[porter], undefined]);
+  await off(boat, guest);
+  expect([await told(), (await read(porter)).part_off]).toEqual([[`?order=${porter}`], undefined]);
+});
+
+test('nobody is asked about the rest of what has ended all at once', async () => {
+  const { ask, admin, book, read, told } = await eve();
+  const codes = [await book(SUITE), await book(ROOF)];
+  const promised = Object.fromEntries(codes.map(code => [code, 'off']));
+  await ask('PATCH api/admin/biz/zandrel-house', { closures: [{ from: EVE, to: EVE }], promised }, admin);
+  await ask('POST test/wait', { ms: 1 });
+  expect([(await Promise.all(codes.map(read))).map(({ status }) => status), await told()]).toEqual([
+    ['cancelled', 'cancelled'],
+    [],
+  ]);
+});

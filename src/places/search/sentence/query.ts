@@ -1,0 +1,109 @@
+import { townDay } from '../../../shell/calendar/dates';
+import { V36_AREAS } from '../../catalogue/area-names';
+import type { SearchQuery } from '../types';
+import { amountIn, holdsFormer, strange } from './amounts';
+import { phrasesIn, sentenceOf, take, taken, unread } from './in-english';
+import { boundFor, fetchedAt, landingCalled } from './landings';
+import { plain } from './letters';
+import { qzMatch, telling } from './match';
+import { agesIn, companyIn, partyIn } from './party';
+import { isAside, isSmall } from './small-words';
+import { clauseOf, sumIn } from './sums';
+import { TIE, thingMeant } from './things';
+import { nightCount, type When, whenIn } from './when';
+
+/**
+ * Reads a sentence as visitors and residents write it: "stay in Shela under 5,000", "samaki leo", "sail for 4 on 2 Jan".
+ * Whatever takes typed sentences asks here before it looks for anything.
+ */
+
+const CHEAP =
+  /\b(?:cheap(?:er|est)?|budget|low cost|affordable|lowest|rahisi|economic[oaie]|billige?[nrs]?|gunstige?[nrs]?|preiswert\w*|bon marche|(?:not|non|nicht|pas|si)(?: (?:too|so|very|troppo|zu|sehr|trop))? (?:expensive|car[oaie]|teuer|cher(?:es?|s)?|ghali))\b/;
+
+/** For how much a price is. */
+const FOR_EACH = /\b(?:a|per|each|near the) (?:hour|day|night|week|month)\b/;
+
+/** Times of the day say which of the things that answer comes first. */
+const PART = /\b(?:morning|afternoon|evening|night)(?=s?\b)/;
+
+/** So long nobody has said: only a trip with a night in it will do. */
+const SEVERAL = /\bseveral days\b/;
+
+const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
+  // Whoever comes from there looks for nothing there.
+  name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
+);
+
+/** What takes people and things somewhere. */
+const TAKES = ['boat', 'taxi', 'carry', 'deliver'];
+const takes = (word: string): boolean => TAKES.includes(thingMeant(word)?.name ?? '');
+
+const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
+
+/** When a text says that something is to be, and the text without that: "babysitter tomorrow 18:00 to 22:00". */
+export function withoutTime(text: string): Pick<When, 'day' | 'time' | 'hours'> & { text: string } {
+  const sentence = sentenceOf(text);
+  const { day, time, early, hours } = whenIn(sentence, townDay());
+  const isSaid = [day, time, early, hours].some(one => one !== undefined);
+  return { text: isSaid ? unread(sentence).replaceAll(TIE, ' ') : text, day, time, hours };
+}
+
+/** What a typed sentence asks for. */
+export function v343Parse(typed: string, today = townDay()): SearchQuery {
+  const sentence = sentenceOf(typed);
+  // "Good evening" is no evening.
+  take(sentence, /\bhello\b/);
+  const ages = agesIn(sentence);
+  const when = whenIn(sentence, today);
+  const sum = sumIn(sentence);
+  const sumFor = take(sentence, FOR_EACH) ? 'each' : sum.sumFor;
+  const cheap = take(sentence, CHEAP) !== null;
+  const party = partyIn(sentence, ages);
+  const isLong = take(sentence, SEVERAL) !== null;
+  const isHome = take(sentence, /\bhome\b/) !== null;
+  const amount = amountIn(sentence);
+  // "6 beds for 5 nights" are for six.
+  if (!party.people && nightCount(when))
+    party.people = amount.counts.find(({ noun }) => callsBed(noun))?.pieces;
+  const unsure = party.people ? [] : [...strange(amount), ...companyIn(sentence)];
+  const beside = taken(sentence);
+  const [area = ''] = AREAS.find(([, name]) => take(sentence, name)) ?? [];
+  const whole = telling(unread(sentence));
+  const parts = isHome ? ['house'] : [];
+  if (isLong || nightCount(when)) parts.push('overnight');
+  for (let part = take(sentence, PART); part; part = take(sentence, PART)) parts.push(part[0]);
+  const { groups, around } = phrasesIn(
+    sentence,
+    amount.counts.flatMap(({ noun, begins = noun }) => (holdsFormer(sentence, noun) ? [] : begins)),
+  );
+  const words = [...new Set(telling(unread(sentence)))].filter(
+    word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
+  );
+  // "À Shela" leads there where a boat is named, or nothing else.
+  const isWay = !area || words.every(isAside) || words.some(takes);
+  // "Boot zum Flughafen" is a boat: the airport says where it leads.
+  const [bound, fetched] = [boundFor(typed, isWay), fetchedAt(typed)];
+  const ends = new Set([bound, fetched].filter(Boolean));
+  // Whoever says only how long they stay, and where, looks for a bed.
+  const isBed = when.nights !== undefined && words.every(word => isSmall(word) || around.includes(word));
+  return {
+    ...when,
+    ...party,
+    ...amount,
+    things: [...ages.told, ...amount.things],
+    text: plain(typed),
+    words: isBed ? ['stay', ...around] : words.length ? words : whole,
+    groups,
+    around: [...around, ...words.filter(word => ends.has(landingCalled(word)))],
+    beside,
+    unsure,
+    parts,
+    max: sum.max,
+    sumAt: clauseOf(sentence, sum),
+    sumFor,
+    area,
+    cheap,
+    bound,
+    fetched,
+  };
+}
