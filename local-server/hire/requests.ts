@@ -11,7 +11,7 @@ import { happened } from '../concerned/tell';
 import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
 import { isBusy } from '../concerned/whose-time';
-import { comeTo } from '../market/orders/changes/where-to';
+import { comeTo } from '../market/orders/leaning/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
 import type { Town } from '../store/town';

@@ -1,7 +1,7 @@
 import { lastDay } from '../../src/places/orders/states';
 import { add } from '../../src/shell/calendar/dates';
 import { happened, type Said } from '../concerned/tell';
-import type { Change } from '../market/orders/changes/changes';
+import type { Change } from '../market/orders/changes';
 import type { KeptOrder } from '../market/orders/kept-order';
 import type { Town } from '../store/town';
 import { STAY } from '../store/waiting';
@@ -17,7 +17,7 @@ declare module './records' {
   }
 }
 
-/** Who comes to a house goes by where that is: market/orders/changes/where-to.ts. */
+/** Who comes to a house goes by where that is: market/orders/leaning/where-to.ts. */
 export const hiredWith = (town: Town, order: KeptOrder): KeptHire[] =>
   hiresOf(town).filter(
     hire =>

@@ -7,7 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
-import { bookingIs, type Now } from '../../market/orders/changes/changes';
+import { bookingIs, type Now } from '../../market/orders/changes';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import { captainsLook } from './captains-look';

@@ -14,7 +14,7 @@ import { except, happened, tell } from '../../concerned/tell';
 import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
-import { bookingIs, type Change, type Now } from '../../market/orders/changes/changes';
+import { bookingIs, type Change, type Now } from '../../market/orders/changes';
 import { playing } from '../../market/paying/playing';
 import { allBack, STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';

@@ -5,7 +5,7 @@ import { oneOf, text } from '../../asking/fields';
 import { accountsRead, dueOn } from '../../business/ledger/ledger';
 import type { Town } from '../../store/town';
 import { type KeptStaff, staffWith, whoHas, whyNotWork } from '../food/staff';
-import { nobodyThere } from '../orders/changes/where-to';
+import { nobodyThere } from '../orders/leaning/where-to';
 import { carries } from './carriers';
 import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
 import { broughtBy, collected, giveUp, handedOn, handOver, receiverOf } from './under-way';

@@ -10,7 +10,7 @@ import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { cooksFrom } from './stages';
 import type { KitchenOrder } from './work';
 
-/** What was ordered for a trip moves with it; how it is called off with it: orders/changes/where-to.ts. */
+/** What was ordered for a trip moves with it; how it is called off with it: orders/leaning/where-to.ts. */
 
 /** What a guest has ordered from kitchens for a trip. */
 export const foodWith = (town: Town, { code, person }: Pick<KeptOrder, 'code' | 'person'>): KitchenOrder[] =>

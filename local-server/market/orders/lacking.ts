@@ -8,7 +8,7 @@ import type { Happening } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { beginsAt, startsAt } from './begins';
-import { bookingIs } from './changes/changes';
+import { bookingIs } from './changes';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { openOrders } from './open-orders';
 

@@ -10,8 +10,8 @@ import { discountOnRest } from '../packages/settled';
 import { paidBy } from '../paying/kept-payments';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { sharesBack, splitOf } from '../split/kept-splits';
-import { chooseUntil } from './changes/booked-with';
 import { isUnsure, type KeptOrder } from './kept-order';
+import { chooseUntil } from './leaning/booked-with';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 

@@ -4,7 +4,7 @@ import { joined } from '../../../src/shell/text/text';
 import { except, happened, isGuest, type Said, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import type { Hears } from './changes/changes';
+import type { Hears } from './changes';
 import { foundBy, isUnsure, type KeptOrder, startsIn } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */

@@ -17,7 +17,7 @@ import { isUnanswered } from '../food/work';
 import { playing } from '../paying/playing';
 import { freightOf, needsFreight } from '../shipping/parcels';
 import { beginsAt } from './begins';
-import { bookingIs } from './changes/changes';
+import { bookingIs } from './changes';
 import { ended } from './ending';
 import { isToBeMade } from './handing-over';
 import { type KeptOrder, listingOf, sellerOf, wasHad, writtenNote } from './kept-order';

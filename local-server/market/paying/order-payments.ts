@@ -13,7 +13,7 @@ import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
-import { bookingIs } from '../orders/changes/changes';
+import { bookingIs } from '../orders/changes';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';

@@ -7,8 +7,8 @@ import { bookDelivery, checkoutQuote, villageOf } from '../delivery/delivery';
 import { tripWith } from '../food/its-trip';
 import { tripOf } from '../food/kitchens';
 import type { KitchenOrder } from '../food/work';
-import { houseCalled } from '../orders/changes/where-to';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
+import { houseCalled } from '../orders/leaning/where-to';
 import type { KeptPayment } from './kept-payments';
 import { askForOrders } from './order-payments';
 

@@ -10,7 +10,7 @@ import { page } from '../../asking/page';
 import { ISLANDS, isLongAgo, longAgo, map, silence, walkPage } from '../../conditions/help/walk-page';
 
 import type { Town } from '../../store/town';
-import type { Hears } from '../orders/changes/changes';
+import type { Hears } from '../orders/changes';
 import type { KeptOrder } from '../orders/kept-order';
 import { type FollowedTrip, isOver, silentFrom } from './followed-trip';
 

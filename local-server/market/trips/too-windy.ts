@@ -9,7 +9,7 @@ import type { CountedOn } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
-import { bookingIs, moveBooking } from '../orders/changes/changes';
+import { bookingIs, moveBooking } from '../orders/changes';
 import { ended } from '../orders/ending';
 import { isUnsure, type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';

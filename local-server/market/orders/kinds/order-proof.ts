@@ -12,7 +12,7 @@ import type { Town } from '../../../store/town';
 import { deliveryWith, thereBy } from '../../delivery/kept-deliveries';
 import { handOver } from '../../delivery/under-way';
 import { GOES_BACK } from '../../paying/sent-back';
-import { bookingIs } from '../changes/changes';
+import { bookingIs } from '../changes';
 import { cashBack, ended } from '../ending';
 import { handedBy } from '../handing-over';
 import { guestOf, isUnsure, type KeptOrder } from '../kept-order';

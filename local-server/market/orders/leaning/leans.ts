@@ -1,9 +1,9 @@
 import type { Happening } from '../../../store/happenings';
 import type { Town } from '../../../store/town';
 import { followers } from '../../trips/shared-trips';
+import type { Hears } from '../changes';
 import { peopleOfOrder } from '../order-notes';
 import { restOfOccasion } from './booked-with';
-import type { Hears } from './changes';
 import { houseOfGuest } from './house-hears';
 import { porters } from './late-boat';
 import { sentThere } from './where-to';

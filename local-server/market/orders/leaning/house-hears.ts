@@ -5,9 +5,9 @@ import { AIRPORT } from '../../../../src/town/boats/jetty-list';
 import { type KeptRide, ridesOf } from '../../../boats/taxi/rides';
 import type { Town } from '../../../store/town';
 import { beginsAt } from '../begins';
+import type { Change, Hears } from '../changes';
 import type { KeptOrder } from '../kept-order';
 import { tellBusiness } from '../order-notes';
-import type { Change, Hears } from './changes';
 
 declare module '../kept-order' {
   interface KeptOrder {

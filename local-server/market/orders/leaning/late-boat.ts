@@ -9,12 +9,12 @@ import type { Town } from '../../../store/town';
 import { costOf } from '../../booking/day-price';
 import { whyNot } from '../../booking/rooms';
 import { closePayment } from '../../paying/kept-payments';
+import { type Hears, moveBooking } from '../changes';
 import { type KeptOrder, listingOf } from '../kept-order';
 import { giveBack, leftOf } from '../money-back';
 import { holdsNow } from '../order-facts';
 import { wishOf } from '../orders';
 import { bookedWith, breaks, sameLanding, whoWaits } from './booked-with';
-import { type Hears, moveBooking } from './changes';
 import { fetchedAt } from './house-hears';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */

@@ -21,6 +21,7 @@ import { tellCarrier } from '../../food/staff';
 import { cooksFrom } from '../../food/stages';
 import { foodMoves, foodWith } from '../../food/with-trip';
 import type { KitchenOrder } from '../../food/work';
+import { BECOMES, type Change, type Hears, offFor } from '../changes';
 import { ended, foodOff } from '../ending';
 import { foundBy, type KeptOrder, listingOf, startsIn } from '../kept-order';
 import { WAIT } from '../lacking';
@@ -28,7 +29,6 @@ import { openOrders } from '../open-orders';
 import { holdsNow, placeOf } from '../order-facts';
 import { tellBusiness, tellGuest, whichOrder } from '../order-notes';
 import { onlyWith } from './booked-with';
-import { BECOMES, type Change, type Hears, offFor } from './changes';
 
 declare module '../../../hire/records' {
   interface KeptHire {

@@ -7,11 +7,11 @@ import type { Town } from '../../../store/town';
 import { cooksFrom } from '../../food/stages';
 import { foodWith, isBegun } from '../../food/with-trip';
 import { startsAt } from '../begins';
+import { BECOMES } from '../changes';
 import { ended, foodOff, OFF } from '../ending';
 import { isUnsure, type KeptOrder } from '../kept-order';
 import { openOrders } from '../open-orders';
 import { onlyWith } from './booked-with';
-import { BECOMES } from './changes';
 
 /**
  * A booking may not take place, and its guest has chosen nothing: an hour before, when somebody would begin to cook or set out

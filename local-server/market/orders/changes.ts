@@ -1,12 +1,12 @@
-import type { Town } from '../../../store/town';
-import type { KeptOrder } from '../kept-order';
+import type { Town } from '../../store/town';
+import type { KeptOrder } from './kept-order';
 
 /**
  * Whatever ends a booking, moves it or makes it doubtful says so by `bookingIs`, and needs to know nothing of what leans on it:
  * that stands in leans.ts, and hears of it next.
  */
 
-declare module '../../../store/town' {
+declare module '../../store/town' {
   interface Town {
     /** What has become of bookings a moment ago. */
     changes?: Change[];

@@ -8,9 +8,9 @@ import { happened, isGuest } from '../../../concerned/tell';
 import { hiredOn, hiredWith, hireGoesOn, stillHired } from '../../../hire/with-booking';
 import type { Town } from '../../../store/town';
 import { startsAt } from '../begins';
+import { BECOMES, type Change, type Hears, type Now, offFor } from '../changes';
 import { isUnsure, type KeptOrder } from '../kept-order';
 import { tellBooker } from '../order-notes';
-import { BECOMES, type Change, type Hears, type Now, offFor } from './changes';
 import { fetchedAt } from './house-hears';
 
 /**
