@@ -117,8 +117,10 @@ test('of many drafts and listings the first are read, drawn and counted, and the
   const drawn = () => document.querySelectorAll('#k322ld .x-row').length;
   await run(call('v322Listings'));
   await vi.waitFor(() => expect(drawn()).toBe(50), 10_000);
-  document.querySelector('#k322ld')!.lastElementChild!.scrollIntoView();
-  await vi.waitFor(() => expect(drawn()).toBeGreaterThan(50), 10_000);
+  await vi.waitFor(() => {
+    document.querySelector('#k322ld')!.lastElementChild!.scrollIntoView();
+    expect(drawn()).toBeGreaterThan(50);
+  }, 10_000);
   await vi.waitFor(() => {
     document.querySelector('#k322ll')!.lastElementChild!.scrollIntoView();
     expect(document.querySelector('#k322n')).toHaveTextContent(/^\d+$/);

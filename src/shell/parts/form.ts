@@ -129,6 +129,7 @@ export function errorUnder(
     html`<p class="field-e" ${!(leads && document.activeElement !== wrong) && html`role="alert"`}>${label(text)}</p>`,
   );
   note.id = `${wrong.name}-e`;
+  note.parentElement!.classList.add('has-wrong');
   wrong.setAttribute('aria-invalid', 'true');
   wrong.setAttribute('aria-describedby', note.id);
   // Any of a few choices will do.
