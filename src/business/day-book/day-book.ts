@@ -53,7 +53,7 @@ async function read(): Promise<DayBook> {
 }
 
 /** The receipts that have come, and what reads on. */
-let receipts: { rows: readonly Row[]; more(): Promise<void> } | undefined;
+let receipts: { rows: Row[]; more(): Promise<void> } | undefined;
 
 async function readReceipts(): Promise<void> {
   const sales = pagesOf<BookEntry>(path('receipts'), ({ receipt_no }) => receipt_no!);

@@ -97,7 +97,7 @@ const sights = (): Html =>
   html`<h3>Sights & heritage</h3><div class="xl-c">${sightRows(false).map(row => row())}</div>`;
 
 /** The cards of a category. */
-const cardsOf = (cat: string, rows: readonly Row[], anew: boolean): Html =>
+const cardsOf = (cat: string, rows: Row[], anew: boolean): Html =>
   html`${drawnOf(`xl-${cat}`, rows, anew, { look: 'xl-c' })}${cat === 'experience' && !K29.q.trim() && sights()}`;
 
 /** A category that has followed. */

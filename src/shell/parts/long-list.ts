@@ -38,17 +38,17 @@ export const TEXTS = 50;
 const AHEAD = 1600;
 
 /** What can be tapped stays where it is: what comes late follows it, wherever it belongs. */
-function asTheyStand(rows: readonly Row[], { rows: were, drawn }: Long): readonly Row[] {
+function asTheyStand(rows: Row[], { rows: were, drawn }: Long): void {
   const stand = new Map(were.slice(0, drawn).map(({ of }, at) => [of, at]));
   const place = ({ of }: Row): number => stand.get(of) ?? drawn;
-  return rows.toSorted((a, b) => place(a) - place(b));
+  rows.sort((a, b) => place(a) - place(b));
 }
 
-/** The list with its first rows, or with as many as it has shown already. */
-export function drawnOf(id: string, all: readonly Row[], anew: boolean, how: Look = {}): Html {
+/** The list with its first rows, or with as many as it has shown already. More may be put to the end of `rows` later. */
+export function drawnOf(id: string, rows: Row[], anew: boolean, how: Look = {}): Html {
   const { look, part = PART, items } = how;
   const known = lists[id];
-  const rows = known && !anew && $(id) ? asTheyStand(all, known) : all;
+  if (known && !anew && $(id)) asTheyStand(rows, known);
   known?.end?.disconnect();
   const drawn = Math.min(rows.length, anew || !known ? part : Math.max(part, known.drawn));
   lists[id] = { rows, drawn, part, end: known?.end };
