@@ -173,7 +173,7 @@ export const boatsNow = operations(() => import('./now/boats-now'), ['v44BoatsNo
 
 export const airport = operations(
   () => import('./airport/airport'),
-  ['airportOpen', 'airportFlies', 'airportChosen', 'airportBook'],
+  ['airportOpen', 'airportFlies', 'airportWho', 'airportChosen', 'airportBook'],
 );
 
 export const airlines = operations(() => import('./airport/airlines'), ['k30AirTo']);

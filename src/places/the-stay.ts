@@ -2,6 +2,7 @@ import { hereNow, ROUGH } from '../map/gps/position';
 import { kmApart, xyLL } from '../map/units';
 import type { Order } from '../market/types';
 import { add, townDay } from '../shell/calendar/dates';
+import { provider } from '../shell/hooks';
 import { xXY } from '../town/streets/distance';
 import { type Home, home } from '../town/walking/staying';
 import { isHelp } from './catalogue/buying';
@@ -64,6 +65,9 @@ function next(stays: Iterable<Nights>, arrives: boolean, day: string): Nights | 
 export function theStay(arrives = false, day = ''): Stay | undefined {
   return next(ordered(), arrives, day) ?? next(inCart(), arrives, day) ?? onMap();
 }
+
+/** The part of the town where they want to sleep on a day, or the next time they come; empty while nobody has said it. */
+export const areaToStay = provider((_day: string): string => '');
 
 /** The house that was chosen on the map, for whatever day. */
 function onMap(): Stay | undefined {

@@ -1,6 +1,7 @@
 import { sailsAhead } from '../map/overview/now-pills';
 import { friendsPaid, leftCart } from '../places/sharing/friends-paid';
 import { addLinks } from '../places/sharing/link-table';
+import { areaToStay } from '../places/the-stay';
 import { isPicked } from '../places/visit';
 import { emptied, goesWithPerson } from '../server/account/account';
 import { SV } from '../server/state';
@@ -15,6 +16,7 @@ import { refreshes } from '../shell/touch/refreshes';
 import { drawAgain } from '../shell/views/draw-again';
 import { lateScreen } from '../shell/views/late-screen';
 import { K25 } from './packages/state';
+import { areaOn } from './stay';
 import { V342 } from './wizard/state';
 
 /** The app was opened on something, or somebody uses it already: nobody is greeted over that. */
@@ -101,6 +103,7 @@ function installMyDays(): void {
 }
 
 function installTrip(): void {
+  areaToStay.give(areaOn);
   before(
     'accountGone',
     'plans',

@@ -1,5 +1,6 @@
+import { visitDays } from '../places/visit';
 import { kept } from '../server/account/kept';
-import { townDay } from '../shell/calendar/dates';
+import { add, townDay } from '../shell/calendar/dates';
 import type { GuestTrip } from './trip/types';
 
 /** The visit: it says when somebody is in town, where they stay, how they come and leave. */
@@ -24,4 +25,12 @@ export const guestTrip = kept<GuestTrip | null>('qz32-trip', null, withNew);
 export function stayOf(): Readonly<GuestTrip> | undefined {
   const trip = guestTrip.get();
   return trip && !isOver(trip) ? trip : undefined;
+}
+
+/** Where they want to stay on a day of that visit, or on any; who lands late comes the day after. */
+export function areaOn(day: string): string {
+  const trip = stayOf();
+  if (!trip) return '';
+  const { from, to } = visitDays() ?? { from: trip.arrive, to: trip.leave };
+  return !day || (day >= add(from, -1) && day <= add(to, 1)) ? trip.area : '';
 }

@@ -234,10 +234,11 @@ function rideStep(town: Town, ride: KeptRide): Step {
   const { from, boat: taken, eta_min } = followedRide(town, ride);
   const later = isForLater(ride, Date.now()) && (taken ? 'Booked' : 'Asked for');
   const status = later || (RIDES[stands] ?? 'Arrived');
-  const own_card = later ? undefined : true;
+  // Until it sets out, its hour says when it comes.
+  const now = later ? {} : ({ own_card: true, eta_min } as const);
   const whom = taken && { who: taken.captain, phone: phoneOf(town, boatOf(town, boat!)) };
-  const about = { kind: 'boat', title: wayOf(ride), status, eta_min, where: from.name } as const;
-  return { ...about, ...whom, at: townTime(for_at), code, own_card, opens: `?ride=${code}` };
+  const about = { kind: 'boat', title: wayOf(ride), status, where: from.name } as const;
+  return { ...about, ...whom, ...now, at: townTime(for_at), code, opens: `?ride=${code}` };
 }
 
 /** Whoever flies is at the airport before. */

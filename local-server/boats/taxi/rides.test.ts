@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { MyBoats } from '../../../src/boats/captains/types';
 import type { SailRefunds } from '../../../src/boats/sails/types';
 import type { BoatPass, BoatRide } from '../../../src/boats/taxi/types';
+import type { Timeline } from '../../../src/me/trips/types';
 import type { ServerNote } from '../../../src/me/types';
 import { momentOf, nice, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
@@ -90,6 +91,18 @@ test.each([
   expect((await guest('POST api/boats/rides', { ...WISH, ...wrong })).body).toMatchObject({
     error: expect.stringContaining(why),
   });
+});
+
+test('the steps of a trip count minutes to a boat that comes now, and none to one for another day', async () => {
+  const { guest, wait } = await water();
+  const step = async () => (await guest<Timeline>('GET api/me/timeline')).body.events!.at(-1)!;
+  const flight = { direction: 'arrive', jetty: 'shela', at: `${townDay(9)} 12:00`, people: 4, bags: 4 };
+  await guest('POST api/airport', { ...flight, kind: 'private', class: 'slow', pay: 'cash' });
+  await wait(2 * BEAT);
+  expect(await step()).toMatchObject({ status: 'Booked', who: expect.any(String) });
+  expect(await step()).not.toHaveProperty('eta_min');
+  await wait(momentOf(`${townDay(9)} 12:14`) - Date.now());
+  expect(await step()).toMatchObject({ status: 'Your boat is coming', eta_min: 1 });
 });
 
 test('a rider reads who is asked: the captain whom they chose, and later all', async () => {

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
@@ -289,6 +289,24 @@ test('whoever leaves reads when the plane does, and when the boat comes before i
   await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
   expect(sheet()).toContain(`Flight 5Y 314 · ${moment(`${townDay(2)} 13:15`)}`);
   expect(sheet()).toContain(`Your boat comes ${moment(`${townDay(2)} 11:45`)}`);
+});
+
+test('who lands finds the name on the sign before they go there, and reads when plane and boat come', async () => {
+  await open();
+  await page.getByLabelText('Who comes?').click();
+  await userEvent.keyboard(' Berger');
+  const sign = page.getByLabelText('Name on the sign');
+  await expect.element(sign).toHaveValue(`${SV.user!.name} Berger`);
+  await sign.fill('BERGER');
+  await page.getByLabelText('Their phone number').fill('0712345678');
+  await page.getByLabelText('Lands at').fill(`${townDay(2)}T12:00`);
+  (document.activeElement as HTMLElement).blur();
+  await vi.waitFor(() => expect(price()).toMatch(/KES/));
+  await press('Book the boat');
+  await vi.waitFor(() => expect(sheet()).toContain('Boat asked for'), 10_000);
+  expect(sheet()).toContain(`Flight · ${moment(`${townDay(2)} 12:00`)}`);
+  expect(sheet()).toContain(`Your boat comes ${moment(`${townDay(2)} 12:15`)}`);
+  expect(((await town.records()) as Town).rides!.at(-1)!.note).toContain('BERGER');
 });
 
 test('My trips reads again whether a captain has taken the boat for later', async () => {

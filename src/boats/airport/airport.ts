@@ -10,7 +10,7 @@ import { orNewPrice, priceStands } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { fieldTime, moment, momentOf, townDay } from '../../shell/calendar/dates';
+import { fieldTime, moment, momentOf, townDay, townTime } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -98,17 +98,16 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
  * to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
  */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
-  signFor(form);
   sayFlight(way, flightIn(way, form));
   if (quoteFor(way, form) === fares.quote) sayPrice(way, form);
   else void airportPrice(way);
 }
 
-/** Whoever comes looks for their own name. */
-function signFor(form: HTMLFormElement): void {
-  const [who, sign] = [typed(form, 'who'), form.elements.namedItem('sign')];
-  if (sign instanceof HTMLInputElement && form.dataset.who !== who) sign.value = who;
-  form.dataset.who = who;
+/** Whoever comes looks for their own name: it stands on the sign before anybody goes there to type another. */
+export function airportWho(who: HTMLInputElement): void {
+  otherComes(who);
+  const sign = who.form!.elements.namedItem('sign');
+  if (sign instanceof HTMLInputElement) sign.value = who.value.trim();
 }
 
 /** A family name as it stands on a captain's sign, and a flight. */
@@ -146,7 +145,7 @@ function formHTML(arrives: boolean): Html {
     'class',
     html`Speed`,
     html`<option value="slow">Normal</option><option value="speed">Speedboat</option>`,
-  )}</div>${whoComes('Who comes?')}${
+  )}</div>${whoComes('Who comes?', undefined, on('input', 'airportWho', self))}${
     arrives &&
     html`<label class="field">Name on the sign<input name="sign" maxlength="40" autocomplete="off" autocapitalize="characters" placeholder="${EXAMPLE.sign}"></label>`
   }${select(
@@ -191,7 +190,6 @@ export async function airportOpen(
   refill(form, known(direction, said));
   refill(form, before);
   otherComes(input(form, 'who'));
-  form.dataset.who = typed(form, 'who');
   if (!arrives && !typed(form, 'at')) boatInTime(form);
   void airportPrice(direction);
   followForecast(() => form.isConnected && sayPrice(direction, form));
@@ -326,11 +324,11 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   void followLater(booked.ride.code);
 }
 
-/** Who leaves reads when their plane does, and when the boat comes before it. */
+/** When the plane lands or leaves, and when the boat comes for it. */
 function planeAndBoat({ direction, flight, at }: AirportRide, flies: string): Html {
-  const plane = direction === 'arrive' ? at : flies;
-  const boat = direction === 'depart' && html`Your boat comes ${moment(at)}`;
-  return html`${dotted(flight && html`Flight ${flight}`, plane && moment(plane))}${boat && html`<br>${boat}`}`;
+  const [plane, boat] = direction === 'arrive' ? [at, townTime(boatGoes('arrive', at))] : [flies, at];
+  const when = plane && dotted(flight ? html`Flight ${flight}` : html`Flight`, moment(plane));
+  return html`${when}${when && html`<br>`}${html`Your boat comes ${moment(boat)}`}`;
 }
 
 /** Where money is asked for on a phone, the ride takes this place and says how that ends. */

@@ -32,6 +32,15 @@ test('whole boats are for hire, seats on shared ones are not', async () => {
   expect(text('#sheetInner')).toContain('Captains list their boats here');
 });
 
+test('a price for each person is not read as that of the whole boat', async () => {
+  PV.list = null;
+  DB.items = [
+    { id: '1', cat: 'experience', name: 'Sunset dhow sail', area: 'Shela', price: 2500, unit: 'person' },
+  ] as CatalogueItem[];
+  await run(call('xBoatHire'));
+  expect(text('#sheetInner .x-row').replaceAll('\u00A0', ' ')).toContain('KES 2,500 · per person');
+});
+
 test('who sails is for hire, who sews sails is not', async () => {
   const shops = ['Nyota Sails', 'Tanga Sail Loft', 'New dhow'].map(name => ({ slug: name, name }));
   PV.list = shops as Provider[];

@@ -1,4 +1,5 @@
 import { pictureRow } from '../../places/card/row';
+import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
@@ -12,6 +13,7 @@ import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 
 /** Whole boats, with who sails them. */
@@ -39,8 +41,8 @@ const businessRow = (shop: Provider): Html =>
   });
 
 const listingRow = (item: CatalogueItem): Html => {
-  const { id, name, cat, area, price } = item;
-  const line = dotted(area, price > 0 && money(price));
+  const { id, name, cat, area, price, unit } = item;
+  const line = dotted(area, price > 0 && joined(money(price), unitText(unit)));
   return pictureRow(call('openDetail', id), { name, cat, picture: listingPicture(item), line });
 };
 

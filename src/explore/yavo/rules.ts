@@ -18,8 +18,9 @@ import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { hhmm, joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
+import { wayIn } from '../../town/boats/asked-way';
 import { knownSea } from '../../town/boats/known-sea';
-import { keptIn, outing } from '../../town/boats/may-go';
+import { boatFor, keptIn, outing, type Passage } from '../../town/boats/may-go';
 import { getConditions, setOut } from '../../town/conditions/conditions';
 import { turnsOf } from '../../town/conditions/shore';
 import { funSunTimes, prayersOn } from '../../town/conditions/sun';
@@ -61,8 +62,9 @@ const listed = async (words: RegExp): Promise<CatalogueItem[]> =>
     .filter(item => forSale(item) && words.test(`${item.name} ${item.k6} ${item.desc}`.toLowerCase()))
     .sort((a, b) => b.pop - a.pop);
 
-/** Why no boat goes on a day; empty when they do. */
-const boatsStay = (day = townDay()): string => keptIn(outing(day), knownSea);
+/** Why no dhow, or no boat of another kind, goes on the day of which somebody speaks; empty when it does. */
+const boatsStay = (typed: string, by: Partial<Passage> = {}): string =>
+  keptIn({ ...outing(v343Parse(typed).day || townDay()), ...by }, knownSea);
 
 const areaWay = (id: string, name: string): Way => [name, call('v9Prof', id)];
 
@@ -222,7 +224,7 @@ async function sail(typed: string): Promise<Reply> {
     ...best,
     txt: saying(
       k29T('{1}: the sun rises at {2} and sets at {3}.', nice(day), hhmm(sunrise), hhmm(sunset)),
-      boatsStay(day),
+      boatsStay(typed),
       best?.txt,
     ),
     chips: proposed ? ['bookIt', 'openSail'] : ['openSail'],
@@ -250,9 +252,14 @@ async function eat(typed: string): Promise<Reply> {
 }
 
 function transport(typed: string): Reply {
-  const { bound, fetched } = v343Parse(typed);
+  const { bound, fetched, day } = v343Parse(typed);
+  const way = wayIn(typed, day);
+  const by = { ...way, boat: boatFor(1, way?.from, way?.to) };
   return {
-    txt: saying(boatsStay(), k29T('Choose where you start and where you go. A shared boat costs less.')),
+    txt: saying(
+      boatsStay(typed, by),
+      k29T('Choose where you start and where you go. A shared boat costs less.'),
+    ),
     opens: call('openBoat', fetched ?? '', bound, {}, typed),
   };
 }
@@ -297,8 +304,11 @@ export const RULES = {
   },
   fishing: {
     words: 'fishing =samaki kuvua sport_fish- pesca angeln hochseefischen peche',
-    answer: () => ({
-      txt: saying(boatsStay(), `${k29T('Share the boat, split the cost')}.`),
+    answer: typed => ({
+      txt: saying(
+        boatsStay(typed, { boat: 'slow', pleasure: true }),
+        `${k29T('Share the boat, split the cost')}.`,
+      ),
       opens: call('openOpenFish'),
     }),
   },
@@ -346,8 +356,8 @@ export const RULES = {
   },
   openSail: {
     words: 'open_sail- split shared_sail-',
-    answer: () => ({
-      txt: saying(boatsStay(), k29T('In an open sail travellers share a dhow and its price.')),
+    answer: typed => ({
+      txt: saying(boatsStay(typed), k29T('In an open sail travellers share a dhow and its price.')),
       opens: call('openOpenSail'),
     }),
   },

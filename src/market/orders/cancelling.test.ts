@@ -63,6 +63,31 @@ test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
   expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').slice(2)).toEqual(says);
 });
 
+test('whoever cancels is asked with all who were to come', async () => {
+  const sail = {
+    code: 'QZ1',
+    status: 'requested',
+    cat: 'experience',
+    qty: 4,
+    item: { id: 1, title: 'Sail' },
+  };
+  keepOrders([{ ...sail, people: 4, kids: 3, amount: 0 } as Order]);
+  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  await run(call('v42TCancel', 'QZ1'));
+  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ')).toContain('Sail · 4 people · 3 children\n');
+});
+
+test('whoever has paid and looks without signal is not told that nothing was sent', async () => {
+  const { town } = await guestWithCart();
+  await town.fail({ path: 'orders/QZ1/check', drop: 'before' });
+  await run(call('v7Check', 'QZ1'));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#toast')).toHaveTextContent(
+      'we could not look. If you have paid, that holds.',
+    ),
+  );
+});
+
 test('who cancels a trip reads what its food gives back, and that it is off though the signal goes with the tap', async () => {
   const { town, guest } = await guestWithCart();
   const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };

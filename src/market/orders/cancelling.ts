@@ -70,12 +70,13 @@ export async function readRule(order: Order): Promise<void> {
   if ($('ordS')?.dataset.code === order.code) draw($(PLACE), html`${rule(now)}`);
 }
 
-/** How much of it is booked: "2 people", "3 nights", "2 ×". */
-export function amountIn({ qty, cat = '', seats, people = qty, fish }: Order): string {
+/** How much of it is booked: "2 people · 1 child", "3 nights", "2 ×". */
+export function amountIn({ qty, cat = '', seats, people = qty, kids = 0, fish }: Order): string {
   if (fish) return `${qty} kg`;
   if (seats?.length) return k29T('Seats {1}', seats.join(', '));
   if (cat === 'stay') return k29T('{1} [night|nights]', qty);
-  return ['shop', 'food'].includes(cat) ? `${qty} ×` : k29T('{1} [person|people]', people);
+  if (['shop', 'food'].includes(cat)) return `${qty} ×`;
+  return joined(k29T('{1} [person|people]', people), kids > 0 && k29T('{1} [child|children]', kids));
 }
 
 /** What stays booked though it was only wanted with this. */

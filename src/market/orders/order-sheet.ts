@@ -27,6 +27,7 @@ import { aboutOf, wordsSaid, wordsToSay } from '../../places/orders/took-place-s
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
+import { noNetwork } from '../../server/requests/failure';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { moment, townTime } from '../../shell/calendar/dates';
@@ -481,6 +482,8 @@ const CHECKED: Partial<Record<OrderStatus, Word>> = {
   failed: 'The payment did not go through — try again',
 };
 
+const NOT_LOOKED: Word = 'No signal — we could not look. If you have paid, that holds.';
+
 /** "I've paid — check now". */
 export async function v7Check(code: string): Promise<void> {
   try {
@@ -494,7 +497,8 @@ export async function v7Check(code: string): Promise<void> {
     void lookAtOrders();
     if ($('ordS')?.dataset.code === code) closeSheet();
   } catch (error) {
-    tell(error);
+    // They have paid, and only ask.
+    tell(error, why => toast(noNetwork(error) ? html`${label(NOT_LOOKED)}` : why, 4000));
   }
 }
 

@@ -18,11 +18,11 @@ function isOther(name: string): boolean {
 }
 
 /** Asked once, in any form that books for a person. Their own name stands there; another one has a number to call. */
-export const whoComes = (title: Word, said?: WhoComes): Html =>
+export const whoComes = (title: Word, said?: WhoComes, typing = on('input', 'otherComes', self)): Html =>
   html`${field('name', 'who', title, {
     value: said?.name ?? SV.user?.name,
     enter: 'next',
-    more: html`autocomplete="off" ${on('input', 'otherComes', self)}`,
+    more: html`autocomplete="off" ${typing}`,
   })}<div ${!said && 'hidden'}>${field('phone', 'who_phone', 'Their phone number', {
     value: said?.phone,
     enter: 'next',

@@ -13,6 +13,8 @@ import { add, nice, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
+import { flightBoat } from '../../town/boats/flight-boat';
+import { ownJetty } from '../../town/boats/jetties';
 import { kitchenAsked, withoutHarm } from '../eats';
 import { installPlan } from '../install';
 import { guestTrip, stayOf } from '../stay';
@@ -97,6 +99,17 @@ test('a family says in a sentence what it wants, and nothing that it adds is los
   await press('Remove Island regatta');
   await vi.waitFor(() => expect(on(second)).toEqual([]));
   expect(page.getByRole('button', { name: /Remove (Land|Airport)/ }).query()).toBeNull();
+});
+
+test.each([
+  ['Shela', 'shela'],
+  ['Zandrel Old Town', 'zandrel-main'],
+  ['Not sure', 'zandrel-main'],
+])('the boats of both flights land where they want to stay: %s', (area, jetty) => {
+  k32Keep(k32TripNew({ arrive: first, leave: last, area }));
+  expect([flightBoat('arrive').jetty, flightBoat('depart').jetty]).toEqual([jetty, jetty]);
+  // On another day they are not on that visit.
+  expect(ownJetty(add(first, -5)).id).toBe('zandrel-main');
 });
 
 test('what was told to Yavo fills in the trip', async () => {

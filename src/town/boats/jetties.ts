@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../map/types';
 import { llXY, xyLL } from '../../map/units';
-import { theStay } from '../../places/the-stay';
+import { areaToStay, theStay } from '../../places/the-stay';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
@@ -8,7 +8,7 @@ import { now } from '../../shell/clock';
 import { storedJson } from '../../shell/storage/stored';
 import { wholeText } from '../../shell/text/words';
 import { xOrigin } from '../streets/distance';
-import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
+import { BOAT_JETTIES, btKm, type Jetty, landingOf } from './jetty-list';
 
 const kept = storedJson<Jetty[]>('qz-bjet', []);
 const HOUR = 3_600_000;
@@ -49,16 +49,19 @@ const MAIN = 'zandrel-main';
 /** Where most boats go to or come from. */
 export const otherEnd = (jetty: string | null): string => (jetty === MAIN ? 'shela' : MAIN);
 
+/** The jetty of the house where somebody will sleep; while none is known, that of the part of the town which they want. */
+function jettyOfStay(day: string, arrives: boolean): Jetty | undefined {
+  const { lat, lng } = theStay(arrives, day) ?? {};
+  const area = areaToStay(day).toLowerCase().split(' ');
+  return lat ? btNearestJetty(lat, lng!) : btJ(landingOf(area) ?? null);
+}
+
 /**
  * The jetty where a boat fetches somebody: near where they are, on another day near where they sleep, else in town.
  * Who is yet to arrive is brought to where they will sleep.
  */
 export function ownJetty(day = '', arrives = false): Jetty {
-  const stay = arrives || day > townDay() ? theStay(arrives, day) : undefined;
-  const near = stay?.lat
-    ? btNearestJetty(stay.lat, stay.lng!)
-    : arrives
-      ? undefined
-      : btNearestJetty(...xyLL(xOrigin()));
+  const sleeps = arrives || day > townDay() ? jettyOfStay(day, arrives) : undefined;
+  const near = sleeps ?? (arrives ? undefined : btNearestJetty(...xyLL(xOrigin())));
   return near ?? btJ(MAIN) ?? jetties()[0]!;
 }
