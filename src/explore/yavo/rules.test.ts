@@ -18,6 +18,7 @@ import { loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { funTides } from '../../town/conditions/tides';
 import { QUESTIONS, type QuestionKey } from '../questions';
 import { type Reply, RULES, type RuleName, yavoBrain } from './rules';
@@ -153,6 +154,18 @@ test.each<[RuleName, string[]]>([
 ])('%s answers to its own words', async (rule, texts) => {
   for (const text of texts)
     expect([text, whole(await yavoBrain(text))]).toEqual([text, whole(await RULES[rule].answer(text))]);
+});
+
+test.each([
+  ['Wie komme ich morgen um 6 zum Flughafen', ['openBoat', '', AIRPORT]],
+  ['Comment aller à l’aéroport demain à 6h', ['openBoat', '', AIRPORT]],
+  ['nitafikaje uwanja wa ndege kesho', ['openBoat', '', AIRPORT]],
+  ['how do I get to Takwa', ['openBoat', '', 'takwa']],
+  ['how do I get to Shela', ['xDir', 'Shela']],
+  ['where is the airport', ['xDir', 'airport']],
+])('“%s” is led on foot, or to the boat where nobody walks', async (text, way) => {
+  const { opens = [] } = await yavoBrain(text);
+  expect(opens.slice(0, 3)).toEqual(way);
 });
 
 test('whoever types what a button asks is shown the same', async () => {

@@ -10,6 +10,7 @@ import { EVENTS } from '../../places/events';
 import { V9_P } from '../../places/pop/areas';
 import { spoken } from '../../places/search/sentence/match';
 import { v343Parse } from '../../places/search/sentence/query';
+import { isAside } from '../../places/search/sentence/small-words';
 import type { SearchSection } from '../../places/search/types';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { hourOf, momentOf, nice, townDay } from '../../shell/calendar/dates';
@@ -18,7 +19,7 @@ import { type Action, call } from '../../shell/operations-table';
 import { money } from '../../shell/text/money';
 import { hhmm, joined } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
-import { wayIn } from '../../town/boats/asked-way';
+import { leadsOver, wayIn } from '../../town/boats/asked-way';
 import { knownSea } from '../../town/boats/known-sea';
 import { boatFor, keptIn, outing, type Passage } from '../../town/boats/may-go';
 import { getConditions, setOut } from '../../town/conditions/conditions';
@@ -264,6 +265,18 @@ function transport(typed: string): Reply {
   };
 }
 
+const WALK: Word = 'Say where you want to go, and I lead you there along the lanes.';
+const WHERE = 'where_is iko_wapi dove_e dove_si_trova wo_ist ou_est';
+
+/** Whoever asks for the way is led along the lanes, or to the boat where nobody walks. */
+function directions(typed: string): Reply {
+  const { words, area } = v343Parse(typed);
+  if (!oneOf(WHERE).test(spoken(typed)) && leadsOver(typed)) return transport(typed);
+  const asks = oneOf(RULES.directions.words);
+  const named = words.filter(word => !isAside(word) && !asks.test(word));
+  return { txt: k29T(WALK), opens: call('xDir', named.join(' ') || area) };
+}
+
 const PHRASES: [phrase: string, meaning: Word][] = [
   ['Marhalo', 'welcome'],
   ['Asante', 'thank you'],
@@ -285,8 +298,6 @@ interface Rule {
 const leads =
   (txt: Word, opens: Action): (() => Reply) =>
   () => ({ txt: k29T(txt), opens });
-
-const WALK: Word = 'Say where you want to go, and I lead you there along the lanes.';
 
 /** The first that is meant answers. A word that also names things, such as "map", is meant when it is all that is said. */
 export const RULES = {
@@ -336,9 +347,9 @@ export const RULES = {
     answer: leads(WALK, call('imLost')),
   },
   directions: {
-    words: `direction- how_do_i_get how_do_we_get take_me where_is nipeleke iko_wapi indicazioni dove_e dove_si_trova
-      come_arrivo wegbeschreibung wo_ist wie_komme ou_est comment_aller itineraire`,
-    answer: typed => ({ txt: k29T(WALK), opens: call('xDir', v343Parse(typed).words.join(' ')) }),
+    words: `direction- how_do_i_get how_do_we_get take_me nipeleke nitafikaje indicazioni come_arrivo wegbeschreibung
+      wie_komme comment_aller itineraire ${WHERE}`,
+    answer: directions,
   },
   passport: {
     words:

@@ -1,3 +1,4 @@
+import { hoursMeant } from '../../places/search/hours-meant';
 import { bagsOf, isBag } from '../../places/search/pieces';
 import { ENGLISH } from '../../places/search/sentence/english-words';
 import { sentenceOf } from '../../places/search/sentence/in-english';
@@ -7,14 +8,16 @@ import { v343Parse } from '../../places/search/sentence/query';
 import { isAside } from '../../places/search/sentence/small-words';
 import { withoutSum } from '../../places/search/sentence/sums';
 import { alsoCalled } from '../../places/search/sentence/things';
+import type { SearchQuery } from '../../places/search/types';
 import { visitParty } from '../../places/visit';
-import { townClock, townDay } from '../../shell/calendar/dates';
+import { townClock, townDay, townMoment } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { BT } from './boat-quote';
 import type { FlightAsked, FlightWay } from './flight-boat';
 import { btJ, otherEnd, ownJetty } from './jetties';
 import { AIRPORT, type Jetty } from './jetty-list';
 import { boatFor } from './may-go';
+import { needsBoat } from './way-over';
 
 /** What a sentence says of a way over the water: between which jetties, when, and with what. */
 
@@ -81,6 +84,12 @@ export function wayIn(typed: string, day?: string): { from: Jetty; to: Jetty } |
   return { from: from ?? other, to: to ?? other };
 }
 
+/** Whether it asks for the way to where nobody walks. */
+export function leadsOver(typed: string): boolean {
+  const { from, to } = wayIn(typed, v343Parse(typed).day) ?? {};
+  return from !== undefined && to !== undefined && needsBoat([from.lat, from.lng], [to.lat, to.lng]);
+}
+
 const isBoat = (word: string): boolean => meanings(word).some(one => one.endsWith('boat'));
 
 /** "With my motorbike", "and a goat", as far as the next word that leads elsewhere; "and swim" brings nothing. */
@@ -115,16 +124,32 @@ export const isLoad = (typed: string): boolean =>
 const noteIn = (sentence: string): string =>
   broughtAlong(sentence).length ? withoutSum(sentence, v343Parse(sentence)) : '';
 
+const hoursSaid = ({ time, early }: SearchQuery): string[] => hoursMeant({ time, early }).hours;
+
+/** When a boat has to leave that is no use now: "at 4" is the next of the two that may be, tomorrow when both are over. */
+function laterAsked(query: SearchQuery): { day: string; time: string } | undefined {
+  const { day } = query;
+  const hours = hoursSaid(query);
+  if (!hours.length) return isForLater(day) ? { day: day!, time: '' } : undefined;
+  const isSoon = hours.some(hour => Math.abs(townMoment(day ?? townDay(), hour) - now()) <= SOON);
+  if (isSoon) return undefined;
+  return (day === undefined ? [townDay(), townDay(1)] : [day])
+    .flatMap(day => hours.map(time => ({ day, time })))
+    .find(({ day, time }) => isForLater(day, time));
+}
+
 /** What the sentence says that led here. Whoever needs a boat later finds what leaves then: one of their own comes at once. */
 export function taxiAsked(sentence: string): Partial<typeof BT> {
-  const { day = townDay(), early = '', time = early, people } = v343Parse(sentence);
+  const query = v343Parse(sentence);
+  const { day, people } = query;
+  const later = laterAsked(query);
   const { from, to } = wayIn(sentence, day) ?? {};
   return {
     ...(from && to && { from: from.id, to: to.id, landing: '', tab: 'now' }),
     cls: boatFor(people, from, to),
     seats: people ?? (visitParty() || 1),
     said: noteIn(sentence),
-    ...(isForLater(day, time) ? { day, time, tab: 'runs' } : { day: '', time: '' }),
+    ...(later ? { ...later, tab: 'runs' } : { day: '', time: '' }),
   };
 }
 
@@ -160,10 +185,10 @@ const atItsHour = (typed: string): string =>
     .replace(new RegExp(`\\b(${PLANE.source}) (?:of|de|delle|von|ya) (?=\\d|saa )`, 'gi'), '$1 at ');
 
 /** The hours that a sentence says of the plane and of the boat: "boat at 10 for a flight at 11.40". */
-function hoursOf(typed: string): { plane?: string; boat?: string } {
+function hoursOf(typed: string, day?: string): { plane?: string; boat?: string } {
   const hourIn = (text: string): string | undefined => {
-    const { early, time = early } = v343Parse(text);
-    return time;
+    const hours = hoursSaid(v343Parse(text));
+    return hours.find(hour => day && isForLater(day, hour)) ?? hours[0];
   };
   const parts = typed.split(PARTS);
   const plane = parts
@@ -187,7 +212,7 @@ export function flightAsked(way: FlightWay, typed: string): FlightAsked {
   const isBack = query.until !== undefined && fliesIn(typed) === 'depart' && way === 'arrive';
   const { from, to } = jettiesIn(typed);
   return {
-    ...(isBack ? { day: query.until } : { day: query.day, ...hoursOf(text) }),
+    ...(isBack ? { day: query.until } : { day: query.day, ...hoursOf(text, query.day) }),
     ends: [from, to],
     people: query.people,
     bags: bagsOf(query),

@@ -1,6 +1,6 @@
 import type { MapPoint } from '../../map/types';
 import { kmApart, xyLL } from '../../map/units';
-import { shoreAt } from '../../places/catalogue/area-points';
+import { type Degrees, shoreAt } from '../../places/catalogue/area-points';
 import { atTable } from '../../places/catalogue/buying';
 import { qzExp } from '../../places/categories/sea-trips';
 import type { CatalogueItem } from '../../places/types';
@@ -24,11 +24,13 @@ export const isVisited = (item: CatalogueItem): boolean =>
 /** Nobody walks farther, km. */
 const ON_FOOT = 5;
 
+/** Whether nobody walks from one point to the other. */
+export const needsBoat = (here: Degrees, there: Degrees): boolean =>
+  kmApart(here, there) > ON_FOOT || shoreAt(here) !== shoreAt(there);
+
 function liesOver(item: CatalogueItem, from: MapPoint): boolean {
   const at = isVisited(item) && xXY(item);
-  if (!at) return false;
-  const [here, there] = [xyLL(from), xyLL(at)];
-  return kmApart(here, there) > ON_FOOT || shoreAt(here) !== shoreAt(there);
+  return at ? needsBoat(xyLL(from), xyLL(at)) : false;
 }
 
 /** A search asks for all listings with each letter, from the same place. */

@@ -34,13 +34,15 @@ now: right_now right_away immediately asap sofort subito tout_de_suite sasa sasa
 this_afternoon: cet_apres_midi questo_pomeriggio heute_nachmittag leo_mchana leo_alasiri
 this_morning: heute_morgen heute_fruh stamattina questa_mattina ce_matin
 this_noon: ce_midi questo_mezzogiorno diesen_mittag this_lunchtime
-tonight: this_evening today_evening leo_usiku leo_jioni usiku_huu usiku_wa_leo jioni_hii jioni_ya_leo stasera stanotte questa_sera questa_notte oggi_sera heute_abend heute_nacht ce_soir cette_nuit tonite this_night diese_nacht heut_nacht heut_abend
+tonight: this_evening today_evening leo_jioni jioni_hii jioni_ya_leo stasera questa_sera oggi_sera heute_abend ce_soir tonite heut_abend
+this_night: leo_usiku usiku_huu usiku_wa_leo stanotte questa_notte heute_nacht heut_nacht diese_nacht cette_nuit
 tomorrow: tomorow tommorow tommorrow tomorro tmrw tmr kesho domani morgen demain
 tomorrow_morning: domattina
 overmorrow: day_after_tomorrow the_day_after_tomorrow day_after_tomorow kesho_kutwa keshokutwa dopodomani dopo_domani ubermorgen uebermorgen apres_demain
 weekend: week_end wochenende fine_settimana wikendi wikiendi mwisho_wa_wiki
 this: hii
-next: coming nachste nachsten nachster nachstes kommende kommenden kommender prossima prossimo prochain prochaine ijayo ijao ujao prox pross
+next_next: ubernachste ubernachsten ubernachster ubernachstes uebernachste uebernachsten uebernachster uebernachstes
+next: coming nachste nachsten nachster nachstes kommende kommenden kommender kommendes prossima prossimo prochain prochaine ijayo ijao ujao prox pross
 since: seit depuis tangu
 yesterday: ieri gestern jana hier_soir hier_matin
 several_days: a_few_days multi_day multiday mehrere_tage mehrtagig mehrtagige mehrtagigen ein_paar_tage piu_giorni di_piu_giorni qualche_giorno plusieurs_jours quelques_jours siku_kadhaa siku_chache
@@ -53,7 +55,8 @@ year: years yr yrs jahr jahre jahren anno anni an ans miaka mwaka annee annees
 hour: hours hr hrs stunde stunden ora ore heure heures masaa
 saa: saa
 minute: minutes min mins minuten minuti minuto dakika
-night: nights usiku notte notti nacht nachte nachten nachts nuit nuits nite nites
+nights: nachts
+night: nights usiku notte notti nacht nachte nachten nuit nuits nite nites
 hello: good_morning good_afternoon good_evening good_day guten_morgen guten_tag guten_abend buona_sera buona_giornata bonne_soiree bonne_journee habari_za_asubuhi habari_za_jioni
 morning: asubuhi mattina mattino mattinata vormittag vormittags morgens am_morgen jeden_morgen fruh matin matinee alfajiri
 noon: midday mittag mittags mezzogiorno midi adhuhuri saa_sita_mchana mezzodi

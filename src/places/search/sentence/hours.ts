@@ -1,5 +1,5 @@
 import { two } from '../../../shell/text/text';
-import { CURRENCY, UNITS } from './english-words';
+import { CURRENCY, UNITS, WEEK } from './english-words';
 import { countsThings, isThing, type Sentence, take, takeOut, typedAs } from './in-english';
 import { meanings } from './match';
 import { alsoCalled } from './things';
@@ -50,11 +50,24 @@ const TABLE = /^(?!.*\bat (?:11 |(?:9|1\d)h)).*\b(?:table|tavolo|tisch|meza)\b/;
 function halfOf(english: string, { said }: Sentence): 'early' | 'late' | 'today' | undefined {
   const speaksOf = (...things: string[]): boolean =>
     said.some(([word]) => [...meanings(word), ...alsoCalled(word)].some(one => things.includes(one)));
-  if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the|day and) )night)\b/.test(english)) return 'late';
+  if (/\b(?:tonight|evening|afternoon|(?<!(?:a|per|each|the|day and) )nights?)\b/.test(english))
+    return 'late';
   if (/\bmorning\b/.test(english) || speaksOf('breakfast')) return 'early';
   if (speaksOf('dinner', 'sunset') || (TABLE.test(english) && !speaksOf('lunch', 'repair', 'cafe')))
     return 'late';
   return /\btoday\b/.test(english) ? 'today' : undefined;
+}
+
+export const TONIGHT = /\b(?:tonight|this night)\b/;
+const NIGHT_NAMED = new RegExp(`\\b(?:tonight|(?:tomorrow|${WEEK.join('|')}) night)\\b`);
+/** "At 3 at night", "um 3 nachts", "di notte alle 3"; "two nights from 3" and "5000 a night" say nothing of the hour. */
+const NIGHT_BEHIND = /^(?: (?:in|of|at|the))* nights?\b/;
+const NIGHT_BEFORE = /(?<!(?:\d|a|per|each|for the|day and) )\bnights? (?:a )?$/;
+
+/** Until which hour it is night there, if it is: "tonight at 5" is in the evening, "at 5 at night" is not. */
+function dawnOf(whole: string, before = '', behind = ''): number {
+  if (/\bthis night\b/.test(whole) || NIGHT_BEHIND.test(behind) || NIGHT_BEFORE.test(before)) return 6;
+  return NIGHT_NAMED.test(whole) ? 5 : 0;
 }
 
 const DAY = 24 * 60;
@@ -75,7 +88,7 @@ function saaOf(hour: number, text: string): number {
   return text.includes('morning') ? at % 12 : at;
 }
 
-function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
+function momentOf(text: string, half: ReturnType<typeof halfOf>, dawn = 0): Moment {
   const [, hour = '12', minutes = '0'] =
     /(\d\d?)(?!\d)(?:h(\d\d))?(?! (?:to|past|before|after)\b)/.exec(text) ?? [];
   const [, few = 0, way] = /^(\d+) (to|past|before|after) /.exec(text) ?? [];
@@ -86,19 +99,22 @@ function momentOf(text: string, half: ReturnType<typeof halfOf>): Moment {
     sure,
   });
   if (text.includes('saa')) {
-    const part = half === 'late' && !text.includes('morning') ? `${text} evening` : text;
+    const late = dawn === 6 ? 'night' : 'evening';
+    const part = half === 'late' && !text.includes('morning') ? `${text} ${late}` : text;
     const saa = saaOf(Number(hour), part);
     const at = half === 'today' && saa < 7 && !/[a-z]{5}/.test(text) ? saa + 12 : saa;
     return moment(at, half !== undefined || at > 12 || /[a-z]{5}/.test(text));
   }
   const said = Number(hour) % 24;
-  if (hour === '24') return moment(0, true);
+  const isNight = said < dawn || (dawn > 0 && said === 12);
+  if (hour === '24' || (isNight && !/[ap]m|noon|morning|evening/.test(text))) return moment(said % 12, true);
   const isMorning = /am|morning/.test(text) || (half === 'early' && !/pm|noon|evening/.test(text));
   const isLate = !isMorning && (half === 'late' || /pm|afternoon|evening/.test(text));
   if (isLate && said < 12) return moment(said + 12, true);
   // Nobody begins at two at night, hardly anybody at ten, and today the early hours are over.
   if (!isMorning && said > 0 && said < (half === 'today' ? 7 : 4)) return moment(said + 12, true);
-  return moment(said, isMorning || said >= 9 || said === 0 || /\dh(?!\d)/.test(text));
+  // "À 4h" may be in the afternoon, too.
+  return moment(said, isMorning || said >= 9 || said === 0 || (said > 5 && /\dh(?!\d)/.test(text)));
 }
 
 const clock = (at: number): string => `${two(Math.floor(at / 60))}:${two(at % 60)}`;
@@ -128,7 +144,7 @@ function isSpan(sentence: Sentence, found: RegExpExecArray, isDayNamed: boolean)
   return isDayNamed && (open !== undefined || (join === 'to' && !countsThings(sentence, found)));
 }
 
-const PART_BEFORE = /\b(?:tonight|morning|afternoon|evening) $/;
+const PART_BEFORE = /\b(?:tonight|this night|morning|afternoon|evening) $/;
 /** Numbers behind these are no hours. */
 const COUNTS = /\b(?:for|per|we are|we|with|litre|kilo|dozen|people|child|adult) $/;
 
@@ -151,7 +167,11 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
   const span = SPAN.exec(sentence.english);
   if (span && isSpan(sentence, span, isDayNamed)) {
     take(sentence, SPAN);
-    return lasting(momentOf(span.groups!.first!, half), momentOf(span.groups!.last!, half));
+    const dawn = dawnOf(whole);
+    const last = momentOf(span.groups!.last!, half, dawn);
+    // "Tonight from 4 to 8" begins in the afternoon.
+    const isNight = last.at > 0 && last.at < dawn * 60;
+    return lasting(momentOf(span.groups!.first!, half, isNight ? dawn : 0), last);
   }
   const moments: Moment[] = [];
   let due = false;
@@ -176,7 +196,8 @@ export function hoursIn(sentence: Sentence, whole: string, isDayNamed: boolean):
     after ||= /^(?:after|from) /.test(all);
     // Whoever is free after five is so in the evening.
     const by = half ?? (/^(?:after|before) /.test(all) ? 'today' : undefined);
-    moments.push(momentOf(bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone), by));
+    const text = bare ?? (french ? all.replace(' hour', 'h').replace(/^at? /, '') : alone);
+    moments.push(momentOf(text, by, dawnOf(whole, before, whole.slice(index + all.length))));
   }
   const [first] = moments;
   // Of several hours nobody can know which one is meant.

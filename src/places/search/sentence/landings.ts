@@ -28,7 +28,9 @@ const ONLY_RUINS = new RegExp(`\\b${RUINS}\\b`, 'g');
 export const wordsOfWay = (text: string): string[] =>
   tie(spoken(text).replace(BESIDE, '').replace(ONLY_RUINS, 'takwa')).split(' ');
 
-const TO = new Set('to for nach aufs zu zum zur per verso pour vers kwenda hadi'.split(' '));
+const TO = new Set(
+  'to for nach aufs zu zum zur per verso pour vers kwenda hadi nipeleke nitafikaje'.split(' '),
+);
 /** In French and Italian these also say where something is: "dîner à Shela". */
 const TO_OR_AT = new Set([...TO, ...'a al alla alle au aux'.split(' ')]);
 export const FROM = new Set('from von vom da dalla dal de du depuis kutoka toka'.split(' '));

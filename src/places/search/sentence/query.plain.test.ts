@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { townDay } from '../../../shell/calendar/dates';
 import type { CatalogueItem } from '../../types';
 import { hoursAsked } from '../hours-meant';
 import { bagsOf, countOf, piecesOf } from '../pieces';
@@ -569,6 +570,57 @@ test.each(TABLE.flatMap(([asked, texts]) => texts.map(text => [text, asked] as c
   '“%s”',
   (text, asked) => expect(v343Parse(text, TODAY)).toMatchObject(asked),
 );
+
+/** What is said on a Saturday, in the morning. */
+const ON_SATURDAY: typeof TABLE = [
+  [
+    { day: '2027-01-09', weekend: true },
+    [
+      'room next weekend',
+      'Zimmer nächstes Wochenende',
+      'camera il prossimo fine settimana',
+      'chambre le week-end prochain',
+      'chumba wikendi ijayo',
+    ],
+  ],
+  [{ day: THE_2ND, weekend: true }, ['room this weekend', 'Zimmer am Wochenende']],
+  [
+    { day: '2027-01-16' },
+    [
+      'photographer on Saturday in 2 weeks',
+      'Fotograf am Samstag in 2 Wochen',
+      'Fotograf übernächsten Samstag',
+      'fotografo sabato tra due settimane',
+      'photographe samedi dans 15 jours',
+      'mpiga picha jumamosi baada ya wiki mbili',
+    ],
+  ],
+  [
+    { day: '2027-01-03', time: '02:00' },
+    [
+      'doctor tonight at 2',
+      'doctor at 2 at night',
+      'Arzt heute Nacht um 2',
+      'Arzt um 2 nachts',
+      'medico stanotte alle 2',
+      'médecin cette nuit à 2h',
+      'daktari leo usiku saa nane',
+    ],
+  ],
+  [{ day: '2027-01-10', time: '02:00' }, ['taxi Saturday night at 2']],
+  [{ day: undefined, time: '15:00' }, ['room for 2 nights, arriving at 3']],
+  [{ nights: 3, time: undefined }, ['Zimmer für alle 3 Nächte']],
+  [{ day: undefined, time: '20:00' }, ['dinner at 8 at night']],
+  [{ day: THE_2ND, time: '16:00', hours: 4 }, ['babysitter tonight from 4 to 8']],
+];
+
+test.each(ON_SATURDAY.flatMap(([asked, texts]) => texts.map(text => [text, asked] as const)))(
+  'on a Saturday “%s”',
+  (text, asked) => expect(v343Parse(text, THE_2ND)).toMatchObject(asked),
+);
+
+test('whoever comes tonight at two needs the bed of today', () =>
+  expect(nightsOf(v343Parse('room tonight at 2'))).toEqual({ arrive: townDay(), leave: townDay(1) }));
 
 test.each([
   ['room for 3 nights from 2 January', { arrive: THE_2ND, leave: '2027-01-05' }],

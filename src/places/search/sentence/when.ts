@@ -1,7 +1,7 @@
-import { add, daysBetween, townDay, weekdayOf } from '../../../shell/calendar/dates';
+import { add, daysBetween, townClock, townDay, weekdayOf } from '../../../shell/calendar/dates';
 import { two } from '../../../shell/text/text';
 import { CURRENCY, MONTHS, UNITS, WEEK } from './english-words';
-import { type Hours, hoursIn } from './hours';
+import { type Hours, hoursIn, TONIGHT } from './hours';
 import { isThing, type Sentence, take } from './in-english';
 
 /** Days and nights of a sentence. */
@@ -83,6 +83,20 @@ const weekdayNext: Reading = ({ day, short }, today) => {
 /** It begins on Saturday, and has begun on Sunday. */
 const weekend: Reading = (_, today) => add(today, weekdayOf(today) === 6 ? 0 : 5 - weekdayOf(today));
 
+/** From Friday on, that is the one after. */
+const weekendNext: Reading = (_, today) => add(today, (weekdayOf(today) < 4 ? 5 : 12) - weekdayOf(today));
+
+/** "Saturday in two weeks" is the first one from then on; who says 15 days means two weeks, too. */
+const weekdayIn: Reading = ({ day, count, unit }, today) => {
+  const days = (Number(count) || 1) * (unit === 'week' ? 7 : 1);
+  return weekdayNext({ day }, add(today, days - (days % 7) - 1), false);
+};
+
+const weekAfter =
+  (next: Reading): Reading =>
+  (said, today) =>
+    add(next(said, today, false)!, 7);
+
 const later =
   (days: number): Reading =>
   ({ count }, today) =>
@@ -95,6 +109,8 @@ const yearly =
 
 const unknown: Reading = () => '';
 const now: Reading = (_, today) => today;
+
+const WEEKS_ON = '(?:in|after) (?<count>\\d+|a) (?<unit>day|week)(?: time)?';
 
 /** What days are called, the longer names first, and which ones they are. */
 const DAYS = (
@@ -121,6 +137,8 @@ const DAYS = (
     [`${NAMED}${MONTH} (?:the )?${DATE}${COUNTED}(?: (?<year>20\\d\\d))?`, dateOf],
     ['overmorrow|(?:the )?day after tomorrow', later(2)],
     ['(?:in|after) (?:(?:\\d+|a) )?hour', (_, today) => today],
+    [`(?<day>${WEEKDAY}|${SHORT}) ${WEEKS_ON}`, weekdayIn],
+    [`${WEEKS_ON} (?:on )?(?<day>${WEEKDAY})`, weekdayIn],
     ['(?:today )?(?:in|after) (?<count>\\d+|a) day(?: time)?', later(1)],
     ['(?:in|after) day (?<count>\\d+)', later(1)],
     ['(?<count>\\d+|a) day from (?:now|today)', later(1)],
@@ -131,8 +149,11 @@ const DAYS = (
       `(?<day>${WEEKDAY}) (?:of )?(?:next week|week next)|(?:next week|week next) (?:on )?(?<then>${WEEKDAY})`,
       ({ day, then }, today) => add(today, 7 - weekdayOf(today) + WEEK.indexOf((day ?? then)!)),
     ],
-    [`(?:${WEEKDAY}|weekend) (?:week|after next)`, unknown],
-    ['tonight|today|this morning|this afternoon|this(?= noon)', (_, today) => today],
+    [`next next (?<day>${WEEKDAY})`, weekAfter(weekdayNext)],
+    [`(?<day>${WEEKDAY}) after next(?! week)`, weekAfter(weekdayNext)],
+    ['next next weekend|weekend after next', weekAfter(weekendNext)],
+    [`(?:${WEEKDAY}|weekend) week`, unknown],
+    ['tonight|this night|today|this morning|this afternoon|this(?= noon)', (_, today) => today],
     ['now', now],
     [
       `(?<named>${WEEKDAY}|${SHORT}|${SHORTER}) (?:on |of |the )*${DATE}(?! (?:to|and) )${COUNTED}`,
@@ -142,7 +163,8 @@ const DAYS = (
     [`(?<=\\b(?:on|next|this|from|to) )(?<short>${SHORTER})(?: next)?`, weekdayNext],
     ['tomorrow', later(1)],
     ['(?<=\\bafter (?:the )*)weekend', (_, today) => add(today, 6 - weekdayOf(today))],
-    ['(?:(?:next|this) )?weekend(?: next| this)?', weekend],
+    ['(?<!\\bthis )next weekend|weekend next', weekendNext],
+    ['(?:(?:next|this) )*weekend(?: this)?', weekend],
     [`on (?:the )?${DATE}(?:(?<=[a-z])|${COUNTED})`, nextDate],
     [
       `(?<=\\b(?:from|to|before|after|under) )(?:the )?(?<nth>\\d\\d?)(?:st|nd|rd|th)(?! (?:${UNITS})\\b)`,
@@ -153,7 +175,7 @@ const DAYS = (
       (said, today, isOfThing) => (isOfThing ? undefined : nextDate(said, today)),
     ],
     // Which day of it, nobody has said.
-    ['(?:next|this) (?:week|month)|(?:week|month) (?:next|this)', unknown],
+    ['(?:next |this )+(?:week|month)|(?:week|month) (?:next|this)', unknown],
     [
       `(?:in|next|of|for|a) ${MONTH}|(?<only>${MONTHS.filter(name => name.length > 5 || name.startsWith('j')).join('|')})`,
       unknown,
@@ -201,7 +223,7 @@ function daysIn(sentence: Sentence, today: string): Named[] {
       before = sentence.english;
     }
   // "Now" and "the weekend" say little beside another day, unless something lasts from or to then.
-  const isVague = ({ read }: Named): boolean => read === now || read === weekend;
+  const isVague = ({ read }: Named): boolean => [now, weekend, weekendNext].includes(read);
   const isEnd = ({ from, to }: Named): boolean =>
     /\b(?:from|to)(?: the)* $/.test(sentence.english.slice(0, from)) ||
     /^ to /.test(sentence.english.slice(to));
@@ -278,9 +300,19 @@ const isRow = (english: string, days: readonly Named[]): boolean =>
     return isNext && AND.test(english.slice(before.to, one.from));
   });
 
+/** Whoever comes before that comes at night. */
+const DAWN = '06:00';
+const NIGHT_OF = new RegExp(`\\b(?:tomorrow|${WEEKDAY}) night\\b`);
+
+/** "Saturday night at 2" is on Sunday; an hour of the night that is over today comes tomorrow. */
+function dayOfNight(english: string, time: string, today: string, day?: string): string | undefined {
+  if (day && NIGHT_OF.test(english)) return add(day, 1);
+  return (day ?? today) === today && time <= townClock() ? add(today, 1) : day;
+}
+
 export function whenIn(sentence: Sentence, today: string): When {
   const { english } = sentence;
-  const tonight = /\btonight\b/.test(english);
+  const tonight = TONIGHT.test(english);
   const [first, second, ...more] = daysIn(sentence, today);
   const isUnknown = !first && take(sentence, DATES) !== null;
   // "Saa mbili usiku" is eight in the evening, and no two nights.
@@ -296,7 +328,8 @@ export function whenIn(sentence: Sentence, today: string): When {
     if (limit) take(sentence, new RegExp(`(?<=^.{${limit.index}})${limit[1]}`));
     // "Before noon tomorrow" is tomorrow.
     const beside = (!time && !early && BESIDE[limit?.[1] ?? '']) || 0;
-    const day = first?.day && add(first.day, beside);
+    const named = first?.day && add(first.day, beside);
+    const day = time && time < DAWN && !due && !limit ? dayOfNight(english, time, today, named) : named;
     const isDue = limit && limit[1] !== 'after';
     return { day, feast: first?.feast, ...said, due: isDue ? (time || early ? 'hour' : 'day') : due };
   }
@@ -309,7 +342,10 @@ export function whenIn(sentence: Sentence, today: string): When {
 
 /** The nights that somebody wants to sleep here, as far as they were said. */
 export function nightsOf(when: When): { arrive?: string; leave?: string } {
-  const { day, until, tonight, weekend, due, time, early } = when;
+  const { until, tonight, weekend, due, time, early } = when;
+  // Whoever comes tonight at two needs the bed of today.
+  const isLate = tonight && time && time < DAWN && when.day && when.day > townDay();
+  const day = isLate ? add(when.day!, -1) : when.day;
   // A room for three days is let for three nights.
   const nights = when.days ?? when.nights;
   if (!day) return { arrive: nights ? '' : day };
