@@ -12,6 +12,7 @@ import { completenessOf } from './completeness';
 import { COMMISSION } from './ledger/fee';
 import { isVetted } from './papers/papers';
 import { changeProfile } from './profile-fields';
+import { standsAt } from './stands';
 
 declare module '../store/town' {
   interface Business {
@@ -33,8 +34,9 @@ declare module '../store/town' {
 export const businessRoutes: Routes = {
   'GET provider/profile': ask => profileFor(ask, ownBusiness(ask, 'look')),
   'GET provider': (ask): Pick<ProviderProfile, 'slug' | 'name' | 'lat' | 'lng'> => {
-    const { slug, name, lat = null, lng = null } = ownBusiness(ask, 'look');
-    return { slug, name, lat, lng };
+    const business = ownBusiness(ask, 'look');
+    const { lat = null, lng = null } = standsAt(ask.town, business);
+    return { slug: business.slug, name: business.name, lat, lng };
   },
   'PATCH provider/profile': (ask): ProviderProfile => {
     const business = ownBusiness(ask, Object.keys(ask.body).some(isPayout) ? 'own' : 'run');

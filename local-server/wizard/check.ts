@@ -34,12 +34,14 @@ const BETTER: Rule[] = [
   ['Say how to find it', 6, item => item.more?.attrs?.meet_point],
 ];
 
+const STAY_PHOTOS = photosNeeded('stay');
+
 /** What the town's team asks for before it approves a listing: whoever has less can send it all the same. */
 const ASKED: Rule[] = [
   [
-    `${photosNeeded('stay')} photos or more`,
+    `${STAY_PHOTOS} photos or more`,
     5,
-    ({ cat, photos = [] }) => cat !== 'stay' || photos.length >= photosNeeded(cat),
+    ({ cat, photos = [] }) => cat !== 'stay' || photos.length >= STAY_PHOTOS,
   ],
 ];
 
@@ -52,7 +54,7 @@ export function checkOf(item: Listing, teamLooks = false): DraftCheck {
   const lacking = (all: Rule[]): CheckLine[] =>
     all.filter(([, , there]) => !there(item)).map(([l, step]) => ({ l, step }));
   const needed = lacking(rules);
-  const asked = teamLooks ? lacking(ASKED) : [];
+  const asked = teamLooks ? lacking(ASKED).map(line => ({ ...line, photos: STAY_PHOTOS })) : [];
   const all = rules.length + BETTER.length;
   const score = Math.round((100 * (all - needed.length - lacking(BETTER).length)) / all);
   return {

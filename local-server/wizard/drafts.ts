@@ -5,7 +5,9 @@ import { type Ask, inField, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/trips';
 import { isVetted } from '../business/papers/papers';
+import { standsAt } from '../business/stands';
 import { askFirst, instead } from '../business/taken-away/taken-away';
+import { seasonsOf } from '../market/booking/day-price';
 import { stockLeft } from '../market/booking/stock';
 import type { Business, Listing, Town } from '../store/town';
 import { applyAnswers } from './answers';
@@ -64,8 +66,9 @@ function said({ check, business, status, draft_step, attrs, ...rest }: ListingDr
 }
 
 function recordOf(town: Town, item: Listing): ListingDraft {
-  const { name, slug, lat, share_reels } = businessOf(town, item);
-  const { attrs = {}, seasons = {}, times = [], times_typed, ...more } = item.more ?? {};
+  const business = businessOf(town, item);
+  const { name, slug, share_reels } = business;
+  const { attrs = {}, times = [], times_typed, ...more } = item.more ?? {};
   return {
     id: item.id,
     kind: item.kind ?? '',
@@ -90,11 +93,11 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     stock: stockLeft(town, item) ?? null,
     offer_pct: item.offer_pct ?? null,
     offer_until: more.offer_until ?? null,
-    seasons,
+    seasons: seasonsOf(town, item),
     status: item.status,
     draft_step: more.draft_step ?? 0,
     check: checkOf(item, shownAs(town, item) === 'pending'),
-    business: { name, slug, pinned: typeof lat === 'number' },
+    business: { name, slug, pinned: standsAt(town, business).lat != null },
     share_reels: share_reels ?? false,
     cat: item.cat,
   };
@@ -122,5 +125,8 @@ export function saveDraft(ask: Ask, item: Listing): ListingDraft {
   applyAnswers(changed, item);
   askFirst(ask, businessOf(ask.town, item), { items: instead(ask.town.items, changed) });
   Object.assign(item, changed, { changed: Date.now() });
+  // Its rooms cost something else, too.
+  if ('seasons' in ask.body)
+    for (const room of ask.town.items) if (room.parent_id === item.id) room.changed = item.changed;
   return draftOf(ask.town, item);
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { ListingDraft } from '../../src/wizard/types';
+import type { AddedUnit } from '../../src/wizard/units/types';
 import { freshTown } from '../testing/fresh-town';
 import { startTimes, timesIn } from './times';
 
@@ -84,6 +85,9 @@ test('a host reads how many photos the team asks for of a stay, and can send it 
   expect(await wants()).toEqual(['5 photos or more']);
   const sent = (await ask(`POST ${road}/publish`, {}, headers)).body;
   expect(sent).toMatchObject({ ok: true, status: 'pending' });
+  const room = { tag: 'double', price: '2000', photos: ['/uploads/a.jpg'] };
+  const added = (await ask<AddedUnit>(`POST ${road}/units`, room, headers)).body;
+  expect([added.status, added.item.check.missing]).toMatchObject(['draft', [{ l: '5 photos or more' }]]);
   const { items } = (await ask<{ items: Records }>('GET test/town?items')).body;
   items.find(one => one.id === id)!.photos = [1, 2, 3, 4, 5].map(photo => `/uploads/${photo}.jpg`);
   await ask('POST test/town', { items });
@@ -104,6 +108,22 @@ test('a package of a live trip goes live at its own price, with everything else 
       attrs: { capacity: 6, duration: 120, parent: id },
     },
   });
+});
+
+test('in the seasons of a house its rooms cost more, too, until one has seasons of its own', async () => {
+  const { ask, headers, road } = await withDraft('stay.villa');
+  await ask(`POST ${road}/publish`, {}, headers);
+  const rooms: number[] = [];
+  for (const title of ['Blue', 'Green']) {
+    const room = { tag: 'custom', title, price: '5000', photos: ['/uploads/a.jpg'] };
+    rooms.push((await ask<AddedUnit>(`POST ${road}/units`, room, headers)).body.item.id);
+  }
+  const day = townDay(9);
+  const festival = (pct: number) => ({ seasons: { festival: { from: day, to: day, pct } } });
+  await ask(`PATCH ${road}`, festival(20), headers);
+  await ask(`PATCH api/wiz/items/${rooms[1]}`, festival(10), headers);
+  const { body } = await ask(`GET api/prices?items=${rooms}&date=${day}&out=${townDay(10)}`);
+  expect(body).toEqual({ [rooms[0]!]: { [day]: 6000 }, [rooms[1]!]: { [day]: 5500 } });
 });
 
 test('publishing what lacks something changes nothing and says in which step it is', async () => {

@@ -4,7 +4,7 @@ import { goesOnWriting } from '../server/account/person';
 import { api } from '../server/requests/api';
 import { notTaken } from '../server/requests/outbox';
 import { SV } from '../server/state';
-import { html } from '../shell/markup';
+import { html, join } from '../shell/markup';
 import { draw } from '../shell/page';
 import {
   forgetDraft,
@@ -21,6 +21,7 @@ import {
 } from './queue';
 import { setSession, type WizardSession } from './state';
 import type { ListingDraft } from './types';
+import { withUnsent } from './unsent';
 
 let town: ReturnType<typeof freshTown>;
 let draft: ListingDraft;
@@ -166,6 +167,20 @@ test('two people change one listing, one of them without signal: neither loses a
     description: 'Under the first stars',
     attrs: { capacity: 8 },
   });
+});
+
+test('a change that waits for a choice is not told as one that is on its way', async () => {
+  const other = await town.as('captain@zandrel.example');
+  await other.ask('PATCH', `wiz/items/${draft.id}`, { price: 5000 });
+  qzwQueue({ price: 4000 }, draft);
+  expect(await qzwSaved(draft)).toBe(false);
+  expect(join(withUnsent([])).text).toContain('choose what stays');
+  setSession({ it: draft } as WizardSession);
+  const saved = qzwSaved(draft);
+  await vi.waitFor(() => document.querySelector<HTMLElement>('#qzchg [value="own"]')!.click());
+  document.querySelector<HTMLElement>('#qzchg .btn')!.click();
+  expect([await saved, withUnsent([])]).toEqual([true, []]);
+  setSession(null);
 });
 
 test('what a colleague has written stays until it is said otherwise', async () => {

@@ -12,6 +12,7 @@ import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
 import { k29T } from '../shell/text/words';
+import { drawAgain } from '../shell/views/draw-again';
 import type { Word } from '../words';
 import { qzwSess } from './state';
 import { named } from './steps/title';
@@ -93,6 +94,8 @@ const keptRefused = (id: number) => own<Changes>(REFUSED + id, {});
 const keptHalf = (id: number) => own<Half>(`qzw-half-${id}`, {});
 /** What kept changes began with. */
 const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
+/** Somebody else has changed the same, and its person has not chosen yet which of the two stays. */
+const keptAsks = (id: number) => own(`qzw-asks-${id}`, false);
 
 /** Gives whether somebody sees it. */
 let tell = (_draft: ListingDraft, _news: SaveNews): unknown => false;
@@ -168,11 +171,11 @@ function keep({ draft: { id }, from, sending, pending, refused, held, half }: Qu
 }
 
 function forgetKept(id: number): void {
-  for (const place of [kept, keptHeld, keptRefused, keptHalf, keptFrom]) place(id).remove();
+  for (const place of [kept, keptHeld, keptRefused, keptHalf, keptFrom, keptAsks]) place(id).remove();
 }
 
-/** This person's listings with changes that only the phone has; `held` says that they wait for their button. */
-export const unsent = (): (ListingDraft & { held: boolean })[] =>
+/** This person's listings with changes that only the phone has, and what they wait for: their button, or a choice. */
+export const unsent = (): (ListingDraft & { held: boolean; asks: boolean })[] =>
   [
     ...new Set(
       [KEPT, HELD, REFUSED].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length)))),
@@ -180,7 +183,8 @@ export const unsent = (): (ListingDraft & { held: boolean })[] =>
   ].flatMap(id => {
     const draft = keptFrom(id).get();
     const held = over(keptRefused(id).get(), keptHeld(id).get());
-    return draft ? [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held) }] : [];
+    if (!draft) return [];
+    return [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held), asks: keptAsks(id).get() }];
   });
 
 /** The same for one of them. */
@@ -419,6 +423,8 @@ async function send(queue: Queue): Promise<boolean> {
   }
   if (news) tell(draft, news);
   const wait = hasToWait(failure);
+  if (failure === NOT_OPEN) chooseLater(draft);
+  else if (!wait) keptAsks(draft.id).remove();
   if (wait || failure === NOT_OPEN) {
     if (wait) queue.unanswered = over(queue.unanswered, queue.sending);
     queue.pending = over(queue.sending, queue.pending);
@@ -478,10 +484,7 @@ async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'sav
     } catch (error) {
       const now = changedTo(error) as ListingDraft | undefined;
       if (!now) throw error;
-      if (!qzwSess || (qzwSess.it && qzwSess.it.id !== id)) {
-        chooseLater(queue.draft);
-        throw NOT_OPEN;
-      }
+      if (!qzwSess || (qzwSess.it && qzwSess.it.id !== id)) throw NOT_OPEN;
       const { settleListing } = await import('./two-editors');
       const chosen = await settleListing(queue.from, changes, now, queue.unanswered);
       if (!chosen) throw error;
@@ -492,10 +495,13 @@ async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'sav
     }
 }
 
-const chooseLater = ({ id, title }: ListingDraft): void =>
+function chooseLater({ id, title }: ListingDraft): void {
+  keptAsks(id).set(true);
+  drawAgain('mimi', call('renderMimi'));
   k26Bar(
     html`“${title}” has been changed meanwhile`,
     'Choose',
     () => void run(call('qzwOpen', { id })),
     12_000,
   );
+}

@@ -81,6 +81,8 @@ export type Seasons = Partial<Record<'high' | 'low' | 'festival' | 'weekday', Se
 export interface CheckLine {
   l: string;
   step: number;
+  /** So many photos are enough; else one is. */
+  photos?: number;
 }
 
 export interface DraftCheck {

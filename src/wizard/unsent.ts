@@ -6,12 +6,16 @@ import { unsent } from './queue';
 /** Adds the listings with changes that only this phone has: they open without signal. */
 export const withUnsent = (rows: Html[]): Html[] => [
   ...rows,
-  ...unsent().map(({ id, title, held }) =>
+  ...unsent().map(({ id, title, held, asks }) =>
     xRow(
       '📝',
       title ? html`${title}` : 'Your listing',
       call('qzwOpen', { id }),
-      held ? 'Not saved yet' : 'Saved on this phone, sent a little later',
+      asks
+        ? 'Changed by somebody else, too: choose what stays'
+        : held
+          ? 'Not saved yet'
+          : 'Saved on this phone, sent a little later',
     ),
   ),
 ];

@@ -88,7 +88,7 @@ export const priceRoutes: Routes = {
 /** The first day on which a listing has a season of its own as well, and what it costs then. */
 function meeting(town: Town, item: Listing, starts: string, ends: string): PriceMeeting[] {
   const days = from([starts, townDay()].sort()[1]!, MOST_DAYS).filter(one => one <= ends);
-  const date = item.status === 'live' && days.find(one => season(item, one) !== 0);
+  const date = item.status === 'live' && days.find(one => season(town, item, one) !== 0);
   return date ? [{ title: item.title, day: date, price: oneOn(town, item, date) }] : [];
 }
 

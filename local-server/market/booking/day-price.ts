@@ -1,6 +1,7 @@
 import { daysOf, lessOffer, lineAmount } from '../../../src/places/prices/price';
 import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { Season, Seasons } from '../../../src/wizard/types';
+import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { dealOn } from '../offers/deals';
 
@@ -14,9 +15,17 @@ declare module '../../store/town' {
 
 /** What a listing costs on a day. */
 
+/** A room has the seasons of its house until it gets some of its own. */
+export const seasonsOf = ({ items }: Town, { more, parent_id }: Listing): Seasons =>
+  more?.seasons ?? withId(items, parent_id ?? 0)?.more?.seasons ?? {};
+
 /** The percents by which its price changes. Where its own season and one of its business raise it, the higher counts. */
 function changesOn(town: Town, item: Listing, day: string): number[] {
-  const [own, quiet, deal] = [season(item, day), quietDay(item, day), dealOn(town, item, day)?.pct ?? 0];
+  const [own, quiet, deal] = [
+    season(town, item, day),
+    quietDay(town, item, day),
+    dealOn(town, item, day)?.pct ?? 0,
+  ];
   return own > 0 && deal > 0 ? [Math.max(own, deal), quiet] : [own, quiet, deal];
 }
 
@@ -28,15 +37,15 @@ const isWithin = ({ from = '', to = '' }: Season, day: string): boolean => {
 };
 
 /** A festival counts before the season that it falls in. */
-export function season({ more }: Listing, day: string): number {
-  const { festival, high, low } = more?.seasons ?? {};
+export function season(town: Town, item: Listing, day: string): number {
+  const { festival, high, low } = seasonsOf(town, item);
   return [festival, high, low].find(one => one && isWithin(one, day))?.pct ?? 0;
 }
 
 const MONDAY_TO_THURSDAY = [1, 2, 3, 4];
 
-function quietDay({ more }: Listing, day: string): number {
-  const { pct = 0, days = [] } = more?.seasons?.weekday ?? {};
+function quietDay(town: Town, item: Listing, day: string): number {
+  const { pct = 0, days = [] } = seasonsOf(town, item).weekday ?? {};
   return pct && (days.length ? days : MONDAY_TO_THURSDAY).includes(weekdayOf(day) + 1) ? pct : 0;
 }
 

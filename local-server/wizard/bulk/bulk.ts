@@ -11,7 +11,7 @@ import { fillFromPhotos, NOTHING } from '../photos/fill';
 import { noOptions, publish } from '../publishing';
 import { isProduct } from '../stock/stock';
 import { readSheet } from './sheet';
-import { newWare, rowOf, rowStill } from './wares';
+import { inShop, newWare, rowOf, rowStill } from './wares';
 
 /** Puts many products on sale at once: out of photos, or out of a sheet. */
 export const bulkRoutes: Routes = {
@@ -51,8 +51,8 @@ export const bulkRoutes: Routes = {
     if (!Array.isArray(ids)) return refuse(400, 'Tick what is to be published');
     const ready = ids
       .map(id => ownListingToChange(ask, id))
-      .filter(item => item.status === 'draft' && checkOf(item).ok);
-    for await (const item of inTurn(ready)) publish(ask, item);
+      .filter(item => item.status === 'draft' && checkOf(inShop(ask.town, item)).ok);
+    for await (const item of inTurn(ready)) publish(ask, Object.assign(item, inShop(ask.town, item)));
     return { published: ready.length };
   },
   'POST wiz/bulk/csv': async (ask): Promise<SheetAnswer> => {

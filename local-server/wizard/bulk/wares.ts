@@ -1,28 +1,31 @@
 import { own } from '../../../src/shell/own';
 import type { BulkRow, WareDetail } from '../../../src/wizard/bulk/types';
-import { ownBusiness } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';
 import type { Fields } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { standsAt } from '../../business/stands';
 import { stockLeft } from '../../market/booking/stock';
 import type { Listing, Town } from '../../store/town';
 import { applyAnswers } from '../answers';
 import { checkOf } from '../check';
+import { businessOf } from '../drafts';
 import { FIELDS } from '../fields';
 import { becomes, kindOf } from '../kinds';
 import { newListing } from '../listings';
 
 /** Products that are made many at a time. */
 
-/** Goods stand where their shop is. */
 export function newWare(ask: Ask, fields: Fields, kind = ''): Listing {
-  const { lat, lng } = ownBusiness(ask, 'prepare');
-  const item: Listing = { ...newListing(ask), cat: 'shop', unit: 'piece', lat, lng };
+  const item = inShop(ask.town, { ...newListing(ask), cat: 'shop', unit: 'piece' });
   for (const name of Object.keys(fields)) own(FIELDS, name)?.({ ...ask, body: fields }, item, item.more!);
   if (kind) becomes(item, kind);
   applyAnswers(item);
   return item;
 }
+
+/** Goods stand where their shop is; those that were made before anybody knew it, too. */
+export const inShop = (town: Town, item: Listing): Listing =>
+  item.lat == null ? { ...item, ...standsAt(town, businessOf(town, item)) } : item;
 
 const WANTED: WareDetail[] = ['expiry', 'batch', 'pack'];
 
@@ -43,7 +46,7 @@ export function rowStill(town: Town, item: Listing, body: Fields): void {
 function shownRow(town: Town, item: Listing): BulkRow {
   const { id, title, photos = [], price, kind, status, more = {} } = item;
   const { expiry, batch, pack, sku } = (more.attrs ?? {}) as BulkRow['a'];
-  const { ok, missing } = checkOf(item);
+  const { ok, missing } = checkOf(inShop(town, item));
   const asked = kindOf(kind ?? '')?.fields ?? [];
   return {
     id,

@@ -2,7 +2,6 @@ import type { AddedUnit, Unit, UnitPreset, UnitsAnswer } from '../../../src/wiza
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { text, typedWhole } from '../../asking/fields';
 import type { Listing, Town } from '../../store/town';
-import { checkOf } from '../check';
 import { draftOf, ownListing, ownListingToChange, saveDraft } from '../drafts';
 import { sectionOf } from '../kinds';
 import { copyOf, publish } from '../publishing';
@@ -19,7 +18,9 @@ export const unitRoutes: Routes = {
     const unit = newUnit(ask, item);
     ask.town.items.push(unit);
     const shown = item.status === 'live' || item.status === 'pending';
-    const status = shown && checkOf(unit).ok ? publish(ask, unit) : 'draft';
+    // What the team would send back is finished first.
+    const whole = !draftOf(ask.town, unit).check.missing.length;
+    const status = shown && whole ? publish(ask, unit) : 'draft';
     return { item: draftOf(ask.town, unit), status };
   },
 };
@@ -85,6 +86,7 @@ function newUnit(ask: Ask, item: Listing): Listing {
   const from = body.copy_from ? unitsOf(town, item).find(({ id }) => id === body.copy_from) : item;
   const unit = copyOf(ask, from ?? refuse(404, 'This listing is not here any more'));
   Object.assign(unit, { parent_id: item.id, clips: [] });
+  if (from === item) delete unit.more?.seasons;
   if (preset?.tag === 'private' && section === 'boats') Object.assign(unit, { unit: 'boat', shared: false });
   const people = PEOPLE[section];
   const attrs = people && body.guests ? { [people]: typedWhole(body, 'guests', 1, 60) } : {};

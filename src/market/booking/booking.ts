@@ -75,7 +75,7 @@ import {
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
 import { daysOut, goOutOn, takeDays } from './day-out';
-import { readDayStates } from './day-states';
+import { readStatesOf } from './day-states';
 import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
 import {
@@ -548,11 +548,20 @@ async function readCosts(): Promise<void> {
   if (changed && V42.bk === bk && $('k42b')) v42BRe();
 }
 
+/** The days of what is chosen: others may have been ticked while they were read. */
+async function readChosenDays(item: CatalogueItem, bk: OpenBooking): Promise<OpenBooking['av']> {
+  const chosen = (): string => JSON.stringify(bk.pick);
+  const before = chosen();
+  const rooms = item.cat === 'stay' ? chosenRooms(item) : [];
+  const days = await readStatesOf(rooms.length ? rooms : [item]);
+  return V42.bk !== bk || chosen() === before ? days : readChosenDays(item, bk);
+}
+
 async function readDays(item: CatalogueItem): Promise<void> {
   const { bk } = V42;
   if (!bk || !v42Dated(item)) return;
-  const [days = {}, { times = [] }] = await Promise.all([
-    readDayStates(item),
+  const [days, { times = [] }] = await Promise.all([
+    readChosenDays(item, bk),
     api<{ times?: string[] }>('GET', `items/${item.srvId}`).catch((): { times?: string[] } => ({})),
     k31Det(item),
   ]);
@@ -604,6 +613,13 @@ export function tickRoom(id: string): void {
   const room = v30Item(id)!;
   for (const other of pick[id] ? roomsOf(room) : []) if (isWithin(room, other)) pick[other.id] = false;
   v42BRe();
+  void readRoomDays(V42.bk!);
+}
+
+/** Other rooms are free on other days. */
+async function readRoomDays(bk: OpenBooking): Promise<void> {
+  bk.av = await readChosenDays(v30Item(bk.id)!, bk);
+  if (V42.bk === bk) v44BMount();
 }
 
 export function chooseStartTime(at: string): void {

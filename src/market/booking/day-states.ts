@@ -16,3 +16,10 @@ export async function readDayStates({ srvId }: CatalogueItem): Promise<Record<st
     Object.entries(days).map(([day, state]) => [day, state === 'closed' && day <= late ? 'late' : state]),
   );
 }
+
+/** The same for several rooms that are wanted together: on each day the one counts that leaves least. */
+export async function readStatesOf(rooms: readonly CatalogueItem[]): Promise<Record<string, string>> {
+  const all = (await Promise.all(rooms.map(readDayStates))).flatMap((states = {}) => Object.entries(states));
+  const isShut = ([, state]: [string, string]): number => (state.startsWith('left:') ? 0 : 1);
+  return Object.fromEntries(all.sort((one, other) => isShut(one) - isShut(other)));
+}

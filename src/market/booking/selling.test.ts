@@ -306,6 +306,17 @@ test('a villa and one of its rooms are not booked together', async () => {
   expect(V42.bk!.pick).toMatchObject({ 'srv-18': false, 'srv-19': true });
 });
 
+test('the calendar shows the days of the rooms that are chosen', async () => {
+  const shut = (): boolean => text('#k44c').includes('shut');
+  Object.assign(V42, { a: townDay(5), b: townDay(7) });
+  await run(call('v42Book', 'srv-14'));
+  expect(shut()).toBe(false);
+  await press('Garden room');
+  await soon(() => expect(shut()).toBe(true));
+  await press('Garden room');
+  await soon(() => expect(shut()).toBe(false));
+});
+
 test('a whole villa is not called a room, also by whoever opened one of its rooms first', async () => {
   await run(call('v42Book', 'srv-19'));
   await soon(() => expect(text('#k42f')).toContain('1 room'));

@@ -67,7 +67,7 @@ const shops = (): Html | false =>
       html`<button aria-pressed="${String(slug === SV.shop?.slug)}" ${tap('xShopSwitch', slug)}>${name}</button>`,
   )}</div></section>`;
 
-/** Rows of what a business has begun to write, and can go on with before the signal is back. */
+/** Rows of what a business has written and only this phone has: it goes on without signal. */
 export const unsentDrafts = hookPoint('unsentDrafts', (): Html[] => [], ['listings']);
 
 /** What stands over the groups of a guest, or of a business. */
@@ -80,7 +80,7 @@ function before(business: boolean): Html | false {
   if (!SV.on)
     return join([
       notice('No connection', 'Business tools need the internet — try again when you have signal.'),
-      xGroup('Continue a draft', unsentDrafts()),
+      xGroup('Not sent yet', unsentDrafts()),
     ]);
   if (!SV.user)
     return notice(
@@ -92,7 +92,7 @@ function before(business: boolean): Html | false {
     );
   return join([
     shops(),
-    xGroup('Continue a draft', unsentDrafts()),
+    xGroup('Not sent yet', unsentDrafts()),
     (!SV.shop || shopMay('run')) &&
       addListing(
         SV.shop

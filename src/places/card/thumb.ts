@@ -13,6 +13,6 @@ export const galleryGroup = ({ cat, area }: CatalogueItem): CatalogueItem[] =>
 export function thumbHTML(item: CatalogueItem): Html {
   const count = galleryGroup(item).length;
   return html`<button class="x-thumbs" aria-label="Look at the pictures" ${tap('openGallery', item.id)}>${listingPicture(item)}${
-    count > 1 && html`<small>${count}📷</small>`
+    count > 1 && html`<small><span>Similar:</span> ${count}📷</small>`
   }</button>`;
 }

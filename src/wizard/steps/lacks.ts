@@ -34,7 +34,8 @@ function stepOf(field: string): number {
 }
 
 export function lacksOf(draft: ListingDraft): Lack[] {
-  const comes = waitingPhotos(draft).length > 0;
+  const waiting = waitingPhotos(draft).length;
+  const come = (least: number): boolean => waiting > 0 && draft.photos.length + waiting >= least;
   return [
     ...refusals(draft).map(
       ([field, why]): Lack => ({
@@ -44,7 +45,11 @@ export function lacksOf(draft: ListingDraft): Lack[] {
       }),
     ),
     ...draft.check.missing.map(
-      ({ l, step }): Lack => ({ what: html`${serverText(l)}`, step, comes: comes && step === STEPS.photos }),
+      ({ l, step, photos = 1 }): Lack => ({
+        what: html`${serverText(l)}`,
+        step,
+        comes: step === STEPS.photos && come(photos),
+      }),
     ),
   ];
 }

@@ -20,6 +20,7 @@ import { titleOf } from './title';
 /** Draws the steps of the wizard and leads from one to the next. */
 
 export const LAST = 9;
+const PHOTOS = 5;
 
 /** The steps by their numbers. The wizard gives them, so that each of them can have itself drawn anew. */
 export const stepView = provider((_step: number): StepView | undefined => undefined);
@@ -131,8 +132,14 @@ export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
   qzwTabs();
 }
 
+/** How many photos are asked for stands nowhere else in their step. */
+function morePhotos(draft: ListingDraft | null): Html | false {
+  const lack = draft && lacksOf(draft).findLast(one => one.step === PHOTOS && !one.comes && !one.refused);
+  return Boolean(lack) && html`<p class="qzw-need"><b>Before it can go live:</b> ${lack!.what}</p>`;
+}
+
 const foot = (step: number, draft: ListingDraft | null): Html =>
-  html`<footer id="qzwF">${held(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
+  html`<footer id="qzwF">${held(draft)}${step === PHOTOS && morePhotos(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step <= LAST &&
     html`<button class="btn gold" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
       step === LAST ? html`Publish` : html`Next`
