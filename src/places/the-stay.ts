@@ -22,12 +22,18 @@ interface Stay {
   to?: string;
   lat?: number;
   lng?: number;
+  /** Somebody cooks there for its guests. */
+  cook?: boolean;
 }
+
+export const hasCook = (house?: CatalogueItem): boolean =>
+  house?.amenities?.split(';').includes('Cook') ?? false;
 
 const house = (item: CatalogueItem | undefined, title = item?.name ?? '', by = item?.shop?.name): Stay => ({
   name: houseName(title, item?.k6, by),
   lat: item?.lat,
   lng: item?.lng,
+  cook: hasCook(item),
 });
 
 type Nights = Stay & { from: string; to: string };

@@ -12,7 +12,6 @@ import { html } from '../shell/markup';
 import { isBooked, pickBooked } from './booked';
 import {
   bookedOn,
-  endOfDay,
   inOrder,
   isBusy,
   isTaken,
@@ -20,6 +19,7 @@ import {
   plannedOn,
   stillPicked,
   unbooked,
+  withBed,
 } from './booked-days';
 import { planEntries } from './dates/entries';
 import type { PlanEntry } from './dates/types';
@@ -64,9 +64,16 @@ test('a day of the trip ends in the bed of that night', () => {
   DB.items = [{ ...thing('sail', 1), lat: -2.2695, lng: 40.9028 }, shela];
   V30.cart = [{ id: 'Palm House', sid: 3, qty: 2, date: day, note: '' }];
   const lines = bookedOn(day);
-  expect(endOfDay(day, lines, 2)).toMatchObject({ text: expect.stringContaining('Back to Palm House') });
+  const told = (all: typeof lines): string[] => withBed(day, all, 2).map(({ text }) => text);
+  expect(told(lines)).toEqual([
+    expect.stringContaining('sail'),
+    expect.stringContaining('Back to Palm House'),
+  ]);
   // After it a boat is booked already.
-  expect(endOfDay(day, [...lines, { at: '20:00', markup: html`Boat taxi` }], 2)).toBe(false);
+  expect(told([...lines, { at: '20:00', markup: html`Boat taxi` }])).toEqual([
+    expect.stringContaining('sail'),
+    'Boat taxi',
+  ]);
 });
 
 test('who has a house, a sail and a boat from the airport is planned no second one, and nothing before they land', () => {
@@ -92,6 +99,9 @@ test('who has a house, a sail and a boat from the airport is planned no second o
   sayFlight('arrive', { flight: '', at: `${day}T12:00` });
   keepOrders([]);
   expect(landing([day])).toBe(`${day} 12:00`);
+  // So does the one that takes them home.
+  sayFlight('depart', { flight: '', at: `${townDay(5)}T14:00` });
+  expect(['10:00', '13:00', '19:00'].map(hour => isBusy(townDay(5), hour))).toEqual([false, true, true]);
   // A friend who shares the cart has booked the house.
   const things = [`3@${day}`];
   keepShared('shared', { things, booked: { [things[0]!]: { by: 'Ali', qty: 4 } } });

@@ -1,4 +1,4 @@
-import { checkInText, comesAt, landsOn } from '../market/trips/hours';
+import { checkInText, comesAt, landsOn, leavesTown } from '../market/trips/hours';
 import { besidesOrders, type OtherTrip } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { v30Item } from '../places/catalogue/find';
@@ -7,7 +7,7 @@ import { ORDER_TXT } from '../places/orders/order-words';
 import { isAsked, isHad, lastDay, stateOf } from '../places/orders/states';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
-import { townDay, v346Fmt } from '../shell/calendar/dates';
+import { townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label, type Part } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { friendsOrders, held, howItStands, isBooked, pickBooked } from './booked';
@@ -16,17 +16,17 @@ import { partAt, partTaken, usualHour } from './hours';
 import { pickLine, pickNote } from './my-days/lines';
 import { dayPicks, hourOf, listingOf } from './my-days/picks';
 import type { DayPick } from './my-days/types';
-import { meet, type Outing, outing, SHARED, unlisted } from './outings';
+import { DAY, meet, type Outing, outing, SHARED, unlisted } from './outings';
 import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
 import type { PartOfDay } from './types';
-import { wayHome } from './way-home';
+import { withWayHome } from './way-home';
 
 /** What stands on a day already, whichever planner shows it. */
 
 /** A line and the hour at which it begins; empty where that is not known. */
-interface DayLine {
+export interface DayLine {
   at: string;
   /** The listing, or the shared sail. */
   id?: string;
@@ -40,14 +40,17 @@ export const byHour = (a: DayLine, b: DayLine): number => (a.at || '99').localeC
 
 export const inOrder = (lines: DayLine[]): Html[] => lines.sort(byHour).map(({ markup }) => markup);
 
-/** The way to bed from the last thing of a day that has its hour; none after a boat that is booked. */
-export function endOfDay(day: string, lines: readonly DayLine[], people: number): Html | false {
-  const { item, at: t = '' } =
-    lines
-      .filter(({ at }) => at)
-      .toSorted(byHour)
-      .at(-1) ?? {};
-  return item ? wayHome(day, [{ item, t }], people) : false;
+/** The lines of a day as they stand there, with the way to bed; none after a boat that is booked. */
+export function withBed(
+  day: string,
+  lines: readonly DayLine[],
+  people: number,
+  house?: CatalogueItem,
+): Html[] {
+  const stops = lines.map(({ at, item, markup }) => ({ item: at ? item : undefined, t: at, line: markup }));
+  return stops.findLast(({ t }) => t)?.item
+    ? withWayHome(day, stops, people, house)
+    : stops.map(({ line }) => line);
 }
 
 const booked = (
@@ -74,13 +77,20 @@ function beginsOf({ time, listing }: ReturnType<typeof bookings>[number]): strin
   return time || (part && usualHour(part));
 }
 
-/** What people go to on a day that is booked. A house waits for its guests. */
+/** Who flies out does nothing more on that day. */
+function flight(day: string): Outing[] {
+  const leaves = leavesTown(day);
+  return leaves ? [{ begins: v346Hm(leaves), ends: DAY }] : [];
+}
+
+/** What people go to on a day that is booked, and their flight out. A house waits for its guests. */
 export const outingsOn = (day: string): Outing[] => [
   ...bookings().flatMap(one => {
     const begins = one.date_for === day && one.cat !== 'stay' && beginsOf(one);
     return begins ? [one.listing ? outing(one.listing, begins) : unlisted(begins, one.minutes)] : [];
   }),
   ...othersOn(day).flatMap(({ at, sail }) => (at ? [unlisted(at, sail ? SHARED : undefined)] : [])),
+  ...flight(day),
 ];
 
 /** Whether somebody is not ashore yet on a day, or out with something that they have booked, when a thing begins. */

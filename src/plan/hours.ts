@@ -3,6 +3,7 @@ import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
 import { type Guests, placesFor } from '../places/prices/price';
+import { hasCook, stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { howManyFit } from '../places/who-comes';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
@@ -195,3 +196,7 @@ export function isProposed(item: CatalogueItem, people: number, luxury = false):
     (luxury || costFor(item, { people }) <= DEAR_EACH * people)
   );
 }
+
+/** Whether it is a cook for people who have one: in the house of the plan, else in the one where they sleep that day. */
+export const isSecondCook = ({ k6 }: CatalogueItem, date: string, house?: CatalogueItem): boolean =>
+  k6 === 'services.cook' && (house ? hasCook(house) : stayOn(date)?.cook === true);

@@ -14,6 +14,7 @@ const house = thing('Palm House', 'stay', SHELA);
 const next = thing('Next door', 'history', [-2.2935, 40.9135]);
 const fort = thing('Fort', 'history', [-2.2695, 40.9028]);
 const sands = thing('Sands', 'stay', [-2.3047412, 40.9199494]);
+const cook = thing('Dinner in your kitchen', 'service', SHELA);
 const ruins = thing('Ruins', 'history', [-2.264, 40.965]);
 
 beforeEach(() => {
@@ -39,6 +40,7 @@ test.each<[string, CatalogueItem[], string[]]>([
     ['line', 'Boat to Takwa', 'line', 'Back to Palm House'],
   ],
   ['where the day ends already', [next, house], ['line', 'line']],
+  ['where a cook comes later', [next, cook], ['line', 'Back to Palm House', 'line']],
   [
     'across from an island without a jetty',
     [sands, next],

@@ -125,31 +125,32 @@ export function withWays(
 ): Html[] {
   let here: MapPoint | null = null;
   let until = 0;
-  const lines = stops.flatMap(({ item, t, line }) => {
+  const lines = stops.flatMap((stop): Stop[] => {
+    const { item, t } = stop;
     const there = item && placeOf(item);
     const leaves = here && there ? Math.max(until, townMoment(date, t) - inTime(here, there)) : until;
     const way = here && there && wayLine(here, { name: item.name, at: there }, leaves, people);
     here = there ?? here;
     if (item) until = townMoment(date) + endsAt(item, t) * 60_000;
-    return way ? [way, line] : [line];
+    return way ? [{ t: '', line: way }, stop] : [stop];
   });
-  const back = wayHome(date, stops, people, house);
-  return back ? [...lines, back] : lines;
+  return withWayHome(date, lines, people, house);
 }
 
-/** The line with which a day ends: from its last thing to the bed. */
-export function wayHome(
+/** The lines of a day, and behind the last thing to which people go the way to their bed: a cook comes after them. */
+export function withWayHome(
   date: string,
-  stops: readonly Omit<Stop, 'line'>[],
+  stops: readonly Stop[],
   people: number,
   house?: CatalogueItem,
-): Html | false {
+): Html[] {
   const last = stops.findLast(({ item }) => item && placeOf(item));
-  if (!last?.item || last.item.cat === 'stay') return false;
-  return wayBack(date, placeOf(last.item)!, endsAt(last.item, last.t), people, house);
+  const { item, t = '' } = last ?? {};
+  const back = item && item.cat !== 'stay' && wayBack(date, placeOf(item)!, endsAt(item, t), people, house);
+  return stops.flatMap(stop => (stop === last && back ? [stop.line, back] : [stop.line]));
 }
 
-/** The same from a place that is left at a minute of the day. */
+/** The way to bed from a place that is left at a minute of the day. */
 export function wayBack(
   date: string,
   from: MapPoint,

@@ -3,9 +3,10 @@ import { myOrders, ordersChanged } from '../../places/orders/my-orders';
 import { dayAndHour, isOff } from '../../places/orders/states';
 import { flightSaid } from '../../places/visit';
 import { SV } from '../../server/state';
-import { townDay } from '../../shell/calendar/dates';
+import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
+import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import type { Order } from '../types';
 import { besidesOrders } from './other-trips';
 
@@ -56,6 +57,22 @@ export function landsOn(day: string): string {
   boats.push(...rides.flatMap(ride => (ride.day === day && ride.at) || []));
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
+}
+
+/** When somebody leaves town for good, HH:MM: with the boat for their flight, else in time for it. Empty for none. */
+export function leavesTown(day: string): string {
+  const boats = besidesOrders().flatMap(ride =>
+    ride.airport === 'depart' && ride.tab === 0 && ride.day === day && ride.at ? ride.at : [],
+  );
+  const { at = '' } = flightSaid('depart') ?? {};
+  const flies = at.startsWith(day) ? at.slice(11) : '';
+  return boats.sort()[0] ?? (flies && v346Fmt(Math.max(0, v346Hm(flies) - BEFORE_FLIGHT)));
+}
+
+/** Whether who flies out on a day has left town by such a minute of it. */
+export function hasLeft(day: string, minute: number): boolean {
+  const leaves = leavesTown(day);
+  return leaves !== '' && minute >= v346Hm(leaves);
 }
 
 /** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */

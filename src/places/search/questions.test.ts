@@ -368,7 +368,10 @@ test.each([
       'vilivyopotea',
     ],
   ],
+  ['My days', ['my days', 'i miei giorni', 'meine Tage', 'mes jours', 'siku zangu']],
   ['Your stay', ['my stay', 'il mio soggiorno', 'mein Aufenthalt', 'mon séjour', 'makazi yangu']],
 ])('the screen "%s" answers %s', (name, questions) => {
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);
 });
+
+test.each(['my days', 'My trips'])('"%s" finds no goods', text => expect(search(text).sections).toEqual([]));

@@ -15,6 +15,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['plan my day itinerary mpango', 'Plan my day', call('v30Plan')],
   ['cart basket checkout pay', 'Your cart', call('v30Cart')],
   ['my trips bookings orders receipt safari zangu', 'My trips', call('v42Trips')],
+  ['my days picked planned i miei giorni meine tage mes jours siku zangu', 'My days', call('k29Edit')],
   ['prayer times salah swala', 'Prayer times', call('openPrayer')],
   ['tide times high low water', 'Tides', call('openTide')],
   ['weather wind rain forecast', 'Weather', call('v30CalOpen')],

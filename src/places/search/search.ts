@@ -28,7 +28,7 @@ import {
 } from './makes-ill';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
-import { plain } from './sentence/letters';
+import { eachWay, plain } from './sentence/letters';
 import { meanings, otherWordFor, qzMatch, telling, unwantedIn } from './sentence/match';
 import { v343Parse } from './sentence/query';
 import { isAside } from './sentence/small-words';
@@ -245,14 +245,22 @@ function mayServe(hits: SearchHits): boolean {
   );
 }
 
+/** "My days" and "My trips" are nobody's goods. */
+const isOwn = (ways: readonly Found[], { text }: SearchQuery): boolean =>
+  ways.some(
+    ({ thing: { screen } }) =>
+      screen?.[0].startsWith('My ') && eachWay(screen[0]).some(name => plain(name) === text),
+  );
+
 /** "Tides" asks for that screen, and not for what is done at low tide; "mangrove" not only for "Plant mangroves". */
 const isScreen = (ways: readonly Found[], [thing]: readonly Found[], query: SearchQuery): boolean =>
-  !(thing?.isIt || isRide(query)) &&
-  !(thing && thing.fits > (ways[0]?.fits ?? 0)) &&
-  ways.some(
-    ({ isIt, thing: { screen } }) =>
-      isIt > 0 && screen && telling(plain(screen[0])).length <= query.words.length,
-  );
+  isOwn(ways, query) ||
+  (!(thing?.isIt || isRide(query)) &&
+    !(thing && thing.fits > (ways[0]?.fits ?? 0)) &&
+    ways.some(
+      ({ isIt, thing: { screen } }) =>
+        isIt > 0 && screen && telling(plain(screen[0])).length <= query.words.length,
+    ));
 
 /** Categories and screens as their tables have them, first what is called so. A category that only has such a group gives way. */
 function inOrder(ways: readonly Found[]): Found[] {

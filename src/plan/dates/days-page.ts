@@ -1,5 +1,4 @@
 import { costFor } from '../../places/prices/day-prices';
-import type { CatalogueItem } from '../../places/types';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { type Html, html, label } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -11,12 +10,11 @@ import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
-import { bookedOn, inOrder, pickedLine } from '../booked-days';
+import { bookedOn, byHour, inOrder, pickedLine, withBed } from '../booked-days';
 import type { Planned } from '../into-cart';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
-import { wayHome } from '../way-home';
 import { datesLines } from './lines';
 import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
 
@@ -50,30 +48,19 @@ function day(its: PlannedDay, index: number, { mode }: CalendarPick, { stay, day
   const { date, slots, picked } = its;
   const weather = wxLine(its, index, move);
   const leaves = mode === 'range' && index > 0 && index === days.length - 1;
-  const lines = inOrder([
+  const lines = [
     ...bookedOn(date),
     ...picked.map(one => pickedLine(one)),
-    ...slots.map(one => ({ at: one.t, markup: slot(date, one) })),
-  ]);
+    ...slots.map(one => ({ at: one.t, item: one.e.it, markup: slot(date, one) })),
+  ];
+  const house = mode === 'range' ? stay?.it : undefined;
+  const told = leaves ? inOrder(lines) : withBed(date, lines.sort(byHour), party().people, house);
   return planDay(
     date,
     html`${weather && html`<li class="dp-w">${weather}</li>`}${
-      lines.length
-        ? [...lines, !leaves && endOf(its, mode === 'range' ? stay?.it : undefined)]
-        : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
+      told.length ? told : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,
     { about: skyAndSea(date) },
-  );
-}
-
-/** The way to bed, where the day ends with what is planned here. */
-function endOf({ date, slots, picked }: PlannedDay, house?: CatalogueItem): Html | false {
-  if (picked.length || bookedOn(date).length) return false;
-  return wayHome(
-    date,
-    slots.map(({ t, e }) => ({ t, item: e.it })),
-    party().people,
-    house,
   );
 }
 

@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Order } from '../../market/types';
+import { DB } from '../../places/catalogue/db';
+import { keepOrders } from '../../places/orders/my-orders';
 import type { CatalogueItem } from '../../places/types';
 import type { DayPick } from '../my-days/types';
 import { datesPlan } from './fill-dates';
@@ -111,4 +114,18 @@ test('nothing is planned for hours that are over, nor beside what begins then', 
   const sails = (dates: string[]): string[] =>
     datesPlan(entries, dates, 0, [], `${today} 14:10`, undefined, today).days[0]!.slots.map(({ e }) => e.key);
   expect([sails([today]), sails([today, tomorrow])]).toEqual([['dhow', 'rice'], ['rice']]);
+});
+
+test('for a house with a cook no second one is planned, be it booked or proposed', () => {
+  const house = entry('villa', 'stay', 'house');
+  const cook = entry('dinner in your kitchen', 'svc', 'chef');
+  Object.assign(cook.it, { k6: 'services.cook' });
+  const evenings = (amenities: string, isBooked: boolean): number => {
+    DB.items = [Object.assign(house.it, { srvId: 1, cat: 'stay', name: 'Villa', amenities })];
+    const order = { cat: 'stay', status: 'paid', qty: 3, date_for: DAYS[0], item: { id: 1, title: 'Villa' } };
+    keepOrders(isBooked ? [order as Order] : []);
+    return datesPlan(isBooked ? [cook] : [house, cook], DAYS.slice(0, 1)).days[0]!.slots.length;
+  };
+  for (const isBooked of [false, true])
+    expect(['Pool;Fan', 'Pool;Cook'].map(has => evenings(has, isBooked))).toEqual([1, 0]);
 });

@@ -3,10 +3,10 @@ import { whyTaken } from '../../places/catalogue/start-times';
 import { hhmm } from '../../shell/text/text';
 import { funSunTimes } from '../../town/conditions/sun';
 import type { Word } from '../../words';
-import { hoursNear, suitsAt } from '../hours';
+import { hoursNear, isSecondCook, suitsAt } from '../hours';
 import { hourOf, listingOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
-import { meet, type Outing, outing, SHARED, unlisted } from '../outings';
+import { DAY, meet, type Outing, outing, SHARED, unlisted } from '../outings';
 import { bedOn, nearBed } from '../way-home';
 import type { PlanEntry, PlannedDay, PlannedDays, PlannedSlot } from './types';
 
@@ -73,8 +73,10 @@ const PART_NAMES: Record<Part | 'shop', Word> = {
 /** The part of a day that a shared sail or an event takes when nobody knows its hour. */
 const HOLDS: Record<string, Word> = { sail: 'Sunset sail', ev: 'Evening' };
 
-function partOf({ kind, ref }: DayPick, pools: Pools): Word {
-  const its = Object.keys(POOLS).find(part => pools[part as Part].some(({ key }) => key === String(ref)));
+function partOf({ kind, ref }: DayPick, entries: readonly PlanEntry[]): Word {
+  const its = Object.keys(POOLS).find(part =>
+    poolOf(entries, part as Part).some(({ key }) => key === String(ref)),
+  );
   return HOLDS[kind] ?? PART_NAMES[(its ?? 'morning') as Part];
 }
 
@@ -113,19 +115,20 @@ export function datesPlan(
 
   const [first = ''] = dates;
   const stay = stayFrom(entries, first, shift);
-  const pools = poolsFor(entries, first ? bedOn(first, stay?.it)?.at : undefined);
+  const wanted = entries.filter(({ it }) => !isSecondCook(it, first, stay?.it));
+  const pools = poolsFor(wanted, first ? bedOn(first, stay?.it)?.at : undefined);
 
   const day = (date: string, i: number): PlannedDay => {
     const slots: PlannedSlot[] = [];
     const picked = picks.filter(({ d }) => d === date);
     const out = [...booked(date), ...outWith(picked)];
-    const held = picked.filter(one => !hourOf(one)).map(one => partOf(one, pools));
+    const held = picked.filter(one => !hourOf(one)).map(one => partOf(one, entries));
     if (date === ashore && dates.length > 1) held.push(PART_NAMES.late, PART_NAMES.sunset);
-    // What is bought in a shop waits for nobody.
+    // What is bought in a shop waits, but not for people who do not come back that day.
     const isFree = (t: string, l: Word, { it, tab }: PlanEntry): boolean =>
       `${date} ${t}` > from &&
       !held.includes(l) &&
-      (tab === 'shop' || !out.some(one => meet(one, outing(it, t))));
+      !out.some(one => (tab !== 'shop' || one.ends >= DAY) && meet(one, outing(it, t)));
     // What begins at hours of its own stands at one of them, after what stands there already.
     const put = (part: Part | 'shop', about = ABOUT[part], pool = pools[part], at = i): void => {
       const l = PART_NAMES[part];

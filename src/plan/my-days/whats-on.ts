@@ -1,4 +1,4 @@
-import { landsOn } from '../../market/trips/hours';
+import { hasLeft, landsOn } from '../../market/trips/hours';
 import { DB } from '../../places/catalogue/db';
 import { startTimes } from '../../places/catalogue/start-times';
 import { EVENTS } from '../../places/events';
@@ -12,6 +12,7 @@ import { joined } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isAhead } from '../hours';
+import { endsAt, SHARED, unlisted } from '../outings';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { sailKey } from './picks';
 import type { DayEvent, DayPick, DaySail, DaysOverview } from './types';
@@ -53,12 +54,14 @@ export async function readSails(): Promise<readonly DaySail[]> {
   return K29.data.sails;
 }
 
-/** Events say when they begin ("From 06:15"); so long after that they are taken to be over, hours. */
-const LASTS = 4;
+/** Events say when they begin ("From 06:15"); so long after that they are taken to be over, minutes. */
+const LASTS = 4 * 60;
 
-export function isOver({ time = '' }: Pick<DayEvent, 'time'>, day: string): boolean {
-  const [, hours, minutes] = /(\d\d?):(\d\d)/.exec(time) ?? [];
-  return Number(hours) + Number(minutes) / 60 + LASTS < v346Hm(beginsFor(day) || '00:00') / 60;
+/** It is over before somebody can come, or begins once they have left for their flight. */
+export function isMissed({ time = '' }: Pick<DayEvent, 'time'>, day: string): boolean {
+  const [begins = ''] = /\d\d?:\d\d/.exec(time) ?? [];
+  if (!begins) return false;
+  return v346Hm(begins) + LASTS < v346Hm(beginsFor(day)) || hasLeft(day, v346Hm(begins));
 }
 
 /** From when somebody can do something on a day: today from now on, and nothing before they have landed. */
@@ -75,10 +78,15 @@ export const dayEvent = ({ tickets = [], link, ...event }: EventRecord): DayEven
 const events = (): DayEvent[] => (K29.at ? K29.data.events : EVENTS.all.map(dayEvent));
 
 const eventsOn = (day: string): DayEvent[] =>
-  events().filter(event => event.starts <= day && day <= (event.ends || event.starts) && !isOver(event, day));
+  events().filter(
+    event => event.starts <= day && day <= (event.ends || event.starts) && !isMissed(event, day),
+  );
 
 const sailsOn = (day: string): DaySail[] =>
-  K29.data.sails.filter(sail => sail.day === day && day >= townDay() && sail.at > beginsFor(day));
+  K29.data.sails.filter(
+    ({ day: its, at }) =>
+      its === day && day >= townDay() && at > beginsFor(day) && !hasLeft(day, unlisted(at, SHARED).ends),
+  );
 
 /** How much is on that day, and not over yet. */
 export const k29Marks = (day: string): number => eventsOn(day).length + sailsOn(day).length;
@@ -130,14 +138,15 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
   tag: 'Any day',
 });
 
-const isAfter = (item: CatalogueItem, lands: string): boolean => {
+/** Between their landing and their flight. */
+const isBetween = (item: CatalogueItem, day: string): boolean => {
   const times = startTimes(item);
-  return !times.length || times.some(time => time > lands);
+  return !times.length || times.some(time => time > landsOn(day) && !hasLeft(day, endsAt(item, time)));
 };
 
 /** What a day offers: events, shared sails, then ideas. */
 export const k29Rows = (day: string, ideas: readonly CatalogueItem[]): DayRow[] => [
   ...eventsOn(day).map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
   ...sailsOn(day).map(sailRow),
-  ...ideas.filter(item => isAhead(item, day) && isAfter(item, landsOn(day))).map(item => ideaRow(item, day)),
+  ...ideas.filter(item => isAhead(item, day) && isBetween(item, day)).map(item => ideaRow(item, day)),
 ];

@@ -1,3 +1,4 @@
+import { v30Item } from '../../places/catalogue/find';
 import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
@@ -7,7 +8,7 @@ import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { bookedAhead, isTaken, outingsOn } from '../booked-days';
 import { knownMonth, v30CalLoad } from '../calendar/months';
-import { isPast, isProposed, PARTS, readHours } from '../hours';
+import { isPast, isProposed, isSecondCook, PARTS, readHours } from '../hours';
 import { dayPicks, hourOf, listingOf, partOfPick } from '../my-days/picks';
 import { movedTo } from '../other-dates';
 import { outing } from '../outings';
@@ -31,11 +32,16 @@ function celebrated(date: string): string[] {
 }
 
 /** What only has to be asked for can be chosen by hand; a filled plan is there to be booked. */
-const toFillWith = (plan: TripPlan): CatalogueItem[] =>
-  forGuests().filter(
+function toFillWith(plan: TripPlan): CatalogueItem[] {
+  const house = v30Item(plan.stay.id ?? '');
+  return forGuests().filter(
     item =>
-      item.cat === 'event' || (item.price > 0 && isProposed(item, partySize(plan), plan.budget === 'luxury')),
+      item.cat === 'event' ||
+      (item.price > 0 &&
+        isProposed(item, partySize(plan), plan.budget === 'luxury') &&
+        !isSecondCook(item, plan.from, house)),
   );
+}
 
 /** What is booked comes no second time, and nothing stands beside it, or before somebody is ashore. */
 const booked = (dates: readonly string[]): Taken[] => [

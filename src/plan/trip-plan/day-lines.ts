@@ -1,13 +1,12 @@
 import { v30Item } from '../../places/catalogue/find';
 import type { Html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
-import { bookedOn, byHour, pickedLine } from '../booked-days';
+import { bookedOn, byHour, type DayLine, pickedLine, withBed } from '../booked-days';
 import { PARTS, usualHour } from '../hours';
 import { partOfPick } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { partySize } from '../party';
 import type { PartOfDay } from '../types';
-import { wayHome } from '../way-home';
 import { hourIn, itemIn, picksOn } from './lines';
 import { lastDay } from './plan';
 import type { TripDay, TripPlan } from './types';
@@ -17,7 +16,7 @@ export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) =
   const { date, slots } = day;
   const picks = picksOn(plan, date);
   const at = (part?: PartOfDay): DayPick[] => picks.filter(pick => partOfPick(pick) === part);
-  const shown = (pick: DayPick): Html => pickedLine(pick, { remove: tap('k29Out', pick.k) }).markup;
+  const shown = (pick: DayPick): DayLine => pickedLine(pick, { remove: tap('k29Out', pick.k) });
   const inPlan = [
     plan.stay.id,
     ...Object.values(slots).map(slot => slot && 'id' in slot && slot.id),
@@ -26,26 +25,25 @@ export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) =
   const booked = bookedOn(date)
     .filter(({ id }) => !id || !inPlan.includes(id))
     .sort(byHour);
-  const standing = (part?: PartOfDay): Html[] => [
-    ...booked.filter(one => one.part === part).map(({ markup }) => markup),
+  const standing = (part?: PartOfDay): DayLine[] => [
+    ...booked.filter(one => one.part === part),
     ...at(part).map(shown),
   ];
-  return [
+  const planned = (part: PartOfDay): DayLine => {
+    const item = itemIn(slots[part]);
+    const hour = item && (hourIn(date, part, item, slots[part]) || usualHour(part));
+    return { at: hour ?? '', item, markup: line(part) };
+  };
+  const lines = [
     ...PARTS.flatMap(part => {
       const there = standing(part);
-      return [...there, ...(slots[part] || !there.length ? [line(part)] : [])];
+      return [...there, ...(slots[part] || !there.length ? [planned(part)] : [])];
     }),
     ...standing(),
-    ...(standing('evening').length || standing().length ? [] : [home(plan, day)]),
-  ].filter(one => one !== false);
-}
-
-/** The way to bed; on the last day of a visit nobody sleeps there. */
-function home(plan: TripPlan, { date, slots }: TripDay): Html | false {
-  if (date === lastDay(plan) && (plan.days.length > 1 || plan.skip.oneday)) return false;
-  const stops = PARTS.flatMap(part => {
-    const item = itemIn(slots[part]);
-    return item ? [{ item, t: hourIn(date, part, item, slots[part]) || usualHour(part) }] : [];
-  });
-  return wayHome(date, stops, partySize(plan), v30Item(plan.stay.id ?? ''));
+  ];
+  // On the last day of a visit nobody sleeps there.
+  const leaves = date === lastDay(plan) && (plan.days.length > 1 || plan.skip.oneday);
+  return leaves
+    ? lines.map(({ markup }) => markup)
+    : withBed(date, lines, partySize(plan), v30Item(plan.stay.id ?? ''));
 }

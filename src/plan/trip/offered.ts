@@ -1,7 +1,7 @@
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { bedOn } from '../way-home';
-import { areaOf, k32Put, planned, takeOff } from './trip';
+import { AT_SUNSET, areaOf, k32Put, planned, takeOff } from './trip';
 import { drawTrip } from './trip-view';
 import type { GuestTrip, TripItem } from './types';
 
@@ -49,7 +49,7 @@ export function k32AddEv(day: string, key: string, title: string, time: string, 
 }
 
 export function k32Sunset(day: string): void {
-  if (k32Put(day, { key: `sunset:${day}`, t: 'Sunset sail', at: '17:00', kind: 'sail', needs: [] }))
+  if (k32Put(day, { key: `sunset:${day}`, t: 'Sunset sail', at: AT_SUNSET, kind: 'sail', needs: [] }))
     toast(html`Added. Book your seat in Open sail.`);
   drawTrip();
 }

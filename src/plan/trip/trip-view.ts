@@ -20,20 +20,32 @@ import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import {
   bookedOn,
-  endOfDay,
+  byHour,
   hasAirportBoat,
   inOrder,
   pickedLine,
   plannedOn,
   stillPicked,
+  withBed,
 } from '../booked-days';
 import { eatsAll } from '../eats';
 import { dayPicks } from '../my-days/picks';
-import { isOver } from '../my-days/whats-on';
+import { isMissed } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { partySize } from '../party';
 import { k32Ready, k32Saved, k32Spent } from './reckoning';
-import { areaOf, firstAhead, isTravel, k32Days, k32Keep, leftOut, planned, secondDay, travel } from './trip';
+import {
+  areaOf,
+  firstAhead,
+  hasSunset,
+  isTravel,
+  k32Days,
+  k32Keep,
+  leftOut,
+  planned,
+  secondDay,
+  travel,
+} from './trip';
 import type { DuringStay, GuestTrip, StayWeather, TripItem } from './types';
 
 /** The trip itself: a place to stay, what the town has meanwhile, and the days one by one. */
@@ -159,7 +171,7 @@ function during(trip: GuestTrip): Html {
     k32Days(trip).some(day => trip.days[day]?.some(({ key }) => key === wanted));
   const { events = [], seasons = [] } = told ?? {};
   return html`<h3>Zandrel during your stay</h3>${!told && html`<p class="mut" role="status">Putting it together…</p>`}<ul class="tr-o">${events
-    .filter(event => !isOver(event, event.starts))
+    .filter(event => !isMissed(event, event.starts))
     // What has begun before goes on then.
     .map(event => ({ ...event, day: [event.starts, firstAhead(trip)].sort()[1]! }))
     .map(({ id, title, day, time = '', venue, needs = [] }) =>
@@ -170,15 +182,18 @@ function during(trip: GuestTrip): Html {
       ),
     )}${seasons.map(({ title, body }) =>
     offer(`≈ ${wholeText(title)}`, body.length > SHORT ? `${body.slice(0, SHORT).trimEnd()}…` : body, false),
-  )}${offer(
-    html`Sunset sail`,
-    html`Every evening · a seat or the whole boat`,
-    add(html`Sunset sail`, known(`sunset:${second}`), tap('k32Sunset', second)),
-  )}${offer(
-    html`Then dinner at the Floating Bar`,
-    html`The sail drops you there; we add the boat back`,
-    add(html`Then dinner at the Floating Bar`, known(`fb:${second}`), tap('k32FloatBar', second)),
-  )}</ul>${!eatsAll() && askFirst()}`;
+  )}${
+    hasSunset(second) &&
+    html`${offer(
+      html`Sunset sail`,
+      html`Every evening · a seat or the whole boat`,
+      add(html`Sunset sail`, known(`sunset:${second}`), tap('k32Sunset', second)),
+    )}${offer(
+      html`Then dinner at the Floating Bar`,
+      html`The sail drops you there; we add the boat back`,
+      add(html`Then dinner at the Floating Bar`, known(`fb:${second}`), tap('k32FloatBar', second)),
+    )}`
+  }</ul>${!eatsAll() && askFirst()}`;
 }
 
 // ---- a day ----
@@ -257,7 +272,9 @@ function oneDay(trip: GuestTrip, day: string): Html {
     ...plannedOn(day),
   ];
   const lines = known.length
-    ? [...inOrder(known), day !== trip.leave && endOfDay(day, known, partySize(trip))]
+    ? day === trip.leave
+      ? inOrder(known)
+      : withBed(day, known.sort(byHour), partySize(trip))
     : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
   return html`${planDay(day, lines, { about: about(day, weather) })}${
     rough &&

@@ -6,7 +6,7 @@ import { installCommunity } from '../../community/install';
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
 import type { CatalogueItem } from '../../places/types';
-import { visitParty } from '../../places/visit';
+import { sayFlight, visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { add, nice, townDay } from '../../shell/calendar/dates';
@@ -20,7 +20,7 @@ import { installPlan } from '../install';
 import { guestTrip, stayOf } from '../stay';
 import { k32Ready } from './reckoning';
 import { planTrip } from './sentence';
-import { k32Keep, k32TripNew, secondDay, travel } from './trip';
+import { k32Keep, k32TripNew, planned, secondDay, travel } from './trip';
 import type { GuestTrip } from './types';
 import { k32NextUp, k32Welcome, k32WelcomeOn } from './welcome';
 
@@ -155,6 +155,16 @@ test('nothing is offered for a day before they arrive, or one that is over', asy
   await run(call('k32TripStep', 4));
   await vi.waitFor(() => expect(sheet()).toMatch(new RegExp(`Weaving week\\s+${nice(first)}`)));
   expect(secondDay(trip({ arrive: townDay(-3) }))).toBe(townDay());
+});
+
+test('nothing is offered for the hours after their flight out', async () => {
+  sayFlight('depart', { flight: '', at: `${second}T14:00` });
+  k32Keep(trip({ leave: second }));
+  expect(secondDay(planned())).toBe(first);
+  await run(call('k32TripStep', 4));
+  await vi.waitFor(() => expect(sheet()).toContain('Weaving week'));
+  expect(sheet()).not.toContain('Island regatta');
+  sayFlight('depart', { flight: '', at: '' });
 });
 
 test('what lies outside the stay counts neither for what to bring nor for what comes next', () => {

@@ -1,9 +1,11 @@
+import { hasLeft, landsOn } from '../../market/trips/hours';
 import { flightSaid, partySaid, sayVisit, visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { add, daysBetween, from, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { movedTo } from '../other-dates';
+import { SHARED, unlisted } from '../outings';
 import { guestTrip, stayOf } from '../stay';
 import type { GuestTrip, TripItem } from './types';
 
@@ -106,11 +108,18 @@ export const k32Days = ({ arrive, leave }: Pick<GuestTrip, 'arrive' | 'leave'>):
 /** The first of them on which something can still be done. */
 export const firstAhead = ({ arrive }: GuestTrip): string => [arrive, townDay()].sort()[1]!;
 
+/** When the sunset sails leave. */
+export const AT_SUNSET = '17:00';
+
+/** Whether who comes or leaves that day can sail into its sunset. */
+export const hasSunset = (day: string): boolean =>
+  landsOn(day) < AT_SUNSET && !hasLeft(day, unlisted(AT_SUNSET, SHARED).ends);
+
 /** Nobody sails on the day on which they arrive, unless it is the only one. */
 export const secondDay = (trip: GuestTrip): string =>
   k32Days(trip)
     .slice(1)
-    .find(day => day >= townDay()) ?? trip.arrive;
+    .find(day => day >= townDay() && hasSunset(day)) ?? firstAhead(trip);
 
 /** What is planned for the stay, day by day. What lies outside of it waits until the dates change again. */
 export const itemsOf = (trip: GuestTrip): { day: string; item: TripItem }[] =>

@@ -101,14 +101,47 @@ const ME =
 const AND_KIDS = /(?:\d+ (?:people )?|couple )(?:and|with|plus) (?:my )?(?:\d+|a) child\b/;
 /** "A family of 4 with two kids" are four, too. */
 const WHOLE = /^(?:fami|group|grupp|kundi|kikundi|party|comitiva)/;
+/** "We are 7 with three kids" are seven, "we are two with a kid" are three: a couple speaks of itself. */
+const WE_WITH_KIDS = /\bwe are (\d+) (?:people )?(?:with|and) (?:my )?(\d+|a) child\b/;
+const WITH = /\b(?:with|mit|con|avec|na)\b/;
 
 const count = (found: RegExpExecArray | null): number =>
   found ? Number(found.slice(1).find(Boolean)) || 1 : 0;
 
-function countAll(sentence: Sentence, who: RegExp): number {
-  let all = 0;
-  for (let one = take(sentence, who); one; one = take(sentence, who)) all += count(one);
+function takeAll(sentence: Sentence, who: RegExp): RegExpExecArray[] {
+  const all: RegExpExecArray[] = [];
+  for (let one = take(sentence, who); one; one = take(sentence, who)) all.push(one);
   return all;
+}
+
+const sum = (found: readonly RegExpExecArray[]): number => found.reduce((all, one) => all + count(one), 0);
+
+const countAll = (sentence: Sentence, who: RegExp): number => sum(takeAll(sentence, who));
+
+/**
+ * "We are 7, three kids, my sister with two kids": whoever has said how many there are tells then whose they are. "My two
+ * kids, my sister with two kids" are four.
+ */
+function tellsWhose(english: string, [all, ...some]: readonly RegExpExecArray[]): boolean {
+  const we = english.search(/\bwe are \d|\b\d+ people\b/);
+  const names = (from: number, to?: number): boolean => /\brelative/.test(english.slice(from, to));
+  return (
+    all !== undefined &&
+    some.length > 0 &&
+    we >= 0 &&
+    we <= all.index &&
+    !/\bmy\b/.test(all[0]) &&
+    !names(we, all.index) &&
+    names(all.index, some[0]!.index) &&
+    sum(some) <= count(all)
+  );
+}
+
+/** Whether who says "we are" so many has counted the children that are named next. */
+function withKids(sentence: Sentence, english: string): boolean {
+  const found = WE_WITH_KIDS.exec(english);
+  const [all, kids] = (found ?? []).slice(1).map(one => Number(one) || 1);
+  return found !== null && all! > 2 && kids! < all! && WITH.test(typedAs(sentence, found));
 }
 
 /** How words end that name several of something: each "for" tells the language. */
@@ -151,10 +184,13 @@ export function partyIn(sentence: Sentence, { young, grown }: Ages): Party {
   );
   const { english } = sentence;
   const adults = countAll(sentence, ADULTS);
-  const others = countAll(sentence, RELATIVES) + countAll(sentence, FRIENDS) + countAll(sentence, OTHERS);
+  const company = countAll(sentence, RELATIVES) + countAll(sentence, FRIENDS) + countAll(sentence, OTHERS);
   const child = KIDS.exec(english);
   const isCot = child?.[1] === 'a' && isThing(sentence, child);
-  const kids = isCot ? 0 : countAll(sentence, KIDS);
+  const children = isCot ? [] : takeAll(sentence, KIDS);
+  const isTold = tellsWhose(english, children);
+  const kids = sum(isTold ? children.slice(0, 1) : children);
+  const others = isTold ? 0 : company;
   const pair = COUPLE.exec(sentence.english);
   // "Ein paar Eier" are no couple, and neither are two pairs of shoes.
   const isFew = pair?.[0].endsWith('pair') && (Number(pair[1]) > 1 || isThing(sentence, pair));
@@ -162,11 +198,13 @@ export function partyIn(sentence: Sentence, { young, grown }: Ages): Party {
   const all = allIn(sentence) || couple;
   // "One of us is vegan" counts nobody anew.
   while (take(sentence, /\b\d+ people\b/));
-  const me = !adults && ME.test(english) ? 1 : 0;
+  const me = !adults && !isTold && ME.test(english) ? 1 : 0;
   const named = adults + others + kids;
-  const isWhole = sentence.said.some(
-    ([word, at]) => WHOLE.test(word) && /^(?:we are|family of) \d/.test(english.slice(at)),
-  );
+  const isWhole =
+    withKids(sentence, english) ||
+    sentence.said.some(
+      ([word, at]) => WHOLE.test(word) && /^(?:we are|family of) \d/.test(english.slice(at)),
+    );
   // A gift for a wife is for nobody who comes.
   const isGift = others === 1 && named + me === 1;
   const people = Math.max(

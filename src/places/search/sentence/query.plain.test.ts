@@ -126,6 +126,20 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
       '2 Erwachsene und Kinder 4 und 7',
     ],
   ],
+  // How many there are is said once, and then whose they are.
+  [
+    { people: 7, kids: 3 },
+    [
+      'We are 7 with three children, my parents, my sister and her two children',
+      'We are 7, three kids, my sister with two children',
+      'Wir sind zu siebt mit drei Kindern, meine Schwester und ihre zwei Kinder',
+      'Siamo in sette, tre bambini, mia sorella e i suoi due bambini',
+      'Nous sommes 7 avec trois enfants, ma sœur et ses deux enfants',
+      'Tuko 7 na watoto watatu, dada yangu na watoto wake wawili',
+    ],
+  ],
+  [{ people: 6, kids: 4 }, ['we are 6: my two kids, my sister and her two kids']],
+  [{ people: 5, kids: 2 }, ['we are 5 with our two kids', 'siamo in 5 con 2 bambini']],
   [{ people: 4, kids: undefined }, ['Boot für 2 Erwachsene und 2 Teenager']],
   [{ people: 5, kids: 2 }, ['sail for 2 adults and kids 7, 9 and 12']],
   [
