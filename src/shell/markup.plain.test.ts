@@ -1,6 +1,26 @@
 import { expect, test } from 'vitest';
 import type { Word } from '../words';
 import { dotted, html, label } from './markup';
+import { S } from './state';
+import { setWords } from './text/words';
+
+test('what somebody has said stands in the marks of the language', () => {
+  const said = (): string => html`<p>“${'Karibu' as string}”</p>`.text;
+  try {
+    for (const [lang, text] of [
+      ['de', '<p>„Karibu“</p>'],
+      ['fr', '<p>«\u00a0Karibu\u00a0»</p>'],
+      ['sw', '<p>“Karibu”</p>'],
+    ] as const) {
+      S.lang = lang;
+      setWords();
+      expect(said()).toBe(text);
+    }
+  } finally {
+    S.lang = 'en';
+    setWords();
+  }
+});
 
 test('emoji of the app’s own text become icons, those that people write and plain text stay', () => {
   const said = '🌴 <b>';

@@ -1,7 +1,7 @@
 import type { Word } from '../words';
 import { withIcons } from './icons/drawings';
 import { eachText } from './text/template-texts';
-import { asWritten, followed } from './text/text';
+import { asWritten, followed, quoted } from './text/text';
 import { HOLES, hole, holeIndex, isOne, ownWord, withForms, wordsChanged, wordText } from './text/words';
 
 /**
@@ -90,6 +90,10 @@ wordsChanged.push(() => {
   labels.clear();
 });
 
+/** What somebody has said has no row of its own: it stands in the marks of the language. */
+const inMarks = (text: string): string =>
+  /\p{L}/u.test(text) ? text : text.replace(/“(.+?)”/g, (_, said: string) => quoted(said));
+
 function inLanguage(template: TemplateStringsArray): Kept {
   const source = template.reduce((all, string, i) => all + hole(i - 1) + string);
   const forms: Forms[] = [];
@@ -97,8 +101,9 @@ function inLanguage(template: TemplateStringsArray): Kept {
   const text = eachText(source, (words, where, markup) => {
     for (const value of words.match(HOLES) ?? []) read.add(holeIndex(value));
     const translation = ownWord(words);
-    const safe = withForms(translation === undefined ? markup : esc(translation), (value, one, other) =>
-      hole(FIRST_FORM + forms.push({ value, one, other }) - 1),
+    const safe = withForms(
+      translation === undefined ? inMarks(markup) : esc(translation),
+      (value, one, other) => hole(FIRST_FORM + forms.push({ value, one, other }) - 1),
     );
     return where === 'text' ? withIcons(safe) : safe;
   });

@@ -10,6 +10,7 @@ import { countedBy, placesFor } from '../../places/prices/price';
 import { nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
+import { asTyped } from '../../places/search/sentence/letters';
 import { alsoCalled } from '../../places/search/sentence/things';
 import { nightCount, nightsOf } from '../../places/search/sentence/when';
 import { k26Suggest } from '../../places/search/suggest';
@@ -221,7 +222,8 @@ function reading(hits: SearchHits): Html[] {
     cheap && html`cheapest first`,
   ].filter(fact => fact !== undefined && fact !== false && fact !== 0);
   const lines = [
-    facts.length > 0 && html`🔎 <b>${words.slice(0, 4).join(' ')}</b>${facts.map(fact => html` · ${fact}`)}`,
+    facts.length > 0 &&
+      html`🔎 <b>${asTyped(words.slice(0, 4), query)}</b>${facts.map(fact => html` · ${fact}`)}`,
     meant && html`Showing results for “${meant}”`,
     lookingFor(query, sections[0]?.key === 'stay' && nightCount(query) > 1),
     whyNotBest(hits) !== '' && html`${serverText(whyNotBest(hits))}`,

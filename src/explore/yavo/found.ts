@@ -3,6 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { providerOf } from '../../places/catalogue/providers';
 import { beforeOffer } from '../../places/prices/price';
 import { comesShort, search } from '../../places/search/search';
+import { asTyped } from '../../places/search/sentence/letters';
 import { alsoCalled } from '../../places/search/sentence/things';
 import { nightsOf } from '../../places/search/sentence/when';
 import type { SearchHits, SearchQuery, SearchSection } from '../../places/search/types';
@@ -88,7 +89,7 @@ export function found(
       ? `${say(...short)}${hits.asksKitchen ? '' : ` ${names.join(', ')}.`}`
       : names[0]
         ? say('{1} fits best.', names[0])
-        : missing && say('There is no “{1}” here yet.', missing),
+        : missing && say('There is no “{1}” here yet.', asTyped([missing], hits.query)),
     cards: short ? cards : cards.map((card, at) => (at ? card : asBooking(card, hits.query))),
     sections: shown,
     screens: hits.screens,

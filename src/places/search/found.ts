@@ -2,6 +2,7 @@ import { eventDays } from '../events';
 import { costsOver } from './asked-price';
 import { isOn } from './open-then';
 import { isGoods } from './pieces';
+import { thingCalled, thingMeant } from './sentence/things';
 import { nightCount } from './sentence/when';
 import { holdsAll, suits } from './suits';
 import { BY_NAME, isFound, isItself, type Word } from './typed-words';
@@ -94,16 +95,29 @@ function inItsName({ name }: Indexed, at: number, { query: { text }, words }: Wi
   return isIn && (!words.length || isItself(words, at)) ? WEIGHTS.inName : 0;
 }
 
+const heals = (word: string): boolean => thingMeant(word)?.listed.some(one => HEALERS.includes(one)) ?? false;
+const HEALERS = ['doctor', 'hospital'];
+
+/** "Engine Doctor" and "Phone Clinic" mend things: nobody who is ill is sent there. */
+const isMender = ({ group, kinds }: Indexed): boolean =>
+  group === 'businesses' &&
+  kinds.some(word => ['fix', 'mechanic'].includes(thingCalled(INDEX.words[word]!)?.name ?? ''));
+
 /** What only tells of a thing is none; but of whoever does something a sentence may say what. */
 function isMeant(thing: Indexed, at: number, { query, words, main }: Wish): boolean {
   const isDone = words.length > 1 && itemOf(thing)?.cat === 'service' && !query.counts.length;
-  return !words.length || main.some(word => answers(word, at) || (isDone && word.how[at]! > 0));
+  if (!words.length) return true;
+  if (main.every(({ typed }) => heals(typed)) && isMender(thing)) return false;
+  return main.some(word => answers(word, at) || (isDone && word.how[at]! > 0));
 }
 
-/** So much of what was said it does not answer; what lies there need not say so. */
+/** So much of what was said it does not answer; what lies there need not say so, nor a fish that it is fresh. */
 function lacking(at: number, { query, sum, unheard }: Wish, near: number): number {
+  const isEaten = ['food', 'mkt', 'businesses'].includes(INDEX.things[at]!.group);
   const isMissed = (word: Word): boolean =>
-    !answers(word, at) && !(near > 0 && query.around.includes(word.typed));
+    !answers(word, at) &&
+    !(near > 0 && query.around.includes(word.typed)) &&
+    !(isEaten && thingMeant(word.typed)?.name === 'fresh');
   return (unheard + sum(isMissed)) / (sum(() => 1) + unheard || 1);
 }
 

@@ -9,6 +9,7 @@ import { installMe } from '../../me/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { loadWhole } from '../../shell/hooks';
+import { setWords } from '../../shell/text/words';
 import { v30Item } from '../catalogue/find';
 import { readProviders } from '../catalogue/providers';
 import { plRefresh } from '../catalogue/public-places';
@@ -191,6 +192,25 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   [/^stay/, ['pool', 'stay with breakfast', 'Meerblick']],
   [/^nothing/, ['cheese', 'gold', 'window']],
   [/^exp/, ['to do', 'things to do']],
+  // Neither a roofer nor a sail, though both speak of the rain or of children.
+  [
+    /^exp: Zandrel (Fort|Museum)/,
+    [
+      'what to do with kids when it rains',
+      'kufanya nini na watoto mvua ikinyesha',
+      'cosa fare con i bambini quando piove',
+      'was mit Kindern machen, wenn es regnet',
+      'que faire avec les enfants quand il pleut',
+    ],
+  ],
+  [/^svc: A doctor/, ['what to do if my child has a fever', 'que faire en cas de fièvre']],
+  // Who does it is asked for, too.
+  [/^svc: New lateen sail/, ['wer flickt Segel']],
+  [/^people: /, ['qui nettoie la maison']],
+  [/^svc: .*paint/, ['chi dipinge la parete']],
+  // What every thumb does is forgiven, also within a sentence.
+  [/^svc: A doctor/, ['Artz in der Nacht']],
+  [/^stay/, ['zimer für 2 am Strand']],
   [/^people: Asha Kombo/, ['Asha Kombo']],
   [/^people/, ['translator']],
   [
@@ -324,6 +344,27 @@ test.each([
 test('what the town does not have is said, and what only speaks of it is not shown', () => {
   expect(search('20 roses for my wife tonight, up to 3000').missing).toEqual(['roses']);
   expect(first('20 roses for my wife tonight, up to 3000')).toBe('nothing');
+});
+
+test('who is ill is shown nobody who mends engines or phones, whatever they call themselves', () => {
+  const shops = (text: string): string[] =>
+    search(text).sections.flatMap(section => (section.key === 'businesses' ? namesIn(section) : []));
+  expect(shops('ich bin krank')).toEqual(['Afya Bora Clinic', 'Daktari Neema']);
+  expect(shops('engine doctor')).toEqual(['Engine Doctor Kheri']);
+});
+
+test('fish is fresh, also where a language says that of drinks', async () => {
+  const folders = Object.values(
+    import.meta.glob<Record<string, string[]>>('../../*/words.json', { eager: true, import: 'default' }),
+  );
+  setWords(
+    ...folders.map(rows => Object.fromEntries(Object.entries(rows).map(([text, row]) => [text, row[2]!]))),
+  );
+  await new Promise<void>(whenWhole);
+  const { near } = search('poisson frais');
+  setWords();
+  await new Promise<void>(whenWhole);
+  expect(near).toBe(false);
 });
 
 test('beside what a tool is said to do, what can be had still stands', () =>

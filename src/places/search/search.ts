@@ -28,7 +28,7 @@ import {
 } from './makes-ill';
 import { momentOf, opensAt } from './open-then';
 import { isGoods, sitsDown } from './pieces';
-import { eachWay, plain } from './sentence/letters';
+import { asTyped, eachWay, plain } from './sentence/letters';
 import { meanings, otherWordFor, qzMatch, telling, unwantedIn } from './sentence/match';
 import { v343Parse } from './sentence/query';
 import { isAside } from './sentence/small-words';
@@ -333,7 +333,7 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
     const shown = forKitchen(asksKitchen);
     return shown ? [SHOWN_TO_KITCHEN, shown] : [notPromised(asksKitchen)];
   }
-  if (missing.length) return ['There is no “{1}” here yet. This comes near:', missing.join(' ')];
+  if (missing.length) return ['There is no “{1}” here yet. This comes near:', asTyped(missing, query)];
   // Where the best cannot be had, nothing as good can, either.
   const gone = whyGone(firstItem(hits)?.id ?? '', query);
   if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];

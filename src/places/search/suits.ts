@@ -1,4 +1,5 @@
 import { forSale } from '../catalogue/buying';
+import { qzExp } from '../categories/sea-trips';
 import { countedBy } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { howManyFit } from '../who-comes';
@@ -59,6 +60,10 @@ function isJustSo(item: CatalogueItem, query: SearchQuery): boolean {
   return pieces > 1 && soldAsOne(item.name, measure) === pieces;
 }
 
+/** A trip on the water, dinner on deck included; who only has to get somewhere goes in the rain, too. */
+const isSailed = (item: CatalogueItem): boolean =>
+  item.cat === 'experience' && (qzExp(item) !== '' || /^boats\b/.test(item.k6 ?? ''));
+
 /** Ruins and festivals are sold by nobody, and there all the same. */
 const VISITED = ['event', 'experience', 'history'];
 
@@ -79,6 +84,8 @@ export function suits(item: CatalogueItem, at: number, wish: Wish, near: number)
     [isMended(wish) && item.cat !== 'service', -WEIGHTS.ofOtherKind],
     [says('buy', 'sell') && !isSold(item), -WEIGHTS.ofOtherKind],
     [isRide && item.cat !== 'transport' && near <= 0, -WEIGHTS.ofOtherKind],
+    // Whoever asks what to do in the rain does not mean to sail.
+    [says('rain') && says('activity') && isSailed(item), -WEIGHTS.ofOtherKind],
     [people > howManyFit(item), -WEIGHTS.tooSmall],
     [!forSale(item) && !VISITED.includes(item.cat), -WEIGHTS.notHere],
     [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],

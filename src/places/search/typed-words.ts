@@ -1,6 +1,6 @@
 import { isVessel } from './sentence/english-words';
 import { BEGINS, type Likeness, likeness, SAME, SLIP } from './sentence/letters';
-import { endOf, isForm as isFormOf, otherWordFor, slips } from './sentence/match';
+import { endOf, isForm as isFormOf, isSureSlip, otherWordFor, slips } from './sentence/match';
 import { isAside, isSmall } from './sentence/small-words';
 import { alsoCalled, rootOf, THINGS, thingCalled, thingMeant } from './sentence/things';
 import type { SearchQuery } from './types';
@@ -67,7 +67,7 @@ function lookUp(typed: string, isWhole = true): Fits {
   if (others.length || called.some(one => one >= BEGINS)) return { called };
   const meant = otherWordFor(typed) ?? endOf(typed);
   if (meant && isFormOf(typed, meant)) return lookUp(meant);
-  if (isWhole && typed.length < LONG) return { called };
+  if (isWhole && typed.length < LONG && !(meant && isSureSlip(typed, meant))) return { called };
   return meant ? { ...lookUp(meant), meant } : isWhole ? { called } : forgiving(typed, called);
 }
 

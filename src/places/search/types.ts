@@ -9,7 +9,8 @@ import type { When } from './sentence/when';
 
 /** What a search text asks for: when, for how many and how dear, and the words for the thing itself. */
 export interface SearchQuery extends When, Party, Amount, Sum {
-  /** The whole text, in plain letters. */
+  /** The whole text as it was typed, and in plain letters. */
+  typed: string;
   text: string;
   /** The words that a thing has to answer. */
   words: string[];

@@ -38,7 +38,7 @@ const row = ({
       peopleText(people),
       label(kind === 'private' ? 'Private' : 'Shared'),
       html`about ${hours} hours`,
-      note && `“${note}”`,
+      note && html`“${note}”`,
       price === undefined
         ? html`usually about ${money0(usual)}`
         : price

@@ -33,7 +33,7 @@ const row = ({
       who,
       nightsText(nights),
       extras.map(serverText).join(', '),
-      note && `“${note}”`,
+      note && html`“${note}”`,
       usual && html`${money0(usual)} one by one`,
       status === 'answered'
         ? money0(price)

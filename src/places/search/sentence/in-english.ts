@@ -137,6 +137,10 @@ const COUNTED_BEHIND =
 const isWhose = (word: string, before = ''): boolean =>
   /^(?:[wyzl]|ch|vy)(?:angu|ake|etu)$/.test(word) && /[aeiou]$/.test(before) && !isSmall(before);
 
+/** In German the verb stands last: "was kann man mit Kindern machen". */
+const WHAT_TO_DO =
+  /\bwas ((?:kann man |konnen wir )?(?:mit|bei|heute|morgen|hier|in|im|am) (?:\p{L}+ ){0,4})(?:machen|tun|unternehmen)\b/u;
+
 export function sentenceOf(typed: string): Sentence {
   const language = languageOf(spoken(typed));
   const letters = typed
@@ -147,6 +151,7 @@ export function sentenceOf(typed: string): Sentence {
     .replace(/\p{M}/gu, '')
     // "D'ici samedi" is until then, "loin d'ici" is far from here.
     .replace(/\bd['’]ici (?=la fin|le \d|demain|\p{L}+di\b)/gu, 'jusque ')
+    .replace(WHAT_TO_DO, 'was machen $1')
     .replace(/\bwe(?:['’]d|d(?= (?:like|love)))\b/g, 'we')
     .replace(/\bi['’]m(?= \d\d\b)/g, 'turning')
     .replace(/\bi['’]m\b/g, 'i');

@@ -24,6 +24,15 @@ export const plain = (text: string): string =>
     .replace(/[^\p{L}\p{N}]+/gu, ' ')
     .trim();
 
+/** Words in plain letters as the text has them: "frühstück". */
+export const asTyped = (words: readonly string[], { typed }: { typed: string }): string => {
+  const all = typed.split(/[^\p{L}\p{M}\p{N}]+/u);
+  return words
+    .flatMap(word => word.split(/\s/))
+    .map(word => all.find(one => plain(one) === word) ?? word)
+    .join(' ');
+};
+
 /** More slips than any word may have. */
 const FAR = 9;
 

@@ -14,6 +14,15 @@ const forgiven = ({ length }: string): number => (length < SURE ? 0 : length < 8
 const soundAlike = (a: string, b: string): boolean =>
   a.length > 5 && a.replace(/[aeiou]/g, '') === b.replace(/[aeiou]/g, '');
 
+const lettersOf = (word: string): string => [...word].sort().join('');
+const once = (word: string): string => word.replace(/(.)\1/g, '$1');
+
+/** Two neighbours that changed places, or one letter for two: a "hotle" is a hotel, and a "zimer" a Zimmer. */
+export const isSureSlip = (typed: string, word: string): boolean =>
+  typed.length >= SURE &&
+  v7Lev(typed, word) === 1 &&
+  (lettersOf(typed) === lettersOf(word) || (typed.length < word.length && once(typed) === once(word)));
+
 /** The slips between two words; none when there are more than are forgiven. */
 export function slips(typed: string, word: string): number | undefined {
   const most = forgiven(typed);
@@ -40,7 +49,9 @@ const STEMS = new Map([...THINGS.keys()].reverse().map(word => [stemOf(word), wo
 function nearly(word: string): string | undefined {
   if (!NEAR.has(word)) {
     const near = [...THINGS.keys()].filter(known => slips(word, known) === 1);
-    NEAR.set(word, near.find(known => !listedAs(known).length) ?? near[0]);
+    const sure = near.filter(known => isSureSlip(word, known));
+    const likely = sure.length ? sure : near;
+    NEAR.set(word, likely.find(known => !listedAs(known).length) ?? likely[0]);
   }
   return NEAR.get(word);
 }

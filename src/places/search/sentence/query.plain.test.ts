@@ -4,6 +4,7 @@ import type { CatalogueItem } from '../../types';
 import { hoursAsked } from '../hours-meant';
 import { bagsOf, countOf, piecesOf } from '../pieces';
 import type { SearchQuery } from '../types';
+import { asTyped } from './letters';
 import { v343Parse } from './query';
 import { nightsOf } from './when';
 
@@ -697,3 +698,11 @@ test.each([
   ['boti ya uwanja wa ndege, watu 3 na mizigo 5', 5],
   ['boat for 3 to flight 5Y 210', undefined],
 ])('with "%s" so many bags come along', (typed, bags) => expect(bagsOf(v343Parse(typed))).toBe(bags));
+
+test.each([
+  ['Frühstück für zwei', 'Frühstück'],
+  ['petit déjeuner à l’hôtel', 'petit déjeuner hôtel'],
+])('what is looked for with "%s" is shown as it was typed', (typed, shown) => {
+  const query = v343Parse(typed);
+  expect(asTyped(query.words, query)).toBe(shown);
+});

@@ -7,7 +7,7 @@ import { boundFor, fetchedAt, landingCalled } from './landings';
 import { plain } from './letters';
 import { qzMatch, telling } from './match';
 import { agesIn, companyIn, partyIn } from './party';
-import { isAside, isSmall } from './small-words';
+import { asksForSomething, isAside, isSmall } from './small-words';
 import { clauseOf, sumIn } from './sums';
 import { TIE, thingMeant } from './things';
 import { nightCount, type When, whenIn } from './when';
@@ -39,6 +39,15 @@ const TAKES = ['boat', 'taxi', 'carry', 'deliver'];
 const takes = (word: string): boolean => TAKES.includes(thingMeant(word)?.name ?? '');
 
 const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
+
+/** "What to do with kids when it rains" asks for something to do, "what to do about a fever" for a doctor. */
+function named(words: readonly string[]): string[] {
+  const others = words.filter(word => !asksForSomething(word));
+  const isFree = others.every(
+    word => isAside(word) || ['rain', 'alone'].includes(thingMeant(word)?.name ?? ''),
+  );
+  return isFree ? [...words] : others;
+}
 
 /** When a text says that something is to be, and the text without that: "babysitter tomorrow 18:00 to 22:00". */
 export function withoutTime(text: string): Pick<When, 'day' | 'time' | 'hours'> & { text: string } {
@@ -76,7 +85,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     sentence,
     amount.counts.flatMap(({ noun, begins = noun }) => (holdsFormer(sentence, noun) ? [] : begins)),
   );
-  const words = [...new Set(telling(unread(sentence)))].filter(
+  const words = named([...new Set(telling(unread(sentence)))]).filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
   // "À Shela" leads there where a boat is named, or nothing else.
@@ -91,9 +100,12 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     ...party,
     ...amount,
     things: [...ages.told, ...amount.things],
+    typed,
     text: plain(typed),
     words: isBed ? ['stay', ...around] : words.length ? words : whole,
-    groups,
+    groups: groups
+      .map(group => group.filter(word => !asksForSomething(word) || words.includes(word)))
+      .filter(({ length }) => length),
     around: [...around, ...words.filter(word => ends.has(landingCalled(word)))],
     beside,
     unsure,

@@ -23,7 +23,7 @@ nearly possible possibly happen happens happening love make makes made making le
 right think thinking know told heard say said ask asked wondering wonder hoping theres im ive id youre weve isnt
 arent wasnt wont couldnt didnt having hey thanks ok cool decent fine lovely great awesome gonna wanna u r ur anyone
 anybody nobody everybody everyone everything nothing used using himself herself other others another thing stuff bit
-lot lots whose sale across time times later early late quickly urgently finally ago date
+lot lots whose sale across time times later early late quickly urgently finally ago date tried super
 `,
   sw: `
 kwa kutoka toka na ya wa la za cha vya mwa pa ni si katika au hapa hapo kule huko karibu iko yuko uko liko kiko ziko zipo kuna kufanya je
@@ -48,7 +48,7 @@ sempre solo soltanto troppo poco molto molta molti tanto tanta ogni qualche nien
 quello quella quelli questo questa questi ne lui lei
 loro noi voi col sulle sui ma perche senza sopra sotto dentro fuori essere avere avete stato stata c fatto faccio dire
 sapere sapete magari circa comunque allora quindi serio mettere togliere bisogno grazie ciao salve pure suo sua suoi
-sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre vendita libero libera liberi libere
+sue tuo tua vostro vostra anno anni mesi cosi poi chiede guarda resta restano nostre super preso presa vendita libero libera liberi libere
 `,
   de: `
 an du der die das den dem des ein eine einen einem einer eines und oder im in am an auf aus bei beim mit nach von vom
@@ -64,7 +64,7 @@ einmal irgendwo irgendwas irgendwer etwas nichts kein keine keinen keiner ohne g
 fehlt braucht nimmt gab sagt sieht sehen hin her weg raus rein rauf runter drin drauf dran drinnen sonst
 vielleicht moglich eher danke hallo selbst selber uber unter zwischen gegen wegen trotz seit gesucht wollte wollten
 wurd wars unsre dieser diese dieses diesen jede jeder jedes jeden andere anderen anderer beide beides euch ihnen dein
-deine verkaufen verkauf langsam
+deine verkaufen verkauf langsam super darin frei freie freies zeig zeige
 `,
   fr: `
 a me le la les un une des du de au aux en dans sur pour par avec et ou que qui quoi quel quelle quels quelles quand
@@ -77,7 +77,7 @@ toutes rien meme trop tres bien mal peu beaucoup
 deja encore jamais toujours souvent bientot vite tot tard comme chez contre
 entre sous apres si donc alors puis parce existe faut faudrait doit dois devons etre ont as avez avons ete etait etais
 serait serais sera sais sait dit prendre mettre passe passer passent reste rester restent aide merci bonjour salut
-autre autres chaque aussi autour debout fini finir juste seulement vraiment environ hier possible vendre libre libres
+autre autres chaque cas aussi super autour debout fini finir juste seulement vraiment environ hier possible vendre libre libres
 `,
 };
 
@@ -88,9 +88,13 @@ const languages = Object.entries(TABLE).map(
 );
 const words = new Set(languages.flatMap(([, small]) => [...small]));
 
+/** "What to do" asks for something, however small its words are. */
+export const asksForSomething = (word: string): boolean =>
+  word.includes(TIE) && thingCalled(word)?.name === 'activity';
+
 /** Whether a word is one of them, or several that belong together are. */
 export const isSmall = (word: string): boolean =>
-  words.has(word) || word.split(TIE).every(one => words.has(one));
+  words.has(word) || (word.split(TIE).every(one => words.has(one)) && !asksForSomething(word));
 
 /** How large and how old something is tells things apart, and names none. */
 const HOW = new Set('big full help little local long new old short small strong whole'.split(' '));

@@ -94,7 +94,7 @@ carer (nurse): caregiver altenpflegerin altenpfleger badante aide_soignante
 cargo: fracht carico fret
 carpenter: fundi_wa_mbao joiner schreiner tischler falegname menuisier seremala carpentry tischlerei falegnameria menuiserie fundi_wa_mlango
 carrot: carrots karotten mohren carota carote carottes karoti
-carry: tragen schleppen trasportare kubeba
+carry: tragen schleppen trasportare kubeba tragt
 carving (carved carving): carved geschnitzt geschnitzte geschnitzter geschnitztes schnitzerei intagliato intagliata intagliati intaglio scolpito scolpita sculpte sculptee sculptes kuchongwa nakshi
 cash (bank): money geld soldi denaro argent fric pesa hela withdraw_money withdraw_cash geld_abheben prelevare_soldi retirer_de_argent kutoa_pesa bargeld contanti especes liquide taslimu atm geldautomat bancomat prelevare distributeur
 cashew: cashew_nuts cashews cashewnusse cashewkerne anacardi anacardo cajou noix_de_cajou korosho
@@ -117,7 +117,7 @@ christian: christ christen cristiano cristiani chretien mkristo
 christmas: weihnachten natale noel krismasi
 church: kirche chiesa eglise kanisa
 cigarette: cigarettes tobacco zigarette zigaretten tabak sigaretta sigarette tabacco clope tabac sigara
-clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulisce pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage cleaner house_help msafishaji househelp housekeeper maid haushaltshilfe putzhilfe colf femme_de_menage domestica mfanyakazi_wa_nyumbani
+clean (cleaning househelp): cleaning tidy sauber putzen saubermachen pulito pulita pulire pulisce pulizie propre nettoyer menage safi kusafisha usafi putzt putzfrau reinigung pulizia nettoyage cleaner house_help msafishaji househelp housekeeper maid haushaltshilfe putzhilfe colf femme_de_menage domestica mfanyakazi_wa_nyumbani cleaned gereinigt puliscono nettoie nettoient
 clinic (hospital doctor): klinik ambulatorio clinica clinique zahanati
 cloth: kitenge vitenge fabric textile stoff tuch stoffa tessuto tissu kitambaa kanga leso
 clothes: clothing garment outfit klamotten kleidung vestiti abbigliamento vetements habits fringues nguo mavazi kleider
@@ -132,14 +132,14 @@ concert (events music): konzert concerto tamasha concerts concerti konzerte
 condom: condoms kondom kondome preservativo preservativi preservatif preservatifs kondomu
 contract: vertrag contratto contrat mkataba
 cook (cook chef): cuoco_privato chef_prive koch kochin cuoco cuoca cuisinier mpishi chef chefs privatkoch private_chef private_cook
-cooking (cooking cook): kochen cucinare cucina cuisiner cuisine kupika mapishi
+cooking (cooking cook): kochen cucinare cucina cuisiner cuisine kupika mapishi kocht gekocht cucinato anapika wanapika
 cooking_class (cooking cook): cooking_classes cooking_lesson cours_de_cuisine corso_di_cucina kochkurs swahili_cooking cucina_swahili swahili_kochen cuisine_swahilie mapishi_ya_kiswahili cookery kochen_lernen learn_to_cook imparare_a_cucinare apprendre_a_cuisiner darasa_la_mapishi kujifunza_kupika
 copy (printing): photocopy photocopies fotokopie fotokopien kopieren fotocopia fotocopie photocopie nakala
 coral (snorkel snorkelling): corals reef koralle korallen riff corallo coralli barriera corail coraux recif matumbawe
 corner: ecke angolo coin
 cot: crib babybett kinderbett gitterbett culla lettino lit_bebe
 courier (delivery): errand errands kurier botengang corriere_espresso fattorino coursier mjumbe
-course (lesson teacher): learn learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours sprachkurs language_course language_lesson language_lessons
+course (lesson teacher): learn learning teach teaches taught lernen beibringen imparare insegnare insegni apprendre enseigner kujifunza kufundisha lesson lessons kurs unterricht lezione lezioni corso lecon lecons somo darasa class classes cours sprachkurs language_course language_lesson language_lessons unterrichtet unterrichten lehrt insegna insegnano enseigne enseignent
 cow: cows kuh vache mucca ngombe
 crab: crabs krabbe krabben granchio granchi crabe crabes kaa krebs krebse
 cream: ointment lotion salbe crema pomata creme pommade krimu
@@ -152,7 +152,7 @@ cup: cups mug mugs tasse tassen tazza tazze tasses kikombe vikombe
 current: currents stromung corrente courant mkondo
 curry: curries
 curtain: curtains vorhang vorhange tenda_da_finestra rideau rideaux pazia mapazia
-cut (barber hairdresser): slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata
+cut (barber hairdresser): slashed geschnitten schnitt schneiden taglio tagliato tagliare tagliata coupe coupee couper kukata amejikata nimejikata schneidet
 dance: dancing danced tanzen tanz ballare ballo danser danse kucheza_ngoma dansi
 danger: dangerous risky unsafe gefahrlich gefahr pericoloso pericolosa pericolo dangereux dangereuse hatari
 dark: dunkel finster buio noir_dehors sombre giza
@@ -170,7 +170,7 @@ dirty: filthy dreckig schmutzig sporco sporca sporchi crade chafu kichafu mchafu
 discount: rabatt sconto remise reduction punguzo
 dish: gericht piatto
 dive (snorkelling): diving scuba tauchen taucher tauchen_lernen learn_to_dive learn_diving imparare_a_fare_immersioni apprendre_la_plongee kujifunza_kupiga_mbizi tauchkurs tauchgang tauchschein immersione immersioni plongee kuzamia kupiga_mbizi
-doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte
+doctor (doctor clinic): physician arzt arztin medico dottore dottoressa medecin docteur toubib daktari arzte artz artzt doktor doctro docter
 dog (dog pets): dogs puppy hund hunde cane cani cagnolino chien chiens mbwa dog_food dog_sitter dog_walker
 dolphin: dolphins delfin delfine delfino delfini dauphin dauphins pomboo
 donkey: donkeys esel asino asini anes punda ane
@@ -223,7 +223,7 @@ fish (fish seafood): fishes fisch fische pesce pesci poisson poissons samaki
 fisherman: fishermen fischer pescatore pescatori pecheur pecheurs mvuvi wavuvi
 fishing: angeln fischen pesca pescare pecher kuvua uvuvi peche
 fishing_line (line hooks): fishing_rod fishing_rods fishing_tackle angelschnur angelrute lenza canna_da_pesca canne_a_peche fil_de_peche mshipi fishing_hook fish_hook fish_hooks angelhaken haken ami_da_pesca hamecon hamecons ndoana
-fix (repair repairs mechanic boatbuilder sailmaker welder fundi): fixed fixing repair repairs repaired mend mended patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha
+fix (repair repairs mechanic boatbuilder sailmaker welder fundi): fixed fixing repair repairs repaired mend mended patch patches patched reparieren reparatur flicken riparare riparazione aggiustare sistemare reparer reparation kutengeneza kurekebisha repariert flickt geflickt ripara riparano riparato riparata aggiusta aggiustano aggiustato aggiustata repare repares reparent reparee
 flood: flooding flooded overflow overflowing uberschwemmt uberschwemmung allagato allagata inonde inondation mafuriko kimefurika
 floor: boden pavimento sakafu
 flour: mehl farina farine unga
@@ -284,7 +284,7 @@ heat: hitze chaleur
 heavy: schwer pesante pesanti lourd lourde nzito mzito mizito
 henna: hena henne hina hennatattoo
 hinge: hinges scharnier scharniere cerniera_della_porta charniere bawaba
-hire (hire rent): rental rented lease mieten ausleihen leihen verleih verleihen vermietung vermieten noleggiare noleggio affittare louer location kukodi miete
+hire (hire rent): rental rented lease mieten ausleihen leihen verleih verleihen vermietung vermieten noleggiare noleggio affittare louer location kukodi miete vermietet noleggia noleggiano affitta affittano loue louent
 history: geschichte storia histoire historia historic historical historisch storico historique kihistoria
 hole: loch buco trou tundu shimo
 holiday: feiertag festivo ferie jour_ferie sikukuu likizo
@@ -301,9 +301,9 @@ immigration: einwanderung immigrazione uhamiaji
 infected: infection entzundet entzundung infetto infettato infezione infecte infectee
 insurance: insured versicherung versichert assicurazione assicurato assurance assure bima
 internet (wifi): wifi wlan wi_fi intaneti mtandao remote_work homeoffice smart_working teletravail
-interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin translation ubersetzung traduzione traduction tafsiri
+interpreter (translator interpreter): translator translate dolmetscher ubersetzer ubersetzen traduttore interprete tradurre traducteur traduire mkalimani mtafsiri kutafsiri ubersetzerin translation ubersetzung traduzione traduction tafsiri ubersetzt translated traduce traducono tradotto traduit traduisent
 invoice (receipt): receipt rechnung quittung beleg fattura ricevuta scontrino facture recu risiti stakabadhi
-iron (laundry): ironing bugeln stirare repasser pasi repassage
+iron (laundry): ironing bugeln stirare repasser pasi repassage bugelt gebugelt ironed stira stirano
 island: insel inseln isola isole ile iles kisiwa visiwa
 italian: italienisch italiano italiana italien kiitaliano
 itch: itching itchy juckt juckreiz prurito prude demangeaison demangeaisons gratte anajikuna kuwashwa
@@ -329,7 +329,7 @@ lamp (lamp lantern): lamps bulb lampe lampada lampadina ampoule taa balbu
 land (land plot): plot grundstuck terreno terrain ardhi kiwanja viwanja farmland farm_land farm_for_sale shamba_la_kuuza
 language: sprache lingua langue lugha
 lantern (lantern): lanterns laterne laternen lanterne taa_ya_fanusi fanusi
-laundry: fua_nguo teppichreinigung washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie carpet_cleaning
+laundry: fua_nguo teppichreinigung washing wasche waschen wascherei lavanderia bucato lavare lessive laverie laver kufua dobi blanchisserie carpet_cleaning wascht gewaschen washes washed lava lavano lavato lave lavent linge
 lawyer: anwalt rechtsanwalt avvocato wakili
 leak: leaks leaking drips dripping tropft undicht leckt perde gocciola fuit fuite coule linavuja kinavuja inavuja
 leather: leder cuoio cuir
@@ -344,7 +344,7 @@ lifejacket: life_jacket life_jackets life_vest schwimmweste schwimmwesten rettun
 lobster: lobsters hummer languste aragosta langouste homard
 locals: einheimische einheimischen gente_del_posto habitants habitant wenyeji
 lock (carpenter): locked schloss verschlossen serratura chiuso_a_chiave serrure enferme kufuli nimefungiwa locksmith
-look_after (nanny babysitter): kinder_huten babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_enfants garder_les_enfants garderie kulea_watoto bambinaia
+look_after (nanny babysitter): kinder_huten babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_enfants garder_les_enfants garderie kulea_watoto bambinaia passt_auf_die_kinder garde_les_enfants guarda_i_bambini
 lost: lost_property lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone handy_verloren perso_il_telefono perdu_mon_telephone nimepoteza_simu lost_keys lost_my_keys lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
 luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
@@ -362,7 +362,7 @@ marry (wedding): married marriage wedding weddings heiraten verheiratet hochzeit
 masala: spice_mix gewurzmischung
 mask: goggles taucherbrille maschera masque
 mason: mjenzi bricklayer maurer muratore macon mwashi
-massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore kuchua
+massage: massages massaggio massaggi massagen masaji kukanda kukandwa masseur masseuse massaggiatore kuchua massiert massieren massaggia
 mat: matte stuoia natte mkeka mikeka carpet carpets rug rugs teppich teppiche tappeto tappeti tapis zulia
 matches: lighter streichholzer feuerzeug fiammiferi accendino allumettes briquet kiberiti
 maths: math matematica mathe mathematik mathematiques hesabu hisabati
@@ -411,7 +411,7 @@ outdoors: draussen al_aperto dehors en_plein_air nje
 oyster: oysters auster austern ostrica ostriche huitres
 pacifier: dummy schnuller ciuccio tetine
 painkiller: painkillers schmerzmittel schmerztabletten antidolorifico antidolorifici antidouleur
-paint: painted painter streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice
+paint: painted painter streichen maler verniciare pitturare imbianchino peindre peintre peinture rangi kupaka_rangi anstreicher vernice streicht gestrichen dipingere dipinge vernicia peint peignent
 paint_brush: paint_brushes pinsel pennello pinceau
 papaya: papayas pawpaw papaie papayes papai
 paper: papier carta_da_scrivere karatasi
@@ -431,7 +431,7 @@ pet (pets): pets haustier haustiere animale_domestico animali_domestici animal_d
 pets_ok: pets_allowed pet_allowed pet_friendly takes_pets take_pets accepts_pets dogs_allowed dog_allowed dog_friendly haustiere_erlaubt haustier_erlaubt tiere_erlaubt tiere_willkommen hunde_erlaubt hund_erlaubt animali_ammessi cani_ammessi cane_ammesso animaux_acceptes animaux_admis chiens_acceptes chien_accepte chiens_admis wanyama_wanaruhusiwa wanyama_karibu mbwa_anaruhusiwa
 pharmacy: chemist drugstore apotheke farmacia pharmacie famasi duka_la_dawa heart_tablets heart_pills herztabletten pastiglie_per_il_cuore comprimes_pour_le_coeur vidonge_vya_moyo blood_pressure_tablets blood_pressure_pills blutdrucktabletten medicine medication medicines meds medikament medikamente medizin medicina farmaco farmaci medicament medicaments dawa eye_drops cough_syrup
 phone: phones mobile smartphone cellphone iphone handy telefon telefono cellulare telephone simu
-photo (photo photographer): photographer fotograf fotografo photographe mpiga_picha photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha
+photo (photo photographer): photographer fotograf fotografo photographe mpiga_picha photos picture pictures photograph foto fotos fotografieren fotografare fotografie photographier picha piga_picha fotografiert fotografa photographie
 pickle: pickles chutney achari
 picnic: picknick pique_nique
 pill: pills tablet tablets tablette tabletten pillola pastiglia pastiglie compressa compresse comprime comprimes cachet cachets pilule vidonge seasickness seasick seekrank seekrankheit mal_di_mare mal_de_mer motion_sickness sea_legs sea_sick sea_sickness
@@ -460,7 +460,7 @@ pray (prayer): prayer prayers praying beten gebet gebete preghiera preghiere pre
 pregnant: pregnancy schwanger incinta enceinte mjamzito mimba
 prescription: rezept_vom_arzt ricetta_medica ordonnance
 priest: pfarrer prete pretre padri
-print: printed printing printer drucken ausdrucken stampare stampa imprimer impression kuchapisha kuprinti
+print: printed printing printer drucken ausdrucken stampare stampa imprimer impression kuchapisha kuprinti druckt gedruckt stampato imprime
 problem: problems trouble issue problema probleme souci tatizo shida
 programme: programm programma
 property (property): real_estate immobilien immobilie immobiliare immobilier
@@ -469,7 +469,7 @@ quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tran
 quran: koran corano coran
 rabbit: rabbits kaninchen coniglio lapin sungura
 race: rennen gara regata regatta course_de_bateaux mbio mashindano
-rain (weather): rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua storm thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
+rain (weather): rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua ikinyesha inanyesha storm thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
 ramadan: ramadhani ramadhan
 rash: pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
 reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
@@ -513,7 +513,7 @@ season: saison jahreszeit stagione msimu
 seat: seats sitzplatz kiti_cha_boti
 sell: for_sale zu_verkaufen zum_verkauf in_vendita a_vendre sells selling sold verkaufen verkauft vendere vende vendo vendono vendre vend vendu kuuza nauza anauza inauzwa yanauzwa wanauza vendesi
 send: sending schicken senden verschicken spedire mandare inviare envoyer expedier kutuma nimetuma kumtumia
-sew (tailor): sewing genaht cucire cucito coudre couture kushona stitch nahen cucitura recoudre raccommoder zip zipper reissverschluss cerniera fermeture_eclair zipu
+sew (tailor): sewing genaht cucire cucito coudre couture kushona stitch nahen cucitura recoudre raccommoder zip zipper reissverschluss cerniera fermeture_eclair zipu cuce cuciono coud cousu
 sewing_machine: nahmaschine macchina_da_cucire machine_a_coudre
 shade: schatten ombra ombre kivuli
 sharks: shark haie squalo squali requin requins
@@ -657,7 +657,7 @@ weather: forecast wetter wettervorhersage tempo_fa meteo temps_fait hali_ya_hewa
 weave: weaving weaver geflochten intrecciare intrecciato tresse_en_paille kusuka_ukili
 wedding_planner (wedding planner): hochzeitsplanerin hochzeitsplaner organisatrice mpangaji_wa_harusi
 weed: marijuana cannabis joint kiffen spinello marijuana_legale bangi
-welder: welding schweisser saldatore soudeur kuchomelea
+welder: welding schweisser saldatore soudeur kuchomelea weld schweisst schweissen salda saldare soude souder
 wetsuit: neoprenanzug muta_da_sub combinaison_de_plongee
 whale: whales wal wale balena balene baleine baleines nyangumi
 wheelchair: rollstuhl sedia_a_rotelle carrozzina fauteuil_roulant kiti_cha_magurudumu
