@@ -83,8 +83,8 @@ const NAMES: Names<Sent> = {
 };
 
 /** Sends what the form says. What could not be shown, and a photo that was not picked, stay as they are. */
-export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void> =>
-  sendForm(form, 'bio', async () => {
+export function v316CaptSave(boat: number, form: HTMLFormElement): Promise<void> {
+  const save = async (): Promise<void> => {
     const [bio, years, languages] = ['bio', 'years', 'languages'].map(name => typed(form, name));
     const sent: Sent = {
       bio,
@@ -103,4 +103,6 @@ export const v316CaptSave = (boat: number, form: HTMLFormElement): Promise<void>
     closeSheet();
     if (waits) toast(html`Saved — guests see your new photo once our team has looked at it`);
     else toast(html`Saved — guests see it when they choose a captain`);
-  });
+  };
+  return sendForm(form, 'bio', save, async () => photo && upload(photo));
+}

@@ -68,8 +68,8 @@ const NAMES: Names<Omit<MeetingPlan, 'mark'>> = {
 export function v330MeeterGo(of: string, code: string, sent: HTMLFormElement): Promise<void> | void {
   const [name, at, sign, kept] = ['name', 'at', 'sign', 'kept'].map(one => typed(sent, one));
   if (!name) return fieldError(sent, 'name', 'Type their name');
-  return sendForm(sent, 'at', async () => {
-    const [chosen] = input(sent, 'photo').files ?? [];
+  const [chosen] = input(sent, 'photo').files ?? [];
+  const save = async (): Promise<void> => {
     const photo = chosen ? (await upload(chosen)).url : kept!;
     const plan = { name, photo, at: at!.replace('T', ' '), sign: sign! };
     const saved = await saveShared(known, plan, NAMES, async body => {
@@ -79,5 +79,6 @@ export function v330MeeterGo(of: string, code: string, sent: HTMLFormElement): P
     if (!saved) return;
     closeSheetOf(sent);
     toast(html`Saved — the guest is told 2 hours before`, 3500);
-  });
+  };
+  return sendForm(sent, 'at', save, async () => chosen && upload(chosen));
 }

@@ -10,21 +10,21 @@ interface KeptDraft<T> {
   begin(of: number | string): T | undefined;
   /** The line of the screen that says it is not saved yet, and asks before it is left. */
   line(): Html;
-  /** It was changed. */
-  keep(draft: T): void;
+  /** It was changed, or what was begun `of` something before. */
+  keep(draft: T, of?: string): void;
   /** The screen was drawn anew: it goes on saying so. */
   drawn(draft: T): void;
   /** It is saved, or gone. */
-  done(): void;
+  done(of?: string): void;
 }
 
 export function keptDraft<T extends object>(key: string): KeptDraft<T> {
   const all = kept<Record<string, T>>(key, {}, undefined, undefined, writer);
   let open = '';
-  function put(draft?: T): void {
-    const { [open]: _, ...others } = all.get();
-    all.set(draft ? { ...others, [open]: draft } : others);
-    $(key)?.toggleAttribute('data-unsent', draft !== undefined);
+  function put(draft?: T, of = open): void {
+    const { [of]: _, ...others } = all.get();
+    all.set(draft ? { ...others, [of]: draft } : others);
+    if (of === open) $(key)?.toggleAttribute('data-unsent', draft !== undefined);
   }
   return {
     begin: of => {
@@ -42,6 +42,6 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
     drawn: draft => {
       if (open in all.get()) put(draft);
     },
-    done: () => put(),
+    done: of => put(undefined, of),
   };
 }

@@ -235,7 +235,7 @@ export function keepWords(): void {
   addEventListener('input', typed);
   addEventListener('submit', sends, true);
   document.addEventListener('visibilitychange', hidden);
-  after('formSends', 'kept words', (_, form) => keep(form, true));
+  after('formSends', 'kept words', (_, form, isOut) => keep(form, isOut));
   after('formReturns', 'kept words', (_, form, isUnclear) => {
     asked.delete(form);
     keep(form, isUnclear);

@@ -56,24 +56,33 @@ export function wentBack(): undefined {
  * Sends a form once, however often it is tapped, when its fields hold enough. A refusal stands beside the field `about`
  * which it most likely is; that may depend on the answer's status. Who has closed the form hears of it all the same.
  * `work` gives false when its person went back to the form instead; of a colleague's change the app knows it by itself.
+ * What has to arrive `first`, such as a photo, may take long: until then nothing of the form itself has been sent.
  */
 export async function sendForm(
   form: HTMLFormElement,
   about: string | ((status: number) => string),
   work: () => Promise<unknown>,
+  first?: () => Promise<unknown>,
 ): Promise<void> {
   const button = form.querySelector<HTMLButtonElement>('[type="submit"], button:not([type])')!;
   if (button.disabled || !filled(form) || !surePrices(button, form)) return;
   button.disabled = true;
-  formSends(form);
+  let isOut = !first;
+  formSends(form, isOut);
   clearErrors(form);
   const sent = { back: false };
   latest = sent;
+  const send = async (): Promise<unknown> => {
+    if ((await first?.()) === false) return false;
+    if (!isOut) formSends(form, true);
+    isOut = true;
+    return work();
+  };
   try {
-    if ((await work()) === false || sent.back) formReturns(form, false);
+    if ((await send()) === false || sent.back) formReturns(form, false);
     else formSent(form);
   } catch (error) {
-    formReturns(form, isUnclear(error));
+    formReturns(form, isOut && isUnclear(error));
     const seen = form.checkVisibility({ visibilityProperty: true });
     if (seen && isNo(error))
       fieldError(form, typeof about === 'string' ? about : about(error.status), html`${error.message}`);

@@ -148,8 +148,8 @@ export function drawOver(part: Element | null, markup: Html): void {
   typeFormsAgain(part, typed);
 }
 
-/** The form is on its way: until it has arrived, no word of it is forgotten. */
-export const formSends = hookPoint('formSends', (form: HTMLFormElement): void => {
+/** The form is on its way, or will be once its photos are there: until it has arrived, no word of it is forgotten. */
+export const formSends = hookPoint('formSends', (form: HTMLFormElement, _isOut: boolean): void => {
   form.dataset.sending = '';
 });
 

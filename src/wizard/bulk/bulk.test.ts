@@ -4,12 +4,14 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
+import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installWizard } from '../install';
+import { addPhotos, chosen, findPhotos, setPhotos } from '../media/chosen';
 import { joined } from './photos';
 import { template } from './sheet';
 import { BK } from './state';
@@ -161,6 +163,32 @@ test('chosen photos wait on the phone, and products whose answer was lost are ma
   await press('Try again');
   await vi.waitFor(() => expect($('qzwTabs')).toHaveTextContent('Check & publish (2)'));
   expect(await captain.ask('GET', 'wiz/bulk')).toHaveLength(2);
+});
+
+test('photos that were chosen without signal go on after the app was closed', async () => {
+  const { town } = await table(['Salt']);
+  await run(call('bkTab', 'photos'));
+  await town.fail({ path: 'upload', drop: 'before' });
+  const { canvas } = new OffscreenCanvas(40, 30).getContext('2d')!;
+  const file = new File([await canvas.convertToBlob({ type: 'image/jpeg' })], 'soap.jpg');
+  void addPhotos(
+    BK().photos,
+    chosen([file, file]).map((one, g) => ({ ...one, g })),
+  );
+  await vi.waitFor(() => expect($('bkUp')).toHaveTextContent('No signal'));
+  const reloaded = '/src/wizard/bulk/photos.ts?reloaded';
+  const { photosFor } = (await import(/* @vite-ignore */ reloaded)) as typeof import('./photos');
+  const later = photosFor('');
+  await findPhotos(later);
+  await town.mend();
+  online();
+  await later.coming;
+  expect(later.list).toMatchObject([
+    { url: expect.any(String), g: 0 },
+    { url: expect.any(String), g: 1 },
+  ]);
+  await BK().photos.coming;
+  setPhotos(BK().photos, []);
 });
 
 test('what a sheet has to put right is told first', async () => {

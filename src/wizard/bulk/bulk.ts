@@ -11,8 +11,9 @@ import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { notLoaded } from '../../shell/parts/parts';
 import { xOffline } from '../../shell/toast';
 import { qzwCatalog, qzwHealth } from '../catalog';
+import { findPhotos, photosChanged } from '../media/chosen';
 import { setSession } from '../state';
-import { drawPhotos, phone, photosTab } from './photos';
+import { photosFor, photosTab } from './photos';
 import { sheetTab } from './sheet';
 import { BK, type Bulk, setBulk } from './state';
 import { saveLeft, showRows } from './table';
@@ -26,8 +27,8 @@ export async function qzwBulk(as = workedOn(), back?: number): Promise<void> {
   if (!needAccount(call('qzwBulk', as))) return;
   setSession(null);
   const { map = {}, unticked = new Set<number>() } = (back && BK()) || {};
-  const ph = phone.begin(as) ?? [];
-  const at: Bulk = { as, tab: back ? 'table' : 'photos', ph, map, unticked, rows: [], says: new Map() };
+  const photos = photosFor(as);
+  const at: Bulk = { as, tab: back ? 'table' : 'photos', photos, map, unticked, rows: [], says: new Map() };
   setBulk(at);
   const body = qzwPanel(toolOf('Add many products', as), nothing, close);
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
@@ -35,6 +36,7 @@ export async function qzwBulk(as = workedOn(), back?: number): Promise<void> {
     api<BulkRow[]>('GET', ofBusiness(as, 'wiz/bulk')).catch((error: Error) => error),
     qzwCatalog().catch(() => {}),
     qzwHealth(as),
+    findPhotos(photos),
   ]);
   if (!body.isConnected) return;
   // Who does not see what is there already adds it once more.
@@ -45,7 +47,7 @@ export async function qzwBulk(as = workedOn(), back?: number): Promise<void> {
     html`<section id="bkPhotos">${photosTab(at)}</section><section id="bkSheet">${sheetTab(at)}</section><section id="bkTable"></section>`,
   );
   showRows(at);
-  drawPhotos(at);
+  photosChanged(photos);
   saveLeft(at);
   if (back) $(`bu-${back}`)?.scrollIntoView({ block: 'center' });
 }

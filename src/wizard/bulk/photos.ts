@@ -2,10 +2,12 @@ import '../../shell/parts/media-tiles.css';
 import { BULK_PHOTOS } from '../../places/limits';
 import { keptDraft } from '../../server/account/kept-draft';
 import { ofBusiness } from '../../server/account/of-business';
+import { writer } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { isAnswer } from '../../server/requests/sent-once';
+import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { on, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -17,17 +19,41 @@ import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { CONDITIONS, named, RETURNS, WAYS_TO_GET, WAYS_TO_PAY } from '../goods';
 import { filesOf } from '../media/adding';
-import { thumb } from '../media/thumb';
-import { noSignal, photoUp } from '../media/uploads';
-import { BK, type Bulk, shown } from './state';
+import { addPhotos, type ChosenPhotos, chosen, photosChanged, picture, setPhotos } from '../media/chosen';
+import { BK, type Bulk, type BulkPhoto, productsOf, shown } from './state';
 import { bkMark, bkRow, kindOptions, showRows } from './table';
 import { choosePhotos, drawTabs } from './tabs';
 import type { BulkRow } from './types';
 
 /** Each photo becomes a product, or joins the one before it. */
 
-/** Chosen photos wait on the phone until they are products. */
-export const phone = keptDraft<Bulk['ph']>('qz-bulk');
+const phone = keptDraft<BulkPhoto[]>('qz-bulk');
+
+/** By who chose them, and for which business: they go on while the tool is closed. */
+const all = new Map<string, ChosenPhotos<BulkPhoto>>();
+
+export function photosFor(as: string): ChosenPhotos<BulkPhoto> {
+  const left = phone.begin(as);
+  const name = `${writer()} ${as}`;
+  const photos = all.get(name) ?? {
+    list: [],
+    left: () => left,
+    keep: list => (list ? phone.keep(list, as) : phone.done(as)),
+    draw() {
+      const now = shown({ as });
+      if (now) drawPhotos(now);
+    },
+    says(now, refused) {
+      if (shown({ as }))
+        draw($('bkUp'), html`${now}${refused.map(one => html`<small class="bad">${one}</small>`)}`);
+    },
+  };
+  all.set(name, photos);
+  after('screenLeft', 'bulk photos', (_, { id }) => {
+    if (id === 'qz-bulk') setPhotos(BK().photos, []);
+  });
+  return photos;
+}
 
 const ticks = (name: string, title: Html, all: readonly Word[], chosen: number): Html =>
   html`<fieldset class="chooser"><legend>${title}</legend>${chips(
@@ -50,52 +76,36 @@ export const photosTab = (at: Bulk): Html =>
 
 // ---- the chosen photos ----
 
-export function drawPhotos(at: Bulk): void {
-  const { ph } = at;
+function drawPhotos(at: Bulk): void {
+  const { list } = at.photos;
   redraw(
     $('bkPh'),
     html`<div id="bkPh">${
-      ph.length > 0 &&
-      html`<div class="m-tiles">${ph.map((one, i) => tile(one, i, ph[i - 1]?.g === one.g))}${
-        ph.length < BULK_PHOTOS && choosePhotos(html`＋ Photos`, 'm-more')
+      list.length > 0 &&
+      html`<div class="m-tiles">${numbered(list).map(({ g }, i, all) => tile(list[i]!, g, i, all[i - 1]?.g === g))}${
+        list.length < BULK_PHOTOS && choosePhotos(html`＋ Photos`, 'm-more')
       }</div><p class="mut">Numbers show which product each photo belongs to. Join ◀ puts a photo with the one before it (front, back, label of the same thing).</p>`
     }</div>`,
   );
-  keepPhotos(at);
   drawTabs(at);
 }
 
-const keepPhotos = ({ ph }: Bulk): void => (ph.length ? phone.keep(ph) : phone.done());
-
-const tile = ({ url, g }: Bulk['ph'][number], at: number, joined: boolean): Html =>
-  html`<div class="bu-t ${joined && 'same'}"><div class="m-tile">${thumb(url)}<b>${g + 1}</b>${dropTile(photoNo(at), tap('bkDel', at))}</div>${
+const tile = (photo: BulkPhoto, product: number, at: number, joined: boolean): Html =>
+  html`<div class="bu-t ${joined && 'same'}"><div class="m-tile ${!photo.url && 'way'}">${picture(photo)}<b>${product + 1}</b>${dropTile(photoNo(at), tap('bkDel', at))}</div>${
     at > 0 && html`<button class="link" ${tap('bkJoin', at)}>${joined ? html`Split` : html`Join ◀`}</button>`
   }</div>`;
 
 export async function bkAddPh(picker: HTMLInputElement): Promise<void> {
-  const at = BK();
-  const files = filesOf(picker).slice(0, BULK_PHOTOS - at.ph.length);
-  const failed: Html[] = [];
-  const says = (now?: Html): void =>
-    draw($('bkUp'), html`${now}${failed.map(one => html`<small class="bad">${one}</small>`)}`);
-  for (const [i, file] of files.entries()) {
-    says(html`Photo ${i + 1} of ${files.length}: making it ready…`);
-    try {
-      const url = await photoUp(file, () => says(noSignal()));
-      // The tool may have been opened anew after the steps of a product.
-      const now = BK();
-      if (now?.as !== at.as) return;
-      now.ph.push({ url, g: (now.ph.at(-1)?.g ?? -1) + 1 });
-      if (shown(at)) drawPhotos(now);
-      else keepPhotos(now);
-    } catch (error) {
-      failed.push(html`${file.name}: ${(error as Error).message}`);
-    }
-  }
-  says();
+  const { photos } = BK();
+  const next = (photos.list.at(-1)?.g ?? -1) + 1;
+  const files = filesOf(picker).slice(0, BULK_PHOTOS - photos.list.length);
+  await addPhotos(
+    photos,
+    chosen(files).map((one, i) => ({ ...one, g: next + i })),
+  );
 }
 
-type Photos = Bulk['ph'];
+type Photos = readonly { g: number }[];
 
 /** Numbers the products in the order in which they show. */
 function numbered(ph: Photos): Photos {
@@ -114,13 +124,15 @@ export function joined(ph: Photos, at: number): Photos {
 }
 
 export function bkJoin(at: number): void {
-  BK().ph = joined(BK().ph, at);
-  drawPhotos(BK());
+  const { photos } = BK();
+  // They stay the same records: some are on their way.
+  for (const [i, { g }] of joined(photos.list, at).entries()) photos.list[i]!.g = g;
+  photosChanged(photos);
 }
 
 export function bkDel(at: number): void {
-  BK().ph = numbered(BK().ph.toSpliced(at, 1));
-  drawPhotos(BK());
+  const { photos } = BK();
+  setPhotos(photos, photos.list.toSpliced(at, 1));
 }
 
 // ---- products out of them ----
@@ -134,15 +146,13 @@ interface Making {
 /** Products whose answer was lost: the next tap asks for the same ones, and they are made once. */
 const unanswered = new WeakMap<Bulk, { making: Making; key: string }>();
 
-function chosen({ ph }: Bulk): Making {
+function makingOf(at: Bulk): Making {
   const form = $<HTMLFormElement>('bkPhF')!;
   const said = new FormData(form);
   const ticked = (name: string): string[] => said.getAll(name).map(String);
   const [kind = '', pol_returns = '', condition] = ['kind', 'pol_returns', 'condition'].flatMap(ticked);
   return {
-    groups: [...new Set(ph.map(({ g }) => g))].map(product =>
-      ph.filter(({ g }) => g === product).map(({ url }) => url),
-    ),
+    groups: productsOf(at),
     kind,
     attrs: { pol_returns, pol_pay: ticked('pol_pay'), ship: ticked('ship'), ...(condition && { condition }) },
   };
@@ -153,7 +163,7 @@ export async function bkMake(): Promise<void> {
   if (!button || button.disabled) return;
   const at = BK();
   const form = $<HTMLFormElement>('bkPhF')!;
-  const sent = unanswered.get(at) ?? { making: chosen(at), key: newKey() };
+  const sent = unanswered.get(at) ?? { making: makingOf(at), key: newKey() };
   unanswered.set(at, sent);
   const fills = $<HTMLInputElement>('bkAi')!.checked;
   button.disabled = true;
@@ -170,8 +180,10 @@ export async function bkMake(): Promise<void> {
   unanswered.delete(at);
   formSent(form);
   const gone = new Set(sent.making.groups.flat());
-  at.ph = numbered(at.ph.filter(({ url }) => !gone.has(url)));
-  keepPhotos(at);
+  setPhotos(
+    at.photos,
+    at.photos.list.filter(({ url }) => !url || !gone.has(url)),
+  );
   at.rows = [...made.rows, ...at.rows.filter(({ id }) => !made.ids.includes(id))];
   if (shown(at) === at) {
     at.tab = 'table';

@@ -1,14 +1,18 @@
 import type { Html } from '../../shell/markup';
 import { $ } from '../../shell/page';
+import type { Chosen, ChosenPhotos } from '../media/chosen';
 import type { BulkRow } from './types';
+
+/** Those with the same number show the same thing. */
+export type BulkPhoto = Chosen & { g: number };
 
 /** The open tool. */
 export interface Bulk {
   /** The business acted for; empty for one's own. */
   as: string;
   tab: BulkTab;
-  /** Photos that are no products yet: those with the same number show the same thing. */
-  ph: { url: string; g: number }[];
+  /** Photos that are no products yet. */
+  photos: ChosenPhotos<BulkPhoto>;
   rows: BulkRow[];
   /** The products that are not to be published now. */
   unticked: Set<number>;
@@ -30,4 +34,11 @@ export const setBulk = (at?: Bulk): void => {
 };
 
 /** The tool that shows, when it works for the same business as this one did. */
-export const shown = ({ as }: Bulk): Bulk | undefined => (open?.as === as && $('bkTable') ? open : undefined);
+export const shown = ({ as }: Pick<Bulk, 'as'>): Bulk | undefined =>
+  open?.as === as && $('bkTable') ? open : undefined;
+
+/** The photos of each product, once all of them have arrived. */
+export const productsOf = ({ photos: { list } }: Bulk): string[][] =>
+  [...new Set(list.map(({ g }) => g))]
+    .map(product => list.filter(({ g }) => g === product).map(({ url }) => url))
+    .filter((urls): urls is string[] => urls.every(Boolean));

@@ -3,7 +3,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import type { Word } from '../../words';
-import { BK, type Bulk, type BulkTab } from './state';
+import { BK, type Bulk, type BulkTab, productsOf } from './state';
 
 const TABS: Record<BulkTab, [section: string, name: Word]> = {
   photos: ['bkPhotos', 'From photos'],
@@ -44,8 +44,8 @@ export const choosePhotos = (text: Html, look: string): Html =>
 
 /** What comes next lies under the thumb. */
 const FEET: Record<BulkTab, (at: Bulk) => Html> = {
-  photos({ ph }) {
-    const products = new Set(ph.map(({ g }) => g)).size;
+  photos(at) {
+    const products = productsOf(at).length;
     return html`${close()}${
       products
         ? html`<button class="btn gold" id="bkGo" form="bkPhF">Make ${products} [product|products]</button>`

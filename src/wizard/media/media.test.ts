@@ -12,6 +12,7 @@ import { setSession, type WizardSession } from '../state';
 import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
 import { captions, qzwCapType, sendCaptions } from './captions';
+import { preview } from './previews';
 import { keptMedia, qzwLeaveOut, sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
 import { photoUp } from './uploads';
@@ -48,6 +49,18 @@ test('photos reach the draft for which they were chosen, one after the other, th
   await vi.waitFor(() => expect(lineOf(sail).list).toHaveLength(0));
   for (const draft of [sail, trip]) expect(await qzwSaved(draft)).toBe(true);
   expect([await onServer(sail), await onServer(trip)].map(all => all.length)).toEqual([2, 1]);
+});
+
+test('each photo shows as soon as it was chosen, though none can leave', async () => {
+  const draft = await begin();
+  await town.fail({ path: 'upload', drop: 'before' });
+  const photos = [await photo('a.jpg'), await photo('b.jpg')];
+  await sendLater(draft, ...photos);
+  await vi.waitFor(() => expect(photos.map(preview)).toEqual([expect.any(String), expect.any(String)]));
+  await town.mend();
+  online();
+  await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
+  expect(await qzwSaved(draft)).toBe(true);
 });
 
 test('photos that wait are not sent by the next one on this phone, and not lost', async () => {

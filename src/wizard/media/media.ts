@@ -12,6 +12,7 @@ import { qzwSess, shows } from '../state';
 import type { StepView } from '../steps/step-view';
 import type { ListingDraft } from '../types';
 import { captions, qzwCapLoad } from './captions';
+import { preview } from './previews';
 import { thumb } from './thumb';
 import { qzwPhotoTips } from './tips';
 import { lineOf, type Outgoing, waitingPhotos } from './waiting';
@@ -70,18 +71,14 @@ const tile = (photo: string, at: number, last: number): Html =>
     html`<button title="Make it the cover" aria-label="Make it the cover: ${photoNo(at)}" ${tap('qzwPh', at, 'cover')}>★</button><button aria-label="Earlier: ${photoNo(at)}" ${tap('qzwPh', at, 'left')}>◀</button>`
   }${at < last && html`<button aria-label="Later: ${photoNo(at)}" ${tap('qzwPh', at, 'right')}>▶</button>`}</figcaption></figure>`;
 
-/** A photo that is still on the phone shows once it is small: many large ones are too much for a phone. */
-const onItsWay = (one: Outgoing): Html =>
-  html`<figure class="way">${one.ready ? html`<img src="${preview(one)}" alt="">` : html`<i></i>`}<b>On its way…</b></figure>`;
+const onItsWay = (one: Outgoing): Html => html`<figure class="way">${small(one)}<b>On its way…</b></figure>`;
 
 const notTaken = (one: Outgoing, at: number): Html =>
-  html`<figure class="way">${one.ready && !one.film ? html`<img src="${preview(one)}" alt="">` : html`<i></i>`}<b>Not taken</b>${dropTile(html`${one.name}`, tap('qzwLeaveOut', at))}</figure>`;
+  html`<figure class="way">${small(one)}<b>Not taken</b>${dropTile(html`${one.name}`, tap('qzwLeaveOut', at))}</figure>`;
 
-const previews = new WeakMap<Outgoing, string>();
-function preview(one: Outgoing): string {
-  const known = previews.get(one) ?? URL.createObjectURL(one.file);
-  previews.set(one, known);
-  return known;
+function small(one: Outgoing): Html {
+  const picture = preview(one);
+  return picture ? html`<img src="${picture}" alt="">` : html`<i></i>`;
 }
 
 function tips({ kind, photos }: ListingDraft): Html {

@@ -16,6 +16,7 @@ import { holdBeside, isOurs, isShown, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
+import { showAll } from './previews';
 import { onPhone } from './thumb';
 import { type Line, lineOf, type Outgoing, waitingPhotos } from './waiting';
 
@@ -67,6 +68,7 @@ export function sendKept(draft: ListingDraft): Promise<void> {
     for (const one of all) if (one.why) leaveOut(draft, one);
     if (!all.length) return;
     drawMedia(draft);
+    show(draft, all);
     void sendAll(draft);
   });
   return line.whole;
@@ -88,10 +90,17 @@ export async function sendLater(draft: ListingDraft, ...more: Outgoing[]): Promi
   lineOf(draft).list.push(...more);
   waits(draft);
   drawMedia(draft);
+  show(draft, more);
   const kept = Promise.all(more.map(one => keep(draft, one)));
   void sendAll(draft);
   await kept;
 }
+
+const show = (draft: ListingDraft, all: readonly Outgoing[]): void =>
+  void showAll(
+    all.filter(({ film }) => !film),
+    () => drawMedia(draft),
+  );
 
 /** What was chosen for a listing that others see joins it with the button of all its changes; what was refused holds that up. */
 function waits(draft: ListingDraft): void {

@@ -1,5 +1,6 @@
 import { qzwShrink } from '../../media/shrink';
 import { jpegOf, sendPhoto } from '../../media/upload';
+import { writer } from '../../server/account/person';
 import { signalOr } from '../../server/link/offline-banner';
 import { hasToWait } from '../../server/requests/answer';
 import { type Html, html } from '../../shell/markup';
@@ -9,21 +10,16 @@ import { onPhone } from './thumb';
 
 const SMALL = 320;
 
-/**
- * Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. `shows` gets
- * its picture before it has left.
- */
-export async function photoUp(
-  photo: File,
-  waits: () => void,
-  shows?: (small: string) => void,
-): Promise<string> {
-  const { file } = await qzwShrink(photo);
-  // What this phone cannot draw may be a good photo all the same.
-  const small = await smallOf(file).catch(() => undefined);
-  if (small) shows?.(small);
+/** Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. */
+export const photoUp = async (photo: File, waits: () => void): Promise<string> =>
+  smallUp((await qzwShrink(photo)).file, waits);
+
+/** The same for one that is small already. The next one on this phone sends nothing of theirs. */
+export async function smallUp(file: File, waits: () => void, who = writer()): Promise<string> {
+  const small = await smallOf(file);
   for (;;)
     try {
+      while (who && writer() !== who) await signalOr();
       const { url } = await sendPhoto(file);
       if (small) onPhone.set(url, small);
       return url;
@@ -34,9 +30,10 @@ export async function photoUp(
     }
 }
 
-/** Sixty whole photos on one screen would be too much for the phone. */
-async function smallOf(file: File): Promise<string | undefined> {
-  const picture = await createImageBitmap(file);
+/** Sixty whole photos on one screen would be too much for the phone. What it cannot draw may be a good photo all the same. */
+export async function smallOf(file: Blob): Promise<string | undefined> {
+  const picture = await createImageBitmap(file).catch(() => undefined);
+  if (!picture) return undefined;
   const small = await jpegOf(picture, picture, SMALL, 0.7);
   picture.close();
   return small ? URL.createObjectURL(small) : undefined;

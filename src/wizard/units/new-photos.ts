@@ -1,8 +1,5 @@
-import { sendEach } from '../../media/upload';
 import { MOST_PHOTOS } from '../../places/limits';
 import { keptEach } from '../../server/account/kept';
-import { v310Get, v310Put } from '../../server/copies/kept-values';
-import { newKey } from '../../server/requests/outbox';
 import { type Html, html, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -10,113 +7,56 @@ import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { filesOf } from '../media/adding';
-import { thumb } from '../media/thumb';
-import { noSignal, photoUp } from '../media/uploads';
+import { addPhotos, type Chosen, type ChosenPhotos, chosen, picture, setPhotos } from '../media/chosen';
 import { qzwSess, shows, UNITS } from '../state';
-import { type NewPhoto, type Units, unitsOf } from './state';
+import { type Units, unitsOf } from './state';
 
-/** Photos of a unit that is being added: the phone keeps them until it is there, also when the app is closed. */
-
-type OnPhone = Pick<NewPhoto, 'url' | 'key'>;
+/** Photos of a unit that is being added. */
 
 /** By the listing to which it is added. */
-const phone = keptEach<OnPhone[]>('qzw-unit-photos');
+const phone = keptEach<Chosen[]>('qzw-unit-photos');
 
-/** Changes which photos there are. */
-export function setPhotos(at: Units, photos: NewPhoto[]): void {
-  for (const one of at.photos) if (!photos.includes(one)) letGo(one);
-  at.photos = photos;
-  keep(at);
+export function photosOf(at: Units): ChosenPhotos {
+  const { draft } = at;
+  at.photos ??= {
+    list: [],
+    left: () => phone.of(draft.id),
+    keep: list => phone.put(draft.id, list),
+    draw() {
+      if (shows(draft, UNITS)) draw($('unP'), newPhotos(at));
+    },
+    says: (now, refused) => unitsSay(at, now, refused),
+  };
+  return at.photos;
 }
 
-function keep(at: Units): void {
-  const { draft, photos } = at;
-  phone.put(draft.id, photos.length ? photos.map(({ url, key }) => ({ url, key })) : undefined);
-  drawPhotos(at);
+/** What is being done with the photos of this screen; then why some were refused, or `done`. */
+export function unitsSay({ draft }: Units, now: Html | undefined, refused: Html[], done = nothing): void {
+  if (!shows(draft, UNITS)) return;
+  const isWrong = !now && refused.length > 0;
+  qzwStatus(isWrong ? html`${refused.map(one => html`${one} `)}` : (now ?? done), isWrong);
 }
 
-/** The phone need not hold the file any more. */
-function letGo(photo: NewPhoto): void {
-  if (photo.key) void v310Put(photo.key, undefined);
-  Object.assign(photo, { file: undefined, key: undefined });
-}
-
-/** What an earlier page has left goes on. */
-export function findPhotos(at: Units): Promise<void> {
-  const found = async ({ url, key }: OnPhone): Promise<NewPhoto> => ({
-    url,
-    key,
-    file: key ? await v310Get<File>(key) : undefined,
-  });
-  const left = phone.of(at.draft.id) ?? [];
-  at.found ??= Promise.all(left.map(found)).then(all => {
-    const photos = all.filter(({ url, file }) => url || file);
-    if (photos.length) void add(at, photos);
-  });
-  return at.found;
-}
-
-function drawPhotos(at: Units): void {
-  if (shows(at.draft, UNITS)) draw($('unP'), newPhotos(at));
-}
-
-export const newPhotos = ({ photos }: Units): Html =>
-  html`<div class="m-tiles">${photos.map(
-    ({ small, url }, i) =>
-      html`<div class="m-tile ${!url && 'way'}">${
-        url ? thumb(url) : html`${small && html`<img src="${small}" alt="">`}<b>On its way…</b>`
-      }${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
+export function newPhotos(at: Units): Html {
+  const { list } = photosOf(at);
+  return html`<div class="m-tiles">${list.map(
+    (one, i) =>
+      html`<div class="m-tile ${!one.url && 'way'}">${picture(one)}${dropTile(photoNo(i), tap('unPhDel', i))}</div>`,
   )}${
-    photos.length < MOST_PHOTOS &&
+    list.length < MOST_PHOTOS &&
     filePicker('image', html`＋ Photos`, on('change', 'unPhAdd', self), { many: true, look: 'm-more' })
   }</div>`;
+}
 
 export async function unPhAdd(picker: HTMLInputElement): Promise<void> {
-  const at = unitsOf(qzwSess!.it!);
-  const chosen = filesOf(picker);
-  const files = chosen.slice(0, MOST_PHOTOS - at.photos.length);
-  const tooMany = files.length < chosen.length && html`${MOST_PHOTOS} photos at most — remove one first`;
-  const photos = files.map(file => ({ file, key: `qzw-unit-${newKey()}` }));
-  for (const { file, key } of photos) void v310Put(key, file);
-  await add(at, photos, tooMany);
-}
-
-async function add(at: Units, photos: NewPhoto[], tooMany: Html | false = false): Promise<void> {
-  const says = (text: Html, bad = false): void => {
-    if (shows(at.draft, UNITS)) qzwStatus(text, bad);
-  };
-  if (at.photos.every(({ url }) => url)) at.coming = undefined;
-  setPhotos(at, [...at.photos, ...photos]);
-  const waiting = photos.filter(({ url }) => !url);
-  const sent = sendEach(
-    waiting.map(({ file }) => file!),
-    (_, i) => send(at, waiting[i]!, () => says(noSignal())),
-  );
-  at.coming = Promise.all([at.coming, sent]).then(all => all.some(Boolean));
-  const wrong = (await sent) || tooMany;
-  says(wrong || nothing, wrong !== false);
-}
-
-/** One that is refused goes; whoever has taken it away meanwhile does without it. */
-async function send(at: Units, photo: NewPhoto, waits: () => void): Promise<void> {
-  if (!at.photos.includes(photo)) return;
-  try {
-    photo.url = await photoUp(photo.file!, waits, small => {
-      photo.small = small;
-      drawPhotos(at);
-    });
-    letGo(photo);
-    keep(at);
-  } catch (error) {
-    setPhotos(
-      at,
-      at.photos.filter(one => one !== photo),
-    );
-    throw error;
-  }
+  const photos = photosOf(unitsOf(qzwSess!.it!));
+  const all = filesOf(picker);
+  const files = all.slice(0, MOST_PHOTOS - photos.list.length);
+  const tooMany = files.length < all.length ? [html`${MOST_PHOTOS} photos at most — remove one first`] : [];
+  await addPhotos(photos, chosen(files), tooMany);
 }
 
 export function unPhDel(index: number): void {
-  const at = unitsOf(qzwSess!.it!);
-  setPhotos(at, at.photos.toSpliced(index, 1));
+  const photos = photosOf(unitsOf(qzwSess!.it!));
+  setPhotos(photos, photos.list.toSpliced(index, 1));
 }

@@ -1,4 +1,5 @@
 import { MOST_PHOTOS } from '../../places/limits';
+import { keptEach } from '../../server/account/kept';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -6,18 +7,33 @@ import { $, draw, redraw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { filesOf } from '../media/adding';
-import { thumb } from '../media/thumb';
-import { noSignal, photoUp } from '../media/uploads';
+import { addPhotos, type ChosenPhotos, chosen, photosChanged, picture, setPhotos } from '../media/chosen';
 import { qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
 import { named } from '../steps/title';
-import { type Units, unitsOf } from './state';
+import { unitsSay } from './new-photos';
+import { type Sorted, type Units, unitsOf } from './state';
 import { unitList } from './unit-list';
 
 /** Sorts many photos at once between a listing and its units: tap a room, then its photos. */
 
 const MOST = 30;
+
+/** By the listing whose units they are for. */
+const phone = keptEach<Sorted[]>('qzw-sorted');
+
+export function sortedOf(at: Units): ChosenPhotos<Sorted> {
+  const { draft } = at;
+  at.sorted ??= {
+    list: [],
+    left: () => phone.of(draft.id),
+    keep: list => phone.put(draft.id, list),
+    draw: () => bkDraw(at),
+    says: (now, refused) => unitsSay(at, now, refused, html`Photos ready — tap a room, then its photos`),
+  };
+  return at.sorted;
+}
 
 const COLOURS = [
   '#173a63',
@@ -46,36 +62,42 @@ function targetsOf({ draft, answer }: Units): Target[] {
   return [main, ...units].map((one, i) => ({ ...one, colour: COLOURS[i % COLOURS.length]! }));
 }
 
-const given = ({ sorted }: Units, { id }: Target): string[] =>
-  sorted.filter(({ to }) => to === id).map(({ url }) => url);
+const given = (at: Units, { id }: Target): Sorted[] => sortedOf(at).list.filter(({ to }) => to === id);
+
+/** What can be saved: the others are on their way. */
+const arrived = (photos: Sorted[]): Sorted[] => photos.filter(({ url }) => url);
+
+/** Who gets the photos which are tapped: the first room until another one is chosen. */
+const chosenOf = ({ target }: Units, targets: Target[]): Target =>
+  targets.find(({ id }) => id === target) ?? targets[1] ?? targets[0]!;
 
 export const sorter = (at: Units): Html =>
   html`<h3>📷 Sort many photos at once</h3><p class="mut">Choose up to ${MOST} photos, tap a room, then tap its photos. Save adds them to each room.</p>${
-    at.sorted.length < MOST &&
+    sortedOf(at).list.length < MOST &&
     html`<div class="x-buttons">${filePicker('image', html`📷 Choose photos`, on('change', 'bkAdd', self), { many: true })}</div>`
   }${sorting(at)}`;
 
 function sorting(at: Units): Html {
-  const { sorted, answer } = at;
+  const sorted = sortedOf(at).list;
   if (!sorted.length) return html`<div id="unBk"></div>`;
   const targets = targetsOf(at);
-  const now = at.target ?? answer!.units[0]!.id;
-  const ready = sorted.filter(({ to }) => to !== undefined).length;
+  const now = chosenOf(at, targets);
+  const ready = targets.flatMap(one => given(at, one));
   return html`<div id="unBk"><div class="un-t">${targets.map(
     one =>
-      html`<button type="button" aria-pressed="${String(one.id === now)}" style="--c:${one.colour}" ${tap('bkTgt', one.id)}>${one.title} · ${
+      html`<button type="button" aria-pressed="${String(one === now)}" style="--c:${one.colour}" ${tap('bkTgt', one.id)}><span>${one.title}</span><b> · ${
         one.photos.length + given(at, one).length
-      }/${MOST_PHOTOS}</button>`,
-  )}</div><div class="m-tiles">${sorted.map(({ url, to }, i) => {
-    const target = targets.find(({ id }) => id === to);
-    return html`<button type="button" class="un-ph" aria-pressed="${String(target !== undefined)}" aria-label="Photo ${i + 1}" ${
+      }/${MOST_PHOTOS}</b></button>`,
+  )}</div><div class="m-tiles">${sorted.map((one, i) => {
+    const target = targets.find(({ id }) => id === one.to);
+    return html`<button type="button" class="un-ph ${!one.url && 'way'}" aria-pressed="${String(target !== undefined)}" aria-label="Photo ${i + 1}" ${
       target && html`style="--c:${target.colour}"`
-    } ${tap('bkPick', i)}>${thumb(url)}${target && html`<b>${target.title}</b>`}</button>`;
+    } ${tap('bkPick', i)}>${picture(one)}${target && html`<b>${target.title}</b>`}</button>`;
   })}</div><p class="mut" role="status">${
-    ready < sorted.length
-      ? html`${ready} of ${sorted.length} sorted — the rest are left out`
-      : html`${ready} of ${sorted.length} sorted`
-  }</p><button type="button" class="btn gold wide" ${ready === 0 && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
+    ready.length < sorted.length
+      ? html`${ready.length} of ${sorted.length} sorted — the rest are left out`
+      : html`${ready.length} of ${sorted.length} sorted`
+  }</p><button type="button" class="btn gold wide" ${!arrived(ready).length && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
 }
 
 function bkDraw(at: Units): void {
@@ -83,23 +105,8 @@ function bkDraw(at: Units): void {
 }
 
 export async function bkAdd(picker: HTMLInputElement): Promise<void> {
-  const at = unitsOf(qzwSess!.it!);
-  const files = filesOf(picker).slice(0, MOST - at.sorted.length);
-  const failed: Html[] = [];
-  const says = (text: Html, bad = false): void => {
-    if (shows(at.draft, UNITS)) qzwStatus(text, bad);
-  };
-  for (const [i, file] of files.entries()) {
-    says(html`Photo ${i + 1} of ${files.length}: making it ready…`);
-    try {
-      at.sorted.push({ url: await photoUp(file, () => says(noSignal())) });
-      bkDraw(at);
-    } catch (error) {
-      failed.push(html`${file.name}: ${(error as Error).message}`);
-    }
-  }
-  if (failed.length) says(html`${failed.map(one => html`${one} `)}`, true);
-  else if (files.length) says(html`Photos ready — tap a room, then its photos`);
+  const sorted = sortedOf(unitsOf(qzwSess!.it!));
+  await addPhotos(sorted, chosen(filesOf(picker).slice(0, MOST - sorted.list.length)));
 }
 
 export function bkTgt(id: number): void {
@@ -111,26 +118,22 @@ export function bkTgt(id: number): void {
 /** Gives a photo to the current target, or takes it back. */
 export function bkPick(index: number): void {
   const at = unitsOf(qzwSess!.it!);
-  const photo = at.sorted[index]!;
-  const now = at.target ?? at.answer!.units[0]!.id;
-  const target = targetsOf(at).find(({ id }) => id === now)!;
-  if (photo.to === now) photo.to = undefined;
+  const photo = sortedOf(at).list[index]!;
+  const target = chosenOf(at, targetsOf(at));
+  if (photo.to === target.id) photo.to = undefined;
   else if (target.photos.length + given(at, target).length >= MOST_PHOTOS)
     return qzwStatus(html`${target.title} already has 8 photos`, true);
-  else photo.to = now;
-  bkDraw(at);
+  else photo.to = target.id;
+  photosChanged(sortedOf(at));
 }
 
 export const bkSave = (button: HTMLElement): Promise<void> =>
   act(button, async draft => {
     const at = unitsOf(draft);
-    const targets = targetsOf(at).filter(one => given(at, one).length > 0);
-    try {
-      for (const target of targets) await save(at, target);
-    } finally {
-      bkDraw(at);
-    }
-    at.sorted = [];
+    const targets = targetsOf(at).filter(one => arrived(given(at, one)).length > 0);
+    const rest = arrived(sortedOf(at).list).filter(({ to }) => !targets.some(({ id }) => id === to));
+    for (const target of targets) await save(at, target);
+    leave(at, rest);
     photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
   });
 
@@ -142,9 +145,18 @@ function photosSorted(at: Units, says: Html): void {
   $('qzwB')!.scrollTop = 0;
 }
 
+function leave(at: Units, photos: Sorted[]): void {
+  const sorted = sortedOf(at);
+  setPhotos(
+    sorted,
+    sorted.list.filter(one => !photos.includes(one)),
+  );
+}
+
 /** What was saved leaves the sorter: a second try would save it twice. */
 async function save(at: Units, target: Target): Promise<void> {
-  const photos = [...target.photos, ...given(at, target)].slice(0, MOST_PHOTOS);
+  const saved = arrived(given(at, target));
+  const photos = [...target.photos, ...saved.map(({ url }) => url!)].slice(0, MOST_PHOTOS);
   if (target.id === at.draft.id) {
     qzwQueue({ photos }, at.draft, true);
     void qzwSaved(at.draft);
@@ -152,5 +164,5 @@ async function save(at: Units, target: Target): Promise<void> {
     await api('PATCH', `wiz/items/${target.id}`, { photos });
     at.answer!.units.find(({ id }) => id === target.id)!.photos = photos;
   }
-  at.sorted = at.sorted.filter(({ to }) => to !== target.id);
+  leave(at, saved);
 }

@@ -1,16 +1,10 @@
 import type { Html } from '../../shell/markup';
+import type { Chosen, ChosenPhotos } from '../media/chosen';
 import type { ListingDraft } from '../types';
 import type { UnitsAnswer } from './types';
 
-export interface NewPhoto {
-  /** As it was chosen, until it has left the phone, and where that keeps it. */
-  file?: File;
-  key?: string;
-  /** Its picture on this phone, once it is small. */
-  small?: string;
-  /** None while it is on its way. */
-  url?: string;
-}
+/** Photos that are sorted go to a listing, once somebody has said to which. */
+export type Sorted = Chosen & { to?: number };
 
 /** What is being done with the units of one listing; it stays while other listings are open. */
 export interface Units {
@@ -19,13 +13,9 @@ export interface Units {
   /** What has just been done. */
   says?: Html;
   /** Photos of the unit that is being added. */
-  photos: NewPhoto[];
-  /** What an earlier page has left is among them. */
-  found?: Promise<void>;
-  /** Ends when none of them is on its way any more; tells whether one was refused. */
-  coming?: Promise<boolean>;
+  photos?: ChosenPhotos;
   /** Photos that are sorted between the listing and its units, in the order in which they were chosen. */
-  sorted: { url: string; to?: number }[];
+  sorted?: ChosenPhotos<Sorted>;
   /** The listing that gets the photos which are tapped. */
   target?: number;
 }
@@ -33,7 +23,7 @@ export interface Units {
 const all = new WeakMap<ListingDraft, Units>();
 
 export function unitsOf(draft: ListingDraft): Units {
-  const known = all.get(draft) ?? { draft, photos: [], sorted: [] };
+  const known = all.get(draft) ?? { draft };
   all.set(draft, known);
   return known;
 }

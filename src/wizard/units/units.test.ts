@@ -3,20 +3,26 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
+import { keepWords } from '../../server/account/kept-words';
+import { otherPerson } from '../../server/account/person';
 import { installServer } from '../../server/install';
 import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { putIn } from '../../shell/sheets/unsent';
 import { installWizard } from '../install';
+import { addPhotos, type ChosenPhotos, chosen, findPhotos, setPhotos } from '../media/chosen';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
-import { findPhotos, unPhDel } from './new-photos';
-import { type Units, unitsOf } from './state';
+import { photosOf, unPhDel } from './new-photos';
+import { bkPick, sortedOf } from './sorter';
+import { unitsOf } from './state';
 import type { AddedUnit, UnitsAnswer } from './types';
+import { screen } from './units';
 
-openWith(installServer, installPlaces, installWizard);
+openWith(installServer, installPlaces, installWizard, keepWords);
 
 async function photos(many: number): Promise<FileList> {
   const picked = new DataTransfer();
@@ -54,6 +60,9 @@ test('photos that were saved before another room failed are not saved again', as
   field.files = await photos(4);
   field.dispatchEvent(new Event('change', { bubbles: true }));
   await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Photos ready'), 20_000);
+  const targets = document.querySelector('.un-t')!;
+  // None of them lies beyond the edge.
+  expect(targets.scrollWidth).toBe(targets.clientWidth);
   tapAll('.un-t button', 0);
   await vi.waitFor(() => tapAll('.un-ph', 0));
   for (const [room, photo] of [
@@ -72,6 +81,17 @@ test('photos that were saved before another room failed are not saved again', as
   await press('Save all');
   await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
   expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
+});
+
+test.each([
+  ['stay.room', true],
+  ['stay.villa', false],
+])('the rooms of a %s stand beside it as one more room: %s', (kind, isRoom) => {
+  const draft = { id: 1, title: 'Fig House', kind } as ListingDraft;
+  const answer: UnitsAnswer = { section: 'stay', units: [], presets: [] };
+  expect(screen({ draft, answer }, answer).text.includes('Fig House is booked as one more room')).toBe(
+    isRoom,
+  );
 });
 
 /** A photo for a new room, chosen without signal. */
@@ -100,25 +120,50 @@ async function chosenOffline() {
 
 test('a photo for a new room is still there after the app was closed, before it was sent and after', async () => {
   const { signal } = await chosenOffline();
-  const afterClosing = async (): Promise<Units> => {
-    const at = unitsOf({ ...qzwSess!.it! });
-    await findPhotos(at);
-    return at;
+  const afterClosing = async (): Promise<ChosenPhotos> => {
+    const photos = photosOf(unitsOf({ ...qzwSess!.it! }));
+    await findPhotos(photos);
+    return photos;
   };
-  const { coming, photos } = await afterClosing();
+  const { coming, list } = await afterClosing();
   await signal();
-  expect([await coming, photos]).toEqual([false, [{ url: expect.any(String), small: expect.any(String) }]]);
-  expect((await afterClosing()).photos).toEqual([{ url: photos[0]!.url }]);
+  expect([await coming, list]).toEqual([false, [{ url: expect.any(String) }]]);
+  expect((await afterClosing()).list).toEqual([{ url: list[0]!.url }]);
   // The next town has a listing with the same number.
-  await unitsOf(qzwSess!.it!).coming;
+  await photosOf(unitsOf(qzwSess!.it!)).coming;
   unPhDel(0);
 });
 
-test('a room that is added while its photo waits for signal has it', async () => {
+test('photos that were sorted are still there after the app was closed, with the room to which each goes', async () => {
   const { captain, id, signal } = await chosenOffline();
-  document.querySelector<HTMLInputElement>('#unF [name="title"]')!.value = 'One seat';
+  unPhDel(0);
+  const unit = { tag: 'custom', title: 'One seat', price: '900', photos: [] };
+  const room = ((await captain.ask('POST', `wiz/items/${id}/units`, unit)) as AddedUnit).item.id;
+  const at = unitsOf(qzwSess!.it!);
+  at.answer = (await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer;
+  void addPhotos(sortedOf(at), chosen([...(await photos(2))]));
+  bkPick(1);
+  const later = sortedOf(unitsOf({ ...at.draft }));
+  await findPhotos(later);
+  await signal();
+  await later.coming;
+  expect(later.list).toEqual([{ url: expect.any(String) }, { url: expect.any(String), to: room }]);
+  await sortedOf(at).coming;
+  setPhotos(sortedOf(at), []);
+});
+
+test('a room that is added while its photo waits for signal has it, and nothing says that it was sent before', async () => {
+  const { captain, id, signal } = await chosenOffline();
+  putIn(document.querySelector<HTMLInputElement>('#unF [name="title"]')!, 'One seat');
   await press('Add it');
   await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('No signal'));
+  // As after the app was closed.
+  otherPerson();
+  const again = $('unF')!.cloneNode(true) as HTMLFormElement;
+  delete again.dataset.unsent;
+  $('unF')!.after(again);
+  await vi.waitFor(() => expect(again).toHaveTextContent('Not saved yet'));
+  again.remove();
   await signal();
   await vi.waitFor(() => expect($('unL')).toHaveTextContent('One seat is'), 20_000);
   const { units } = (await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer;

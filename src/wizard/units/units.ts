@@ -1,6 +1,7 @@
 import './units.css';
 import '../../shell/parts/media-tiles.css';
 import { MOST_PHOTOS } from '../../places/limits';
+import { isLetWhole } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
@@ -14,12 +15,13 @@ import { notLoaded } from '../../shell/parts/parts';
 import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
+import { findPhotos, setPhotos } from '../media/chosen';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import type { StepView } from '../steps/step-view';
 import { titleOf } from '../steps/title';
-import { findPhotos, newPhotos, setPhotos } from './new-photos';
-import { sorter } from './sorter';
+import { newPhotos, photosOf } from './new-photos';
+import { sortedOf, sorter } from './sorter';
 import { type Units, unitsOf } from './state';
 import type { AddedUnit, UnitPreset, UnitsAnswer } from './types';
 import { unitList } from './unit-list';
@@ -50,7 +52,7 @@ async function load(at: Units): Promise<void> {
   try {
     await qzwSaved(draft);
     at.answer = await api<UnitsAnswer>('GET', `wiz/items/${draft.id}/units`);
-    await findPhotos(at);
+    await Promise.all([findPhotos(photosOf(at)), findPhotos(sortedOf(at))]);
     if (!shows(draft, UNITS)) return;
     draw($('qzwUn'), screen(at, at.answer));
     at.says = undefined;
@@ -60,11 +62,15 @@ async function load(at: Units): Promise<void> {
   }
 }
 
-function screen(at: Units, { section, units }: UnitsAnswer): Html {
+export function screen(at: Units, { section, units }: UnitsAnswer): Html {
   const { title } = WORDS[section] ?? OTHERS;
   return html`<h2>${label(title)}</h2><p class="mut">Each one is booked on its own, with its own photos and price — and found on its own: a guest who taps “Presidential suite” sees it straight away. They copy everything else (details, rules, place) from ${titleOf(
     at.draft.title,
-  )}.</p><div id="unL">${unitList(at)}</div>${
+  )}.</p>${
+    section === 'stay' &&
+    !isLetWhole(at.draft.kind) &&
+    html`<p class="mut">${titleOf(at.draft.title)} is booked as one more room beside these — if it is the whole house, say so in step 1, and nobody can book both for the same night.</p>`
+  }<div id="unL">${unitList(at)}</div>${
     units.length > 0 && html`<section id="unS" class="x-box">${sorter(at)}</section>`
   }<form id="unF" class="x-box" novalidate ${on('submit', 'unAdd', at.draft.id, self)}>${adding(at)}</form>`;
 }
@@ -129,20 +135,24 @@ export function unAdd(_house: number, form: HTMLFormElement): unknown {
     guests,
     copy_from: Number(copy_from ?? 0),
   };
-  return sendForm(form, 'title', async () => {
-    // Why a photo was refused stands above; perhaps there is another one.
-    if (at.photos.some(({ url }) => !url) && (await at.coming)) return false;
-    const own = at.photos.filter(({ url }) => url);
-    const photos = own.map(({ url }) => url);
-    const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, { ...unit, photos });
+  const photos = photosOf(at);
+  const add = async (): Promise<unknown> => {
+    const own = photos.list.filter(({ url }) => url);
+    const added = await oneTap<AddedUnit>(`wiz/items/${at.draft.id}/units`, {
+      ...unit,
+      photos: own.map(({ url }) => url),
+    });
     if (!added) return false;
     setPhotos(
-      at,
-      at.photos.filter(one => !own.includes(one)),
+      photos,
+      photos.list.filter(one => !own.includes(one)),
     );
     at.says = addedText(added);
     return load(at);
-  });
+  };
+  // Why a photo was refused stands above; perhaps there is another one.
+  const arrived = async (): Promise<boolean> => photos.list.every(({ url }) => url) || !(await photos.coming);
+  return sendForm(form, 'title', add, arrived);
 }
 
 function addedText({ item: { title }, status }: AddedUnit): Html {
