@@ -123,7 +123,9 @@ const steps = {
   /** Its server has another way to say that a text, a list or a record is empty: with null, or not at all. */
   saysNothing: ({ page }: Journey, way: 'with null' | 'not at all') =>
     page.route('**/api/**', async route => {
-      const answer = await route.fetch();
+      // Without an answer it fails, as it would by itself.
+      const answer = await route.fetch().catch(() => undefined);
+      if (!answer) return route.abort();
       const body = JSON.stringify(await answer.json(), function (this: unknown, _, value) {
         const isEmpty = value === '' || (typeof value === 'object' && !Object.keys(value ?? {}).length);
         if (!isEmpty || Array.isArray(this)) return value;
