@@ -187,7 +187,6 @@ test.each(['discover', 'ramani'])(
 
 test('only what fits the price plays, and everything when nothing does', async () => {
   v36Reels();
-  const everything = V36.flat.length;
   const between = async (from: string, to: string): Promise<void> => {
     await run(call('v36Pick', 9));
     type('#krPb [name=min]', from);
@@ -200,7 +199,10 @@ test('only what fits the price plays, and everything when nothing does', async (
   expect(V36.flat.filter(({ price = 0 }) => price < 1000 || price > 5000)).toEqual([]);
   await between('99000000', '');
   await stops(() => expect($('#toast').textContent).toBe('Nothing matches — showing everything'));
-  expect(V36.flat).toHaveLength(everything);
+  const shown = V36.flat.length;
+  // More may have come since the first time.
+  v36Reels();
+  expect(V36.flat).toHaveLength(shown);
   qzBack();
   qzBack();
 });
