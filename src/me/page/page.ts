@@ -99,6 +99,7 @@ function before(business: boolean): Html | false {
           ? 'Step by step, saved as you go — the AI can fill it from what you say'
           : 'Set up your business in three answers, then add your first listing',
       ),
+    claim(),
   ]);
 }
 

@@ -268,6 +268,11 @@ test('whoever is signed in claims their shop from Me with its code alone, and ke
   await signInAs('guest@zandrel.example');
   const { id } = SV.user!;
   go('mimi');
+  // As a guest, and where they would sell.
+  for (const mode of [1, 0] as const) {
+    await run(call('xSetMode', mode));
+    await vi.waitFor(() => expect(document.querySelector('.me-claim')).toHaveTextContent('Claim my shop'));
+  }
   await press('Claim my shop');
   await vi.waitFor(() =>
     expect([field('Code'), field('Your phone')]).toEqual([expect.anything(), undefined]),
