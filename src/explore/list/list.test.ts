@@ -60,6 +60,16 @@ test('stays are narrowed by what they have and by the budget; another category b
   expect(places()).toBe(all);
 });
 
+test('"halal" finds each dish that is marked so, whatever its text says', async () => {
+  await open('food');
+  const all = places();
+  k29Q('halal');
+  await vi.waitFor(() => expect(places()).toBeLessThan(all));
+  const marked = DB.items.filter(({ cat, halal }) => cat === 'food' && halal);
+  expect(places()).toBeGreaterThanOrEqual(marked.length);
+  k29Clear();
+});
+
 test('businesses that come late move nothing that somebody is about to tap', async () => {
   await open('food');
   Object.assign(PV, { list: [], at: now() });

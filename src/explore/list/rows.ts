@@ -34,8 +34,8 @@ function nearest<T extends Placed>(things: readonly T[]): T[] {
 const text = (parts: (string | undefined)[]): string => parts.filter(Boolean).join(' ').replaceAll('_', ' ');
 
 /** What a listing or a business says of itself, to be searched. */
-const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes }: CatalogueItem): string =>
-  text([name, sub, area, desc, amenities, ftags?.join(' '), expTypes]);
+const k29Hay = ({ name, sub, area, desc, amenities, ftags, expTypes, halal }: CatalogueItem): string =>
+  text([name, sub, area, desc, amenities, ftags?.join(' '), expTypes, halal ? 'halal' : '']);
 const k29ShopHay = ({ name, kind, area, tagline, bio, amenities }: Provider): string =>
   text([name, kind, area, tagline, bio, ...(amenities ?? [])]);
 
