@@ -415,9 +415,10 @@ function note(order: Order, payment: Payment | null): void {
  * only looked at.
  */
 export function orderSheet(order: Order, payment?: Payment | null): void {
-  const told = isBooked(order, payment) && unpaid(order) ? 'paid' : stateOf(order);
+  const asked = payment === undefined ? underWay(order) : payment;
+  const told = isBooked(order, asked) && unpaid(order) ? 'paid' : stateOf(order);
   openOutcome(
-    html`<div id="ordS" data-about="${order.code}" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, payment)}</div>`,
+    html`<div id="ordS" data-about="${order.code}" data-code="${order.code}" data-stands="${standsAt(order, told)}">${content(order, asked)}</div>`,
     // What was ordered a moment ago would be ordered once more.
     payment !== undefined,
   );

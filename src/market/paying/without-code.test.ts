@@ -7,6 +7,7 @@ import { lookAtOrders } from '../../places/orders/my-orders';
 import { api } from '../../server/requests/api';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet } from '../../shell/sheets/sheets';
 import type { RunnerProfile } from '../errands/types';
 import type { PayRequest } from '../pay-requests/types';
 import type { Split } from '../split/types';
@@ -98,6 +99,10 @@ test('an order whose payment without a code has failed is not followed after a r
   await press('Send M-Pesa request');
   await seen('Check your phone');
   expect(readTry().payment).toBeDefined();
+  // Whoever opens it again meanwhile still reads so.
+  closeSheet();
+  await run(call('orderSheet', order));
+  await seen('Check your phone');
   await tell('wait', { ms: BEAT });
   await seen('Payment failed');
   await vi.waitFor(() => expect(readTry().payment).toBeUndefined(), 5000);
