@@ -164,8 +164,11 @@ export function foodOf(town: Town, order: KitchenOrder, role: FoodRole): FoodOrd
     ...(role === 'guest' && !OVER.includes(stage) && { drop_code: food.drop_code }),
     to: seesPlace ? food.to : undefined,
     // Who carries it needs to know nothing of an allergy.
-    ...(role !== 'runner' && { note: order.note || undefined, facts: order.facts }),
-    unanswered: isUnanswered(town, order),
+    ...(role !== 'runner' && {
+      note: order.note || undefined,
+      facts: order.facts,
+      unanswered: isUnanswered(town, order),
+    }),
     phone: seesPlace && role !== 'guest' ? phoneOf(town, order) : undefined,
     ready_photo: food.ready_photo,
     packed_photo: food.packed_photo,

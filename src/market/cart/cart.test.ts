@@ -13,9 +13,20 @@ import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { go } from '../../shell/views/views';
+import { placeKey } from '../delivery/delivery';
 import * as operations from '../operations';
 import type { CartLine } from '../types';
-import { k26RmItem, leaveCart, leftOut, setDay, setQty, tickedLines, v30Add, v42CartAdd } from './cart';
+import {
+  k26RmItem,
+  leaveCart,
+  leftOut,
+  setDay,
+  setQty,
+  shownLines,
+  tickedLines,
+  v30Add,
+  v42CartAdd,
+} from './cart';
 import { k37Add } from './cart-operations';
 import { dayInput, lineRow } from './line-row';
 
@@ -118,6 +129,8 @@ test('boats at two hours of a day lie there side by side; one without an hour ge
     ['12:00', 3],
     ['15:30', 2],
   ]);
+  // What is sent to one of them does not go to the other.
+  expect(new Set(shownLines().map(placeKey)).size).toBe(2);
 });
 
 test('what the note says follows the line', () => {

@@ -235,10 +235,11 @@ export const v30Add = hookPoint(
 export const sameHour = (one: Pick<CartLine, 'time'>, other: { time?: string | null }): boolean =>
   !one.time || !other.time || one.time === other.time;
 
-/**
- * Puts a booking into the cart. The same listing on the same day takes the place of what was there; only boats, and whoever
- * waits for a landing, come at several hours.
- */
+/** Boats, and whoever waits for a landing, may be wanted at several hours of a day. */
+export const isHourly = ({ item, line }: Pick<Shown, 'item' | 'line'>): boolean =>
+  item.cat === 'transport' || Boolean(line.lands);
+
+/** Puts a booking into the cart. The same listing on the same day takes the place of what was there, or at the same hour. */
 export const v42CartAdd = hookPoint(
   'v42CartAdd',
   (item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras): void => {
@@ -253,7 +254,7 @@ export const v42CartAdd = hookPoint(
       inFields: true,
       ...extras,
     };
-    const hourly = item.cat === 'transport' || line.lands;
+    const hourly = isHourly({ item, line });
     const at = V30.cart.findIndex(
       one =>
         one.id === item.id && one.date === day && one.trip === line.trip && (!hourly || sameHour(one, line)),

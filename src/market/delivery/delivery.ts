@@ -26,6 +26,7 @@ import { drawAgain } from '../../shell/views/draw-again';
 import type { Word } from '../../words';
 import { hoursSaid } from '../booking/asked-of';
 import {
+  isHourly,
   isMeal,
   isShop,
   isTicked,
@@ -236,7 +237,8 @@ const whyNoMeal = (place: BookedPlace): string =>
   !theMeal() || place.cat === 'stay' ? '' : whyNoMeals(handedAt(place));
 
 /** Names a line of the cart as a place where the person will be. */
-export const placeKey = ({ line }: Pick<Shown, 'line'>): string => `c${line.id}${line.date}`;
+export const placeKey = ({ line, item }: Pick<Shown, 'line' | 'item'>): string =>
+  `c${line.id}${line.date}${isHourly({ line, item }) ? line.time : ''}`;
 
 /** Where the person will be, by what lies in the cart and what they have booked. */
 function placesAhead(): BookedPlace[] {
@@ -245,7 +247,7 @@ function placesAhead(): BookedPlace[] {
     .filter(shown => !isShop(shown) && !shown.line.trip && !shown.line.place && shown.line.date >= today)
     .map(
       ({ line, item }): BookedPlace => ({
-        key: placeKey({ line }),
+        key: placeKey({ line, item }),
         title: item.name,
         by: besides(item.name, item.shop?.name, item.k6),
         date: line.date,

@@ -15,15 +15,17 @@ interface Lack {
   comes?: boolean;
 }
 
+export const PHOTOS = 5;
+
 /** Where the fields stand; all others have to do with the price. */
 const STEPS: Record<string, number> = {
   kind: 1,
   title: 2,
   description: 2,
   amenities: 4,
-  photos: 5,
-  clips: 5,
-  Photos: 5,
+  photos: PHOTOS,
+  clips: PHOTOS,
+  Photos: PHOTOS,
   lat: 6,
   area: 6,
 };
@@ -48,7 +50,7 @@ export function lacksOf(draft: ListingDraft): Lack[] {
       ({ l, step, photos = 1 }): Lack => ({
         what: html`${serverText(l)}`,
         step,
-        comes: step === STEPS.photos && come(photos),
+        comes: step === PHOTOS && come(photos),
       }),
     ),
   ];

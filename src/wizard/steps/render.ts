@@ -13,14 +13,13 @@ import { heldOf, isShown, isUnsent, type NotTaken, notTaken, qzwQueue, saveHeld 
 import { qzwSess, UNITS } from '../state';
 import { saysOf } from '../two-editors';
 import type { ListingDraft } from '../types';
-import { lacksOf } from './lacks';
+import { lacksOf, PHOTOS } from './lacks';
 import type { StepView } from './step-view';
 import { titleOf } from './title';
 
 /** Draws the steps of the wizard and leads from one to the next. */
 
 export const LAST = 9;
-const PHOTOS = 5;
 
 /** The steps by their numbers. The wizard gives them, so that each of them can have itself drawn anew. */
 export const stepView = provider((_step: number): StepView | undefined => undefined);
