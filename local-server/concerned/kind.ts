@@ -137,6 +137,8 @@ export interface Owed {
   off?(gone: Party): void;
   /** Its business has something else for it, and keeps it all the same. */
   keeps?(): void;
+  /** Whether what it needs is large enough for all who come, in the town as it is or as it will be. */
+  allFit?(town: Town): boolean;
 }
 
 export const business = (id: number): Party => `business ${id}`;

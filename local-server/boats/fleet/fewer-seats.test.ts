@@ -87,3 +87,35 @@ test('who takes fewer people is asked about those who came last, on rides, timed
     'Your boat takes fewer people now: you have no seat on it',
   );
 });
+
+test('ten who have paid for a trip of several businesses are asked about when its boat takes only eight', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, captain] = await Promise.all(
+    ['guest', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  await ask('GET api/shared-trips');
+  const { partner_trips, items, businesses } = (await ask<Town>('GET test/town')).body;
+  const sail = items.find(({ title }) => title === 'Sunset dhow sail from Shela')!;
+  const { slug } = businesses.find(({ id }) => id === sail.business)!;
+  for (const { token, parts } of partner_trips!)
+    if (token === 'islands-together') Object.assign(parts[0]!, { item: sail.id, business: slug });
+  await ask('POST test/town', { partner_trips, playing: { mode: 'mock' } });
+  const join = { people: 7, phone: '0712345678' };
+  expect((await ask('POST api/shared-trips/islands-together/join', join, guest)).status).toBe(200);
+  const lower = (capacity: number, promised = {}) => {
+    const boat = { kind: 'Motor boat', name: 'Salama', capacity, lifejackets: 12, home_jetty: 'shela' };
+    return ask<{ now?: CountsOn[] }>(
+      `PATCH api/fleet/boats/${sail.boat_id}`,
+      { ...boat, comfort: [], taxi_on: true, promised },
+      captain,
+    );
+  };
+  expect((await lower(10)).status).toBe(200);
+  const asked = (await lower(8)).body.now!;
+  expect(asked).toMatchObject([{ ways: ['keep', 'off'] }]);
+  expect((await lower(8, { [asked[0]!.code]: 'keep' })).status).toBe(200);
+  const kept = (await ask<Town>('GET test/town')).body.partner_trips!.find(
+    ({ token }) => token === 'islands-together',
+  )!;
+  expect(kept.parts[0]).toMatchObject({ instead: sail.boat_id });
+});

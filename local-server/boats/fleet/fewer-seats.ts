@@ -26,9 +26,13 @@ function beyond<T extends { seats: number }>(
   });
 }
 
+/** So many it takes as its owner says now, also while the team looks at it. */
+export const takesNow = (boat: KeptBoat): number =>
+  Math.min(...[boat, asWritten(boat)].map(one => howManyFit({ cat: 'transport' }, one)));
+
 /** Who finds no seat when a boat takes only so many people as its owner says now: rides, seats and guests' sails. */
 export function lackSeats(town: Town, boat: KeptBoat): Counting[] {
-  const most = Math.min(...[boat, asWritten(boat)].map(one => howManyFit({ cat: 'transport' }, one)));
+  const most = takesNow(boat);
   // Without rides it has lost these already.
   const rides = boat.no_rides ? [] : takenBy(town, boat).filter(({ status }) => status !== 'onboard');
   const seats = boat.no_rides ? [] : (town.seats ?? []).filter(seat => isOnRun(town, seat, boat));

@@ -21,7 +21,7 @@ import { isReel, jettyOf, type KeptBoat, REGISTRATION } from '../kept-boats';
 import { fleetBoat } from './belongs';
 import { BOAT_PAPERS, rewrite, tripsChanged, tripsGoLive } from './checking';
 import { BOAT_KINDS, BOAT_ROLES, READY_ACTIVITIES } from './choices';
-import { lackSeats } from './fewer-seats';
+import { lackSeats, takesNow } from './fewer-seats';
 import { boatOut, fleetNow, STORY, written } from './fleet-now';
 import { needsAll } from './sent';
 
@@ -158,7 +158,7 @@ function photosIn(ask: Ask, { page }: KeptBoat): string[] {
 /** Whoever counts on a boat that is paused, takes fewer people or carries nobody any more is seen to first. */
 function goesFirst(ask: Ask, boat: KeptBoat, rests: boolean): void {
   const { boats } = ask.town;
-  const later = rests ? { ...boat, status: 'resting' as const } : boat;
+  const later = rests ? { ...boat, status: 'resting' as const } : { ...boat, capacity: takesNow(boat) };
   const gone: Party = rests ? `boat ${boat.id}` : `rides ${boat.id}`;
   askFirst(
     ask,

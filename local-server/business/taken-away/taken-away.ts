@@ -195,20 +195,25 @@ export function named(
   };
 }
 
-/** Sails, rides and seats go to others with their boat; on a day that is closed its business can still keep them. */
+/**
+ * Sails, rides and seats go to others with their boat; on a day that is closed, or with a boat that gets too small for all of
+ * them, its business can still keep them.
+ */
 function besides(town: Town, later: Town, { id, closed }: Business, gone?: Party): Counting[] {
   const own = partyOf(id);
   const shuts = closing(later, { id, closed });
-  return allOwed(town).flatMap(({ called, by, needs, to, off, keeps }) => {
+  return allOwed(town).flatMap(({ called, by, needs, to, off, keeps, allFit }) => {
+    const isTooSmall = allFit !== undefined && !allFit(later) && allFit(town);
     const isGone = gone !== undefined && needs.includes(gone);
+    const lacks = isGone || isTooSmall;
     const isShut = by.includes(own) && shuts(called?.day);
-    if (!called || !(isGone || isShut)) return [];
+    if (!called || !(lacks || isShut)) return [];
     const ends = called.ends ? 'off' : 'others';
     return {
       ...named(town, called, to),
-      ways: isGone && !keeps ? [ends] : off ? ['keep', ends] : ['keep'],
+      ways: lacks && !keeps ? [ends] : off ? ['keep', ends] : ['keep'],
       // What goes with its boat ends, or is given to others, when that is gone.
-      goes: way => (way !== 'keep' ? void (!isGone && off?.(own)) : isGone && keeps?.()),
+      goes: way => (way !== 'keep' ? void (!isGone && off?.(own)) : lacks && keeps?.()),
     };
   });
 }

@@ -247,7 +247,9 @@ const besides = (town: Town, { boat_id }: Listing): Taken[] =>
 const onTrips = (town: Town, item: Listing, kin: readonly Listing[]): Taken[] =>
   (town.partner_trips ?? []).flatMap(trip =>
     trip.parts.flatMap(part => {
-      const one = part.off ? undefined : kin.find(({ id }) => id === part.item);
+      const one = part.off
+        ? undefined
+        : kin.find(({ id, boat_id = 0 }) => id === part.item && boat_id !== part.instead);
       const qty = one ? placesHeld(town, trip) : 0;
       return one && qty
         ? takes(town, item, one, { qty, day: add(trip.starts, part.day - 1), time: part.time })

@@ -9,6 +9,7 @@ import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { codeOf, dayOfPart, isAhead, partOff, whosePart } from '../shared-trips/booked-parts';
 import { partBoats } from '../shared-trips/part-boats';
+import { allFit } from '../shared-trips/room';
 import { allTrips, type Filling, joinedOn, placesOn, placesWait, slugOf } from './places';
 import { tripNeeds, tripPeople, withPartners } from './trip-people';
 
@@ -74,7 +75,18 @@ function owed(town: Town, trip: Filling): Owed[] {
       const needs: Party[] = boat ? [`boat ${boat}`] : [];
       const keeps = () => void Object.assign(part, { instead: boat });
       const off = () => void (isAhead(together, part) && partOff(town, together, part, 0));
-      return [{ what: 'trip', by: [...by, ...needs], to, called, needs, keeps, off }];
+      return [
+        {
+          what: 'trip',
+          by: [...by, ...needs],
+          to,
+          called,
+          needs,
+          keeps,
+          off,
+          allFit: later => allFit(later, together, part),
+        },
+      ];
     }
     const off = (): void => void Object.assign(part, { agreed: false });
     return part.agreed ? [{ by, open_on: day, needs: by, off }] : [];
