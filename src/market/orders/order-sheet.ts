@@ -41,7 +41,7 @@ import { fact, facts, tag, tags } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
 import { closeSheet, stillOpen } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/money';
+import { money, money0 } from '../../shell/text/money';
 import { sign } from '../../shell/text/sign';
 import { joined } from '../../shell/text/text';
 import { k29T, mixedText, serverText, wholeText } from '../../shell/text/words';
@@ -223,7 +223,7 @@ const payPages = (order: Order, payment?: Payment | null): Html[] =>
   waysFor({ delivery: order.brings !== undefined }).flatMap(way => {
     const { page, askForOne } = PAY_WAYS[way];
     return page && payment?.mode !== way
-      ? html`<button class="btn wide" ${tap(askForOne(order.code, termsToPay(order)))}>${page.instead()}</button>`
+      ? html`<button class="btn wide" ${tap(askForOne(order.code, termsToPay(order)))}>${order.split ? page.forOpen(money0(toPay(order))) : page.instead()}</button>`
       : [];
   });
 

@@ -93,8 +93,9 @@ interface Basket {
 /** A page of its own that takes the money, of one order at a time. */
 interface PayPage {
   ask(orders: Order[]): PaymentRequest;
-  /** What the buttons say that lead there: beside another way, and with the sum. */
+  /** What the buttons say that lead there: beside another way, beside somebody's own share, and with the sum. */
   instead(): Html;
+  forOpen(sum: string): Html;
   paySum(sum: string): Html;
 }
 
@@ -170,6 +171,7 @@ export const PAY_WAYS: Record<PayBy, PayWay> = {
     page: {
       ask: byCardNow,
       instead: () => html`💳 No M-Pesa? Pay by card`,
+      forOpen: sum => html`Pay all that is open by card · ${sum}`,
       paySum: sum => html`Pay ${sum} by card`,
     },
     forCart: () => html`Visa or Mastercard — one booking at a time`,

@@ -11,6 +11,7 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { v42Checkout } from '../checkout/checkout';
+import { orderSheet } from '../orders/order-sheet';
 import { otherTrips } from '../trips/other-trips';
 import type { Order, OrderAnswer } from '../types';
 import { usualEnd } from './pay-by';
@@ -111,6 +112,13 @@ test('a time that could not be set says which one holds, and is tried again', as
   await press('Try again');
   await vi.waitFor(() => expect(sheet()).not.toHaveTextContent('could not be set'));
   expect(sheet()).toHaveTextContent('Everyone pays by');
+});
+
+test('beside the own share the card says that it pays those of the friends, too', async () => {
+  await split();
+  orderSheet(await api<Order>('GET', `orders/${order.code}`));
+  await seen('Pay my share · KES 9,500');
+  await seen('Pay all that is open by card · KES 19,000');
 });
 
 test('a share is paid without an account, and the guest sees who has paid', async () => {
