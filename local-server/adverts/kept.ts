@@ -4,7 +4,7 @@ import { add, daysBetween, nice, townDay } from '../../src/shell/calendar/dates'
 import { deadlineOf } from '../../src/shell/calendar/deadline';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
-import { allBack } from '../market/paying/sent-back';
+import { paidOn, unusedBack } from '../market/paying/paid';
 import { tellOwners } from '../me/notes/notes';
 import { isHere, type Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
@@ -189,12 +189,8 @@ export function advertEnds(town: Town, promo: KeptPromo, reason = ''): void {
   const part = unused(promo);
   promo.status = 'hidden';
   if (!part) return;
-  const back = allBack(
-    town,
-    pays => 'advert' in pays && pays.advert === promo.id,
-    { what: promo.title },
-    part,
-  );
+  const paid = paidOn(town, pays => 'advert' in pays && pays.advert === promo.id);
+  const back = unusedBack(town, paid, { what: promo.title }, part);
   // It can be booked once more, with its free week.
   promo.booked = { ...promo.booked!, paid: undefined, ran: undefined, paused: undefined };
   const money = back && goesBack(back);

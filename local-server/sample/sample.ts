@@ -1,10 +1,13 @@
 import type { UserRole } from '../../src/server/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { phoneNumber } from '../../src/shell/text/phone';
+import { SEAT } from '../../src/town/boats/timetable';
 import { addPerson } from '../accounts/accounts';
 import { leaves, sailsOf } from '../boats/sails/kept-sails';
 import { changeBoat } from '../boats/sails/sail-boats';
 import { seatBack } from '../boats/sails/sail-seats';
+import { olderFare } from '../boats/taxi/pass';
+import { fareBack, paidFare, ridesOf } from '../boats/taxi/rides';
 import { knowOffice, openOffice } from '../business/town-office';
 import { hiresOf } from '../hire/records';
 import { nextId, type Person, type Town } from '../store/town';
@@ -215,6 +218,14 @@ export function renew(town: Town, { events, orders }: Town): void {
   // Older files name such money with its seat alone.
   for (const seat of town.sail_seats ?? [])
     if (seat.refund === 'due' && !town.sent_back?.some(({ id }) => id === seat.id)) seatBack(town, seat);
+  // Older files do not say what a pass has paid.
+  for (const ride of ridesOf(town))
+    if (ride.paid && ride.paid_by === 'pass') ride.from_pass ??= olderFare(ride, ride.price);
+  for (const seat of town.seats ?? [])
+    if (seat.pay === 'pass') seat.from_pass ??= olderFare(seat, SEAT * seat.seats);
+  // Older files have kept the rest of a fare of which a part had gone back before its ride was off.
+  for (const ride of ridesOf(town))
+    if (!ride.paid && paidFare(town, ride)) fareBack(town, Object.assign(ride, { paid: true }));
   // Older files have reports without a number, and phones as they were typed.
   for (const report of town.reports) report.id ??= nextId(town);
   for (const hire of hiresOf(town)) hire.phone = phoneNumber(hire.phone) || hire.phone;

@@ -132,6 +132,8 @@ export interface Order {
   comes_back?: number;
   /** The same of what points and a gift have paid. */
   credit_back?: Pick<Order, 'points' | 'gifted'>;
+  /** A deposit had left something, which was paid by itself, and maybe another way. */
+  in_parts?: boolean;
   /** Something that was booked with it has fallen away: until this moment all of its money comes back. */
   part_off?: { why: string; until: number };
   /** What its guest has booked only for its sake, by code: a porter who waits for a boat. */

@@ -21,6 +21,7 @@ test('a trip of several businesses is in the records of the boat that has sailed
       { ...place, trip: 9001 },
       { ...place, trip: 9002, back: true },
     ],
+    prompts: [{ person: 1, total: 1400, status: 'paid', pays: { places: { trip: 9001 } }, steps: [] }],
   });
   const records = (await ask<BoatRecords>(`GET api/boats/${boat_id}/records`, undefined, captain)).body;
   const sailed = records.days.find(({ day }) => day === townDay(-1));

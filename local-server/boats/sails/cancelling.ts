@@ -192,7 +192,7 @@ export function giveUp(town: Town, token: string, person: number, seats = Number
 function splitOff(town: Town, all: KeptSailSeat, seats: number): KeptSailSeat {
   const part = (sum = 0): number => Math.round((sum * seats) / all.seats);
   const [amount, points] = [part(all.amount), part(all.points)];
-  const some = { ...all, id: nextId(town), seats, amount, points, care: false };
+  const some = { ...all, id: nextId(town), seats, amount, points, care: false, part_back: undefined };
   Object.assign(all, {
     seats: all.seats - seats,
     amount: all.amount - amount,

@@ -31,7 +31,9 @@ export interface KeptSailSeat {
   care: boolean;
   /** False for a seat that is only held, on a private sail. */
   paid: boolean;
+  /** Without what the team has given back of it. */
   amount: number;
+  part_back?: number;
   /** Points that have paid for it, beside the amount. */
   points?: number;
   /** Points that it brought its guest. */

@@ -41,7 +41,7 @@ function paymentOf(town: Town, { receipt, person, paid_at }: KeptSailSeat): Paid
   const all = seatsIn(town).filter(seat => seat.receipt === receipt && seat.person === person);
   return {
     day: paid_at ? townDay(0, paid_at) : '',
-    sum: all.reduce((sum, { amount }) => sum + amount, 0),
+    sum: all.reduce((sum, { amount, part_back = 0 }) => sum + amount + part_back, 0),
     receipt,
     with:
       all.length > 1

@@ -24,7 +24,7 @@ function partBack(town: Town, sail: KeptSail, back: MoneyBack): void {
     const amount = Math.round(seat.amount * part);
     if (part === 1) seatBack(town, seat);
     else {
-      seat.amount -= amount;
+      Object.assign(seat, { amount: seat.amount - amount, part_back: (seat.part_back ?? 0) + amount });
       sendBack(town, { person, phone, receipt, amount, what: nameOf(sail), link });
     }
     const body = `${money0(amount)} · ${told(sail)} · ${back.reason}`;

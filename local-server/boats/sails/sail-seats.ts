@@ -127,7 +127,8 @@ export function refunds(town: Town): SailRefund[] {
     id,
     amount,
     seats,
-    receipt,
+    // Only the money service has receipts.
+    receipt: WAYS[phone] ? undefined : receipt,
     state,
     who: town.people.find(one => one.id === person)?.name,
     sail: what,

@@ -3,7 +3,9 @@ import type { BoatPass, PassKind } from '../../../src/boats/taxi/types';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { refuse } from '../../asking/ask';
-import { sendBack } from '../../market/paying/sent-back';
+import { reference } from '../../asking/codes';
+import type { Held } from '../../concerned/took-place/words';
+import type { Paid } from '../../market/paying/paid';
 import type { Town } from '../../store/town';
 import type { Waiting } from '../../store/waiting';
 
@@ -45,20 +47,35 @@ export function passOf(town: Town, person: number, at = Date.now()): BoatPass {
   return { active: valid(pass, at), balance, kind, expires_at: townTime(until) };
 }
 
-/** Takes a fare off a pass, and says how much of it the town had given; one that has too little keeps what it has. */
-export function spend(town: Town, person: number, amount: number, at = Date.now()): number {
-  const pass = passFor(town, person, amount, at);
-  const bonus = Math.min(pass.bonus ?? 0, amount);
-  Object.assign(pass, { balance: pass.balance - amount, bonus: (pass.bonus ?? 0) - bonus });
-  return bonus;
+/** Takes a fare off a pass, and gives the record of that payment; one that has too little keeps what it has. */
+export function spend(town: Town, person: number, total: number, at = Date.now()): Paid {
+  const pass = passFor(town, person, total, at);
+  const bonus = Math.min(pass.bonus ?? 0, total);
+  Object.assign(pass, { balance: pass.balance - total, bonus: (pass.bonus ?? 0) - bonus });
+  return { person, phone: 'pass', total, receipt: reference('BP', 8), bonus };
 }
+
+/** The same for a fare that was paid before such records were kept: what is left of it. */
+export function olderFare(fare: OlderFare, price: number): Paid {
+  const { person, code, bonus = 0, refunds = [] } = fare;
+  const total = refunds.reduce((left, { amount }) => left - amount, price);
+  return { person, phone: 'pass', total, receipt: code, bonus: Math.round((bonus * total) / price) };
+}
+
+type OlderFare = Pick<Paid, 'person' | 'bonus'> & { code: string } & Held;
 
 export const FROM_PASS = 'Paid from your Boat Pass';
 
-/** What has just come back to a pass pays the same again: the town's part of it, or nothing where too little is left. */
-export function spendAgain(town: Town, person: number, amount: number): number | undefined {
-  const { active, balance } = passOf(town, person);
-  return active && balance >= amount ? spend(town, person, amount) : undefined;
+/** What the town had given of a part of a payment. */
+const bonusIn = ({ bonus = 0, total }: Paid, part: number): number => Math.round((bonus * part) / total);
+
+/** What has just come back to a pass of a payment pays the same again; false where too little is left. */
+export function spendAgain(town: Town, paid: Paid, amount: number): boolean {
+  const pass = passIn(town, paid.person);
+  if (!valid(pass, Date.now()) || pass.balance < amount) return false;
+  const bonus = Math.max(0, (pass.bonus ?? 0) - bonusIn(paid, amount));
+  Object.assign(pass, { balance: pass.balance - amount, bonus });
+  return true;
 }
 
 /** Pays somebody from a pass, with what its owner has paid in. */
@@ -85,13 +102,13 @@ export const onPass = (sum: number): string => `${money0(sum)} is back on your B
  * A fare that was paid from a pass goes back there, and so does what the town had given of it. Where the pass is over by then,
  * it pays again until midnight.
  */
-export function backToPass(town: Town, person: number, amount: number, bonus = 0, what = ''): void {
-  const pass = passIn(town, person);
+export function backToPass(town: Town, paid: Paid, amount: number): void {
+  const pass = passIn(town, paid.person);
   if (!pass) return;
-  Object.assign(pass, { balance: pass.balance + amount, bonus: (pass.bonus ?? 0) + bonus });
+  const bonus = (pass.bonus ?? 0) + bonusIn(paid, amount);
+  Object.assign(pass, { balance: pass.balance + amount, bonus });
   const now = Date.now();
   if (!valid(pass, now)) Object.assign(pass, { kind: 'day', until: midnight(now) });
-  sendBack(town, { person, phone: 'pass', amount, what });
 }
 
 const midnight = (at: number): number => momentOf(`${townTime(at).slice(0, 10)} 00:00`) + DAY;

@@ -4,12 +4,10 @@ import { townClock, townDay, townTime } from '../../../src/shell/calendar/dates'
 import { joined } from '../../../src/shell/text/text';
 import { AIRPORT } from '../../../src/town/boats/jetty-list';
 import { inCash, isAwaited, isForLater, isRunning, owes } from '../../../src/town/boats/ride-states';
-import { SEAT } from '../../../src/town/boats/timetable';
 import { type Entry, fare } from '../../business/ledger/entries';
 import { apart, type Kept } from '../../business/owner/apart';
 import { business, type KindOf, type Owed } from '../../concerned/kind';
 import { moneyWaits } from '../../concerned/took-place/words';
-import { moneyBack } from '../../market/orders/money-back';
 import { type Step, stepOn } from '../../me/trips/steps';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -25,6 +23,7 @@ import {
   followedRide,
   giveBackRide,
   type KeptRide,
+  paidFare,
   phoneOf,
   rideSailsAfterAll,
   rideStaysIn,
@@ -37,6 +36,7 @@ import {
 } from './rides';
 import {
   callOff,
+  costOf,
   hasSailed,
   isAhead,
   type KeptSeat,
@@ -113,9 +113,9 @@ export const seatKind: KindOf<KeptSeat> = {
   day: 'Its boat sails at its hour, whoever is on board',
   earns: seatEarns,
   told: (town, seat, caller) => {
-    const { person, run, date: day, seats } = seat;
+    const { person, run, date: day } = seat;
     const status = hasSailed(town, seat) ? 'completed' : 'confirmed';
-    const amount = seats * SEAT - moneyBack(seat);
+    const amount = costOf(town, seat);
     return person === caller ? [{ title: wayOf(runWith(run)), status, amount, day }] : [];
   },
   steps(_, { person, code, run, date, seats: qty }, of) {
@@ -206,7 +206,7 @@ function rideEarns(town: Town, ride: KeptRide): Entry[] {
   if (!(isPaid || done)) return [];
   // Who has not paid in the app pays in the boat, or still has to.
   const cash = !isPaid && ride.pay === 'cash';
-  const paid = owes(ride) ? 0 : ride.price - moneyBack(ride);
+  const paid = isPaid ? paidFare(town, ride) : owes(ride) ? 0 : ride.price;
   const waits = moneyWaits(town, ['ride', ride]);
   const money = { paid, held: !done || waits || owes(ride), checked: done && waits };
   const carried = { boat: ride.boat ?? undefined, seats: done ? ride.seats : undefined };
@@ -217,7 +217,7 @@ function seatEarns(town: Town, seat: KeptSeat): Entry[] {
   const { code, person: by, run: id, date, seats, pay } = seat;
   const run = runWith(id);
   const held = !hasSailed(town, seat) || moneyWaits(town, ['seat', seat]);
-  const money = { paid: seats * SEAT - moneyBack(seat), held };
+  const money = { paid: costOf(town, seat), held };
   const carried = { trip: `${id} ${date}`, boat: boatOfRun(run), seats: held ? undefined : seats };
   return [fare(town, 'shared boat', code, pay === 'cash', { by, at: leavesAt(seat), ...money, ...carried })];
 }

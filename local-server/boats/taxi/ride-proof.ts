@@ -1,14 +1,13 @@
 import { inCash, isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Proof } from '../../concerned/took-place/proof';
 import { riderOf } from './ride-people';
-import { canHaveCrossed, fareBack, fetched, type KeptRide, notAboard, rideText } from './rides';
+import { canHaveCrossed, fareBack, fetched, type KeptRide, notAboard, paidFare, rideText } from './rides';
 
 const STATUS = { completed: 'completed', cancelled: 'cancelled', expired: 'cancelled' } as const;
 
 /** Whether a ride took place. */
 export const rideProof: Proof<KeptRide> = {
   free: ride => inCash(ride) > 0,
-  once: true,
   may: (_, ride, side) =>
     side === 'guest' && ride.boat !== null && isAwaited(ride) && canHaveCrossed(ride) ? ['had'] : [],
   had: fetched,
@@ -19,10 +18,11 @@ export const rideProof: Proof<KeptRide> = {
     amount: ride.price,
     status: isRunning(ride) ? 'confirmed' : STATUS[ride.status as keyof typeof STATUS],
     client: riderOf(town, ride),
-    left: ride.paid ? ride.price : 0,
+    left: paidFare(town, ride),
   }),
+  caseTells: true,
   back(town, ride, { amount }) {
-    if (amount === ride.price) ride.status = 'cancelled';
-    fareBack(town, ride, amount / ride.price);
+    fareBack(town, ride, amount);
+    if (!ride.paid) ride.status = 'cancelled';
   },
 };

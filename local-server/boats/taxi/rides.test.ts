@@ -307,7 +307,8 @@ test('a shared boat that does not sail gives the seats their money back', async 
   const run = TIMETABLE.find(({ id }) => id === 1)!;
   const seat = { code: 'SB', run: run.id, date: townDay(), seats: 2, pay: 'pass' };
   const { id: person } = (await guest<{ user: { id: number } }>('GET api/me')).body.user;
-  await ask('POST test/town', { seats: [{ ...seat, person }] });
+  const from_pass = { person, phone: 'pass', total: 200 };
+  await ask('POST test/town', { seats: [{ ...seat, person, from_pass }] });
   const off = () => captain(`POST api/boats/runs/${run.id}/depart`, { status: 'off' });
   expect([(await off()).status, (await off()).status]).toEqual([200, 409]);
   expect((await guest<BoatPass>('GET api/boats/pass')).body.balance).toBe(1300);

@@ -15,12 +15,14 @@ import { type Held, say } from '../../concerned/took-place/words';
 import { isBusy } from '../../concerned/whose-time';
 import { isOut } from '../../market/booking/same-thing';
 import { bookingIs, type Change, type Now } from '../../market/orders/changes';
+import type { KeptPrompt } from '../../market/paying/kept-prompts';
+import { leftOn, type Paid, payBack, staysPaid, sumsFor } from '../../market/paying/paid';
 import { playing } from '../../market/paying/playing';
-import { allBack, STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
+import { STAYS_PAID } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
-import { withId } from '../../store/lists';
+import { sharing, withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
@@ -36,7 +38,7 @@ import {
   sailTo,
   whereIs,
 } from '../kept-boats';
-import { backToPass, FROM_PASS, onPass, spend, spendAgain } from './pass';
+import { FROM_PASS, onPass, spend } from './pass';
 
 declare module '../../store/town' {
   interface Town {
@@ -71,8 +73,8 @@ export interface KeptRide extends Held {
   paid: boolean;
   /** How it was paid, so that the money can go back there. */
   paid_by?: RidePay;
-  /** What of it the town had given with a pass. */
-  bonus?: number;
+  /** What a pass has paid for it. */
+  from_pass?: Paid;
   boat: number | null;
   /** The captain who was chosen is asked alone at first. */
   captain: number | null;
@@ -381,19 +383,25 @@ function endRide(
   return fareBack(town, ride);
 }
 
-/** Gives the money for a ride back to where it came from, or the `part` of it that is not its captain's, and says where that is. */
-export function fareBack(town: Town, ride: KeptRide, part = 1): string {
+const byRide = sharing(({ pays }: KeptPrompt) => ('ride' in pays ? pays.ride : undefined));
+
+/** All that was paid for a ride. Of the town's past nobody knows by which way that was. */
+function faresOf(town: Town, { code, paid, person, price: total, from_pass }: KeptRide): Paid[] {
+  const asked = byRide(town.prompts ?? [], code).filter(({ status }) => status === 'paid');
+  const fares = from_pass ? [from_pass, ...asked] : asked;
+  return fares.length || !paid ? fares : [{ person, phone: '', total, receipt: code }];
+}
+
+/** What was paid for it and has not gone back. */
+export const paidFare = (town: Town, ride: KeptRide): number => leftOn(town, ...faresOf(town, ride));
+
+/** Gives the money for a ride back to where it came from, or the part of it that is not its captain's, and says where that is. */
+export function fareBack(town: Town, ride: KeptRide, part?: number): string {
   if (!ride.paid) return '';
-  ride.paid = part < 1;
-  const { person, bonus = 0, code } = ride;
-  const amount = Math.round(ride.price * part);
-  if (ride.paid_by === 'pass') {
-    backToPass(town, person, amount, Math.round(bonus * part), wayOf(ride));
-    return onPass(amount);
-  }
-  const about = { what: rideText(ride), link: `?ride=${code}` };
-  allBack(town, pays => 'ride' in pays && pays.ride === code, about, part);
-  return goesBack(amount);
+  const about = { what: rideText(ride), link: `?ride=${ride.code}` };
+  const back = payBack(town, faresOf(town, ride), about, part);
+  ride.paid = paidFare(town, ride) > 0;
+  return ride.paid_by === 'pass' ? onPass(back) : goesBack(back);
 }
 
 /** Until when somebody waits for a captain to take it. */
@@ -436,8 +444,8 @@ function expire(town: Town, ride: KeptRide): void {
 }
 
 export function payByPass(town: Town, ride: KeptRide): void {
-  const bonus = spend(town, ride.person, ride.price);
-  Object.assign(ride, { pay: 'pass', paid: true, paid_by: 'pass', bonus });
+  const from_pass = spend(town, ride.person, ride.price);
+  Object.assign(ride, { pay: 'pass', paid: true, paid_by: 'pass', from_pass });
 }
 
 /** The money for a ride has come; false when nobody waits for it any more. */
@@ -523,15 +531,9 @@ const paidSays = ({ paid, paid_by }: KeptRide): string =>
 
 /** What was paid pays for it again; false when that has gone back by now, or is spent. */
 function isPaidAgain(town: Town, ride: KeptRide, sums: readonly number[]): boolean {
-  const { paid_by, person, price } = ride;
-  if (!paid_by) return true;
-  if (paid_by === 'pass') {
-    const bonus = spendAgain(town, person, price);
-    if (bonus === undefined) return false;
-    ride.bonus = bonus;
-  } else if (!staysPaid(town, sums)) return false;
-  ride.paid = true;
-  return true;
+  if (!ride.paid_by) return true;
+  ride.paid = staysPaid(town, sums, ride.from_pass);
+  return ride.paid;
 }
 
 /** When a boat of the practice town sets out, so that it is there in time. */
@@ -675,6 +677,7 @@ export function rideOf(town: Town, ride: KeptRide, base: string): BoatRide {
     online: ride.status === 'requested' ? onlineFor(town, ride) : undefined,
     parent_told: ride.parent_told,
     rating: ride.stars,
+    still_paid: paidFare(town, ride) || undefined,
     receipt: asked?.status === 'paid' || undefined,
     payment:
       !ride.paid && asked && asked.status !== 'paid'

@@ -19,7 +19,7 @@ import { reference, secret } from '../../asking/codes';
 import { happened } from '../../concerned/tell';
 import { tookOf } from '../../concerned/took-place/proof';
 import { type Held, say, wordOn } from '../../concerned/took-place/words';
-import { moneyBack } from '../../market/orders/money-back';
+import { leftOn, type Paid, payBack, staysPaid, sumsFor } from '../../market/paying/paid';
 import { type Happening, waits } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -29,7 +29,7 @@ import { aboard } from '../captains/sailors';
 import { boatOf, jettyOf, type KeptBoat, sailsItself } from '../kept-boats';
 import { boatOfRun, sails } from './departures';
 import { tellParent } from './parents';
-import { backToPass, FROM_PASS, onPass, passOf, spend, spendAgain } from './pass';
+import { FROM_PASS, onPass, passOf, spend } from './pass';
 import { rideBoat } from './rides';
 
 declare module '../../store/town' {
@@ -56,8 +56,10 @@ export interface KeptSeat extends Held {
   token?: string;
   /** That parent's number. */
   guardian_phone?: string;
-  /** What of it the town had given with a pass. */
-  bonus?: number;
+  /** What a pass has paid for it. */
+  from_pass?: Paid;
+  /** The storm alone has called it off; with it these sums went back. */
+  kept_in?: number[];
   /** When it was booked; its captain is asked whether the boat has sailed. */
   made?: number;
   /** Its guest was on board, as they say, or as its captain says of them alone. */
@@ -91,14 +93,18 @@ const hasLeft = (town: Town, run: number, date: string): boolean =>
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
   (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
 
+/** What its guest has paid for it and not got back, or pays in the boat. */
+export const costOf = (town: Town, { seats, from_pass }: KeptSeat): number =>
+  from_pass ? leftOn(town, from_pass) : SEAT * seats;
+
 /** What a person has booked, and how the words about it stand. */
 export const ownSeats = (town: Town, id: number): RunSeat[] =>
   (town.seats ?? [])
-    .filter(seat => seat.person === id && moneyBack(seat) !== SEAT * seat.seats)
+    .filter(seat => seat.person === id && costOf(town, seat) > 0)
     .map(seat => {
       const { code, run, date, seats, pay } = seat;
       const { from, to, depart } = runWith(run);
-      const price = SEAT * seats - moneyBack(seat);
+      const price = costOf(town, seat);
       return { code, from, to, date, depart, seats, pay, price, took: tookOf(town, ['seat', seat], 'guest') };
     });
 
@@ -182,8 +188,8 @@ export function bookSeat(town: Town, wish: Omit<KeptSeat, 'code'>, at = Date.now
   const stays = staysIn(town, run, wish.date);
   if (stays) refuse(409, stays);
   if (seatsLeft(town, run.id, wish.date) < wish.seats) refuse(409, 'This boat is full');
-  const bonus = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : 0;
-  const seat = { ...wish, bonus, code: reference('SB', 6), made: at };
+  const from_pass = wish.pay === 'pass' ? spend(town, wish.person, SEAT * wish.seats, at) : undefined;
+  const seat = { ...wish, from_pass, code: reference('SB', 6), made: at };
   town.seats = [...(town.seats ?? []), seat];
   return seat;
 }
@@ -211,20 +217,22 @@ export function seatOff(town: Town, seat: KeptSeat): void {
 /** The storm keeps its boat in. */
 export function runStaysIn(town: Town, { run, date }: KeptSeat, why: string): void {
   const old = (town.seats_kept_in ?? []).filter(seat => seat.date >= townDay());
-  town.seats_kept_in = [...old, ...seatsOf(town, run, date)];
-  callOff(town, runWith(run), date, why);
+  const all = seatsOf(town, run, date);
+  town.seats_kept_in = [...old, ...all];
+  const sums = sumsFor(town, () => callOff(town, runWith(run), date, why));
+  for (const seat of all)
+    seat.kept_in = sums.flatMap(({ id, receipt }) => (receipt === seat.from_pass?.receipt ? id : []));
 }
 
 /** It sails after all: whoever can still pay a seat has it again. */
 export function seatSailsAfterAll(town: Town, seat: KeptSeat): void {
-  const { run, date, pay, person, seats } = seat;
+  const { run, date, pay, seats, kept_in = [], from_pass } = seat;
   town.seats_kept_in = town.seats_kept_in?.filter(one => one !== seat);
   const { [`${run} ${date}`]: _, ...departed } = town.departed ?? {};
   town.departed = departed;
   if (seatsLeft(town, run, date) < seats) return;
-  const bonus = pay === 'pass' ? spendAgain(town, person, SEAT * seats) : 0;
-  if (bonus === undefined) return;
-  seat.bonus = bonus;
+  if (pay === 'pass' && !staysPaid(town, kept_in, from_pass)) return;
+  delete seat.kept_in;
   town.seats = [...(town.seats ?? []), seat];
   const guests = { title: 'Your boat sails after all', money: pay === 'pass' ? FROM_PASS : '' };
   const follows = 'The boat that you follow sails after all';
@@ -279,12 +287,9 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
 }
 
 /** The pass has a fare again, or so much of it. */
-export function backOnPass(town: Town, seat: KeptSeat, amount = SEAT * seat.seats): string {
-  const { person, run, date, seats, pay, bonus = 0 } = seat;
-  if (pay !== 'pass') return '';
-  const part = amount / (SEAT * seats);
-  backToPass(town, person, amount, Math.round(bonus * part), wayOn(runWith(run), date));
-  return onPass(amount);
+export function backOnPass(town: Town, { run, date, from_pass }: KeptSeat, part?: number): string {
+  const back = payBack(town, from_pass ? [from_pass] : [], { what: wayOn(runWith(run), date) }, part);
+  return back ? onPass(back) : '';
 }
 
 /** Takes a seat off its boat, and says what the pass has again. */

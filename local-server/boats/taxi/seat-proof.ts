@@ -3,10 +3,10 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
 import type { Proof } from '../../concerned/took-place/proof';
 import { wordOn } from '../../concerned/took-place/words';
-import { moneyBack } from '../../market/orders/money-back';
 import {
   asksCaptain,
   backOnPass,
+  costOf,
   fareBack,
   hasSailed,
   type KeptSeat,
@@ -21,7 +21,6 @@ const isInCash = ({ pay }: KeptSeat): boolean => pay === 'cash';
 /** Whether a boat with fixed times has carried somebody: its captain says it of all at once, and each guest for themselves. */
 export const seatProof: Proof<KeptSeat> = {
   free: isInCash,
-  once: true,
   may(town, seat, side) {
     const gone = Date.now() - leavesAt(seat);
     if (!asksCaptain(town, seat) || gone < 0 || seat.date < townDay(-1)) return [];
@@ -37,14 +36,15 @@ export const seatProof: Proof<KeptSeat> = {
   },
   missed: fareBack,
   facts(town, seat) {
-    const amount = SEAT * seat.seats;
+    const left = costOf(town, seat);
     return {
       title: wayOn(runWith(seat.run), seat.date),
-      amount,
-      status: moneyBack(seat) === amount ? 'cancelled' : 'confirmed',
-      left: asksCaptain(town, seat) && !isInCash(seat) ? amount : 0,
+      amount: SEAT * seat.seats,
+      status: left ? 'confirmed' : 'cancelled',
+      left: asksCaptain(town, seat) && !isInCash(seat) ? left : 0,
     };
   },
+  caseTells: true,
   back: (town, seat, { amount }) => void backOnPass(town, seat, amount),
   decided(town, seat, isSellers) {
     const wasThere = isSellers !== (wordOn(town, 'seat', seat.code)?.says === 'absent');

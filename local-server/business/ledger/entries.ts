@@ -16,6 +16,7 @@ import { staffAccount } from '../../market/food/staff';
 import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
 import { leftOf, moneyBack, soldFor, worthOf } from '../../market/orders/money-back';
 import type { Buys } from '../../market/paying/kept-prompts';
+import { goneOf } from '../../market/paying/paid';
 import { kindOf, purposeOf } from '../../market/paying/purposes';
 import { type Filling, placesFor, stillPaid } from '../../plan/group-trips/places';
 import { codeOf, givenOf, partBegins, whosePart } from '../../plan/shared-trips/booked-parts';
@@ -256,11 +257,13 @@ export function sailEarns(town: Town, sail: KeptSail): Entry[] {
   const isSailed = !off && isBack(sail) <= Date.now();
   return seatsFor(town, sail)
     .filter(seat => seat.paid)
-    .map(({ id, person: by, seats, care, amount: paid, points = 0, refund }) => {
-      const back = refund === 'due' || refund === 'done' ? paid : 0;
+    .map(({ id, person: by, seats, care, amount, part_back = 0, points = 0, refund }) => {
+      const isBack = refund === 'due' || refund === 'done';
+      const paid = amount + part_back;
+      const back = isBack ? paid : part_back;
       const to = refund || captain === null ? undefined : business(captain);
-      const fee = to ? feeOf(paid + points) - points : 0;
-      const held = !back && (waits || !(to && wasSailed(town, sail)));
+      const fee = to ? feeOf(amount + points) - points : 0;
+      const held = !isBack && (waits || !(to && wasSailed(town, sail)));
       const carried = { trip, boat, seats: isSailed && !refund ? seats + Number(care) : undefined };
       return gave('sail', `seat ${id}`, to, { by, at: leaves(sail), paid, back, fee, held, ...carried });
     });
@@ -280,19 +283,20 @@ export const tripEarns = (town: Town, trip: Filling): Entry[] =>
     const { trip: id, person: by, people, paid } = place;
     const n = numberIn(town.places!, place);
     const together = town.partner_trips?.find(one => one.id === id);
-    const off = paid - stillPaid(together ?? trip, place);
-    const gone = place.back ? paid : moneyBack(place) + off;
+    const gone = paid - stillPaid(town, place);
     const at = momentOf(`${trip.starts} 00:00`);
     const waits = (trip.ends ?? trip.starts) >= townDay() || moneyWaits(town, ['places', place]);
     const about = { by, at, held: gone < paid && waits };
     const parts = together?.parts.map(part => ({ ...part, paid: part.partner * people }));
-    const sum = parts?.reduce((all, part) => all + part.paid, 0);
-    if (!parts || sum !== paid) return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
+    const priceOf = (some: typeof parts = []): number => some.reduce((all, part) => all + part.paid, 0);
+    if (!parts || priceOf(parts) !== paid)
+      return [gave('trip', `trip ${n}`, 'office', { ...about, paid, back: gone })];
+    const off = priceOf(parts.filter(part => part.off));
     return parts.flatMap((part, i): Entry[] => {
       const { business: owner, boat } = whosePart(town, part);
       // What was called off has gone back. Of the others each loses the same part of its price, and all of them together the rest.
       const before = parts.slice(0, i).reduce((all, one) => all + (one.off ? 0 : one.paid), 0);
-      const lost = (of: number): number => Math.round((of * (gone - off)) / (sum - off));
+      const lost = (of: number): number => Math.round((of * (gone - off)) / (paid - off));
       const back = part.off ? part.paid : lost(before + part.paid) - lost(before);
       const given = givenOf(part, part.paid - back);
       const had = partBegins(trip, part);
@@ -336,11 +340,12 @@ const deliveries = (town: Town): Entry[] => [
       ? brought(town, delivery.code, { by, at, paid: delivery.fee }, fee_back, delivery.orders)
       : [],
   ),
-  ...(town.prompts ?? []).flatMap(({ status, pays, total: paid, returned, part_back, person: by, at = 0 }) =>
-    status === 'paid' && 'delivery' in pays
-      ? brought(town, pays.delivery, { by, at, paid }, returned ? paid : part_back)
-      : [],
-  ),
+  ...(town.prompts ?? []).flatMap(one => {
+    const { status, pays, total: paid, person: by, at = 0 } = one;
+    return status === 'paid' && 'delivery' in pays
+      ? brought(town, pays.delivery, { by, at, paid }, goneOf(town, one))
+      : [];
+  }),
 ];
 
 /** What guests have given their carrier at the door. */
@@ -353,18 +358,16 @@ export const deliveryEarns = (town: Town, delivery: KeptDelivery): Entry[] => {
 
 /** What was paid on a phone and has no record of its own: its kind tells whose it is. */
 const prompts = (town: Town): Entry[] =>
-  (town.prompts ?? []).flatMap(
-    ({ code, pays, total: paid, status, person: by, returned, part_back = paid, at = 0 }) => {
-      const { whose } = purposeOf(pays);
-      if (status !== 'paid' || whose === 'its record') return [];
-      if (whose === 'its record until it ends' && !returned) return [];
-      const to = whose === 'good causes' ? whose : 'office';
-      const back = returned ? part_back : 0;
-      // What did not go back stands in the record of what was paid.
-      const sum = whose === 'its record until it ends' ? back : paid;
-      return gave(kindOf(pays), code, to, { by, at, paid: sum, back });
-    },
-  );
+  (town.prompts ?? []).flatMap(one => {
+    const { code, pays, total, status, person: by, at = 0 } = one;
+    const { whose } = purposeOf(pays);
+    if (status !== 'paid' || whose === 'its record') return [];
+    const to = whose === 'good causes' ? whose : 'office';
+    const back = goneOf(town, one);
+    // What did not go back stands in the record of what was paid.
+    const paid = whose === 'its record, without what went back' ? back : total;
+    return paid ? gave(kindOf(pays), code, to, { by, at, paid, back }) : [];
+  });
 
 /** What each kind of booking brings, and what is paid without one. */
 const allEntries = (town: Town, kinds = kindNames()): Entry[] => [

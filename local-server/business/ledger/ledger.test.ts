@@ -7,43 +7,13 @@ import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
 import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
+import { missing, sum, unlisted } from '../../testing/books';
 import { dice } from '../../testing/dice';
 import { freshTown } from '../../testing/fresh-town';
 import type { Entry } from './entries';
 
 const phone = '0712345678';
-const sum = <T>(of: readonly T[] | undefined, kes: (one: T) => number | undefined): number =>
-  (of ?? []).reduce((all, one) => all + (kes(one) ?? 0), 0);
-
 const earned = ({ paid, back, fee }: Entry): number => paid - back - fee;
-
-/** What the money service has brought, against where it is: earned, a fee, given back, or kept for somebody. */
-function missing(town: Town, entries: Entry[]): number {
-  const prompts = (town.prompts ?? []).filter(({ pays }) => !('seats' in pays));
-  const came =
-    sum(town.payments, ({ came, total }) => (came ? total : 0)) +
-    sum(prompts, ({ status, total }) => (status === 'paid' ? total : 0)) +
-    sum(town.sail_seats, ({ paid, amount }) => (paid ? amount : 0));
-  const bonus = sum(prompts, ({ status, total, pays }) =>
-    status === 'paid' && 'pass' in pays && pays.pass === 'month' ? Math.round(total / 10) : 0,
-  );
-  const kept =
-    sum(town.passes, ({ balance }) => balance) +
-    sum(town.vouchers, ({ balance }) => balance) +
-    sum(town.qcards, ({ tx }) => sum(tx, ({ amount }) => amount)) +
-    sum(town.orders, ({ status, shared = 0, gifted = 0 }) =>
-      /^(requested|awaiting_payment|failed)$/.test(status) ? shared + gifted : 0,
-    );
-  const entered = sum(entries, ({ cash, paid }) => (cash ? 0 : paid));
-  return came + bonus - kept - entered - sum(town.payments, ({ back }) => back);
-}
-
-/** What went back by the books, against what the team has on its list to send. */
-const unlisted = (town: Town, entries: Entry[]): number =>
-  sum(entries, ({ back }) => back) +
-  sum(town.payments, ({ back }) => back) +
-  sum(town.prompts, ({ back, total }) => (back ? total : 0)) -
-  sum(town.sent_back, ({ phone, amount }) => (phone === 'pass' ? 0 : amount));
 
 test.each([7, 42, 6])(
   'some hundred purchases, refunds and payouts add up to the last shilling (%i)',
@@ -175,6 +145,7 @@ test.each([7, 42, 6])(
           ...way,
           pay: one(['pass', 'mpesa', 'cash']),
         });
+        if (ride) codes.push([by, ride.code]);
         if (ride && roll() < 0.7) await say(by, `POST api/boats/rides/${ride.code}/pay`, { pay: 'mpesa' });
         if (roll() < 0.5) await ask('POST test/wait', { ms: 4000 });
         if (ride && roll() < 0.4) await say(by, `POST api/boats/rides/${ride.code}/cancel`);
@@ -204,12 +175,12 @@ test.each([7, 42, 6])(
       ...Array<() => Promise<unknown>>(3).fill(() =>
         say(who(), 'POST api/boats/pay', { boat: one(hers).number, amount: one([150, 2000, 2200]) }),
       ),
-      () =>
-        say(who(), `POST api/boats/runs/${1 + Math.floor(roll() * 5)}/book`, {
-          date: townDay(1),
-          seats: 1,
-          pay: 'pass',
-        }),
+      async () => {
+        const [by, run] = [who(), 1 + Math.floor(roll() * 5)];
+        const wish = { date: townDay(1), seats: 1, pay: 'pass' };
+        const seat = await say<{ code: string }>(by, `POST api/boats/runs/${run}/book`, wish);
+        if (seat) codes.push([by, seat.code]);
+      },
       async () => {
         const made = await say<{ voucher: { code: string } }>(who(), 'POST api/vouchers', {
           amount: 3000,

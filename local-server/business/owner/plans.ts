@@ -6,7 +6,7 @@ import { deadlineOf, untilWhen } from '../../../src/shell/calendar/deadline';
 import { own } from '../../../src/shell/own';
 import { joined } from '../../../src/shell/text/text';
 import { offersOf } from '../../market/offers/deals';
-import { paidBack } from '../../market/paying/sent-back';
+import { unusedBack } from '../../market/paying/paid';
 import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import { type Business, isHere, type Town } from '../../store/town';
@@ -111,7 +111,7 @@ export function planEnds(town: Town, business: Business): void {
     const days = pays.months * MONTH;
     const unused = Math.min(days, left[pays.plan] ?? 0);
     left[pays.plan] = (left[pays.plan] ?? 0) - unused;
-    if (unused) back += paidBack(town, prompt, { what: `Plan of ${business.name}` }, unused / days);
+    if (unused) back += unusedBack(town, [prompt], { what: `Plan of ${business.name}` }, unused / days);
   }
   freeAgain(town, business);
   tellOwners(

@@ -102,7 +102,12 @@ async function promisedTown() {
         made: Date.now(),
       },
     ],
-    seats: [{ code: 'SEAT', person, run: 1, date: SOON, seats: 2, pay: 'pass' }],
+    seats: [
+      {
+        ...{ code: 'SEAT', person, run: 1, date: SOON, seats: 2, pay: 'pass' },
+        from_pass: { person, phone: 'pass', total: 200 },
+      },
+    ],
     standing: [{ person, run: 1, days: 'daily', seats: 1, date: DAY, due: momentOf(`${DAY} 00:00`) }],
     passes: [{ person, balance: 0, until: momentOf(`${townDay(30)} 00:00`) }],
     partner_trips: [

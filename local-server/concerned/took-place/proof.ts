@@ -20,8 +20,6 @@ declare module '../kind' {
 export interface Proof<B> {
   /** Its guest pays from hand to hand: the team says who is right, and no money goes anywhere. */
   free?(booked: B): boolean;
-  /** It was paid in one sum, such as a fare: the team divides it once. */
-  once?: true;
   /** What a side can say of it while nobody has said a word: only what can be true. */
   may(town: Town, booked: B, side: Side): Says[];
   /** Its guest has had it, as they say themselves or the team has decided. */
@@ -35,6 +33,8 @@ export interface Proof<B> {
   facts(town: Town, booked: B): Facts;
   /** The team gives so much of it back. */
   back?(town: Town, booked: B, back: MoneyBack): void;
+  /** Its case keeps that and tells its guest: `back` only moves the money. */
+  caseTells?: true;
 }
 
 type CaseFacts = Omit<OrderCase['order'], 'code' | 'item' | 'hold' | 'hold_reason' | 'free'>;
@@ -115,7 +115,6 @@ function reached(town: Town, found: Found, side: Side): WhoComes {
 /** What the team reads of a booking. */
 export function factsOf(town: Town, found: Found): CaseFacts & Facts {
   const { booked, proof } = found;
-  const facts = proof.facts(town, booked);
   return {
     client: reached(town, found, 'guest'),
     provider: reached(town, found, 'seller'),
@@ -123,8 +122,7 @@ export function factsOf(town: Town, found: Found): CaseFacts & Facts {
     voucher_amt: 0,
     points_used: 0,
     donation: 0,
-    ...facts,
-    left: proof.once && booked.refunds ? 0 : facts.left,
+    ...proof.facts(town, booked),
   };
 }
 

@@ -3,11 +3,13 @@ import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/type
 import { isBought, isWithSeller } from '../../../src/places/orders/states';
 import { momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
+import { sharing } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import type { KeptPayment } from '../paying/kept-payments';
 import type { KeptPrompt } from '../paying/kept-prompts';
-import { allBack, lessBack, sendBack } from '../paying/sent-back';
+import { leftOn, payBack } from '../paying/paid';
+import { sendBack } from '../paying/sent-back';
 import { sharedFee } from './rounds';
 import { feeOf, wayPrice } from './way-price';
 
@@ -116,7 +118,7 @@ export const feeLeft = ({ came, delivery, fee_back = 0 }: KeptPayment): number =
 export function feeBack(town: Town, code: string, order?: string, part?: number): number {
   const about = { what: DELIVERY, order, link: order ? `?order=${order}` : '?go=bring' };
   const paid = town.payments.find(one => one.delivery?.code === code && feeLeft(one));
-  if (!paid) return laterBack(town, code, about, part);
+  if (!paid) return payBack(town, paidLater(town, code), about, part);
   const { person, by: phone, receipt, fee_back = 0 } = paid;
   const amount = part ?? feeLeft(paid);
   paid.fee_back = fee_back + amount;
@@ -124,18 +126,11 @@ export function feeBack(town: Town, code: string, order?: string, part?: number)
   return amount;
 }
 
-/** The same where it was asked for and paid later than its things. */
-function laterBack(
-  town: Town,
-  code: string,
-  about: Parameters<typeof allBack>[2],
-  part = Number.POSITIVE_INFINITY,
-): number {
-  const isFor = (pays: KeptPrompt['pays']): boolean => 'delivery' in pays && pays.delivery === code;
-  const prompt = town.prompts?.find(one => one.status === 'paid' && !one.returned && isFor(one.pays));
-  const left = prompt ? prompt.total - (prompt.part_back ?? 0) : 0;
-  return prompt && part < left ? lessBack(town, prompt, about, part) : allBack(town, isFor, about);
-}
+const byDelivery = sharing(({ pays }: KeptPrompt) => ('delivery' in pays ? pays.delivery : undefined));
+
+/** What has paid a delivery that was asked for later than its things. */
+const paidLater = ({ prompts = [] }: Town, code: string): KeptPrompt[] =>
+  byDelivery(prompts, code).filter(({ status }) => status === 'paid');
 
 type Priced = Pick<KeptDelivery, 'code' | 'fee' | 'orders' | 'when_at' | 'village' | 'round'>;
 
@@ -160,11 +155,7 @@ const paidDeliveries = (town: Town): Priced[] => [
   ...town.payments.flatMap(one =>
     feeLeft(one) ? [{ ...one.delivery!, ...one.delivery!.goes, fee: feeLeft(one) }] : [],
   ),
-  ...(town.prompts ?? []).flatMap(({ status, returned, pays }) =>
-    status === 'paid' && !returned && 'delivery' in pays
-      ? deliveriesOf(town).filter(one => one.code === pays.delivery)
-      : [],
-  ),
+  ...deliveriesOf(town).filter(({ code }) => leftOn(town, ...paidLater(town, code)) > 0),
 ];
 
 /** What of the paid deliveries goes back without these orders: all of it where nothing else comes, else what the way costs less. */

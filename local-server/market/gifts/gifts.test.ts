@@ -23,6 +23,7 @@ async function giving(playing: object = {}) {
   const wait = (beats: number) => ask('POST test/wait', { ms: beats * BEAT });
   return {
     ask,
+    signIn,
     giver,
     asha,
     wait,
@@ -80,6 +81,24 @@ test('a gift that went to a wrong number has a new code, and the old one pays no
   expect(await mine()).toMatchObject([{ code, to_phone: '254700000003', balance: 6000 }]);
   expect((await book(voucher.code)).error).toBe('This gift code is not known');
   expect((await book(code)).order).toMatchObject({ status: 'paid', gifted: 2500 });
+});
+
+test('whoever has booked with a gift by mistake hears nothing of it any more; whoever has it now does', async () => {
+  const { give, book, mine, wait, ask, signIn, asha, giver } = await giving();
+  const { voucher } = await give();
+  await wait(1);
+  const { code } = (await book(voucher.code)).order;
+  const friend = await signIn('captain@zandrel.example');
+  await ask(`POST api/vouchers/${voucher.code}/number`, { to_phone: '0700000002' }, giver);
+  const read = async () => (await ask<Order>(`GET api/orders/${code}`, undefined, asha)).body;
+  expect((await read()).credit_back).toEqual({ points: 0, gifted: 0 });
+  await ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, asha);
+  const [gift] = await mine();
+  expect(gift!.balance).toBe(6000);
+  const told = async (who: typeof asha) =>
+    JSON.stringify((await ask('GET api/me/notes', undefined, who)).body).includes(gift!.code);
+  expect([await told(asha), await told(friend)]).toEqual([false, true]);
+  expect((await read()).message ?? '').not.toContain('gift');
 });
 
 test.each([

@@ -26,11 +26,17 @@ export interface KeptVoucher extends Voucher {
   idea: string;
   to_phone: string;
   message: string;
-  /** The orders of which it has paid a part. */
-  uses: { order: string; amount: number }[];
+  /** The orders of which it has paid a part; `lost` where whoever used it had it by mistake, and somebody else has it now. */
+  uses: { order: string; amount: number; lost?: true }[];
 }
 
-/** So much of what a gift has paid of an order can be used again. */
+/** What a gift has paid of an order, where its guest still has that gift. */
+export const ownGift = ({ vouchers = [] }: Town, { code }: KeptOrder): number =>
+  vouchers
+    .flatMap(({ uses }) => uses)
+    .reduce((sum, { order, amount, lost }) => (order === code && !lost ? sum + amount : sum), 0);
+
+/** So much of what a gift has paid of an order can be used again, by whoever has the gift now. */
 export function giftBack(town: Town, { code, person }: KeptOrder, amount: number): void {
   let left = amount;
   for (const voucher of town.vouchers ?? [])
@@ -40,15 +46,15 @@ export function giftBack(town: Town, { code, person }: KeptOrder, amount: number
       voucher.balance += back;
       use.amount -= back;
       voucher.uses = voucher.uses.filter(one => one.amount);
-      if (back) tellLeft(town, voucher, person);
+      if (back) tellLeft(town, voucher, use.lost ? personBy(town, voucher.to_phone) : { id: person });
     }
 }
 
 /** The phone may have forgotten a code that was used up. */
-function tellLeft(town: Town, { code, balance }: KeptVoucher, person: number): void {
+function tellLeft(town: Town, { code, balance }: KeptVoucher, whom?: { id: number }): void {
   const title = 'There is money on your gift again';
   const body = joined(money0(balance), code);
-  noteTo(town, { id: person }, { grp: 'bookings', title, body, link: `?gift=${code}` });
+  noteTo(town, whom, { grp: 'bookings', title, body, link: `?gift=${code}` });
 }
 
 export const voucherWith = (town: Town, code: string): KeptVoucher | undefined =>
@@ -83,6 +89,7 @@ function tellReceiver(town: Town, { code, person, balance, to_phone, idea, messa
 export function sendAnew(town: Town, voucher: KeptVoucher, to_phone: string): void {
   const title = 'This gift was meant for somebody else';
   noteTo(town, personBy(town, voucher.to_phone), { grp: 'bookings', title, link: '', body: voucher.code });
+  for (const use of voucher.uses) use.lost = true;
   Object.assign(voucher, { code: reference('GIFT', 8), to_phone });
   tellReceiver(town, voucher);
 }

@@ -5,11 +5,12 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import type { MoneyBack } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
-import { giftBack } from '../gifts/kept-vouchers';
+import { giftBack, ownGift } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
 import { paidBy } from '../paying/kept-payments';
+import { divided, leftOn, paidOn } from '../paying/paid';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
-import { sharesBack, splitOf } from '../split/kept-splits';
+import { linkTo as linkToShare, shareIn, splitOf, tellBack } from '../split/kept-splits';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { chooseUntil } from './leaning/booked-with';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
@@ -129,39 +130,60 @@ function sentBack(order: KeptOrder): string {
   return backText({ ...back, due_back: order.due_back });
 }
 
-/** Gives money of an order back to all who have paid it, and says how much of it is for the guest who booked. */
-export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number {
-  const { amount, at } = back;
-  if (amount <= 0) return 0;
+/**
+ * What has paid `all` of an order that has not gone back, each sum by its way: the shares of friends, the rest of a deposit, and
+ * what its guest has paid at first.
+ */
+function paymentsOf(town: Town, order: KeptOrder, all: number) {
   const { code, person, receipt } = order;
-  const { own, rest } = sharesBack(
+  const split = splitOf(town, order);
+  const later = paidOn(
     town,
-    order,
-    amount,
-    isBought(order) ? leftOf(order) : amount,
-    back.reason,
-  );
+    pays => ('rest' in pays && pays.rest === code) || shareIn(split, pays) !== undefined,
+  ).map(one => ({ ...one, left: leftOn(town, one), share: shareIn(split, one.pays) }));
+  const left = later.reduce((rest, one) => rest - one.left, all);
   const phone = paidBy(town, code) ?? order.phone;
-  const about = { what: whichOrder(order), order: code, link: linkTo(order) };
-  sendBack(town, { person, phone, at, amount: rest, receipt: receipt ?? undefined, ...about });
-  order.refunds = [...(order.refunds ?? []), back];
-  return own + rest;
+  return [
+    ...later,
+    { person, phone, receipt: receipt ?? undefined, left: Math.max(0, left), share: undefined },
+  ];
 }
 
-/** So many points, and so much of a gift, can be used again. */
-function useAgain(town: Town, order: KeptOrder, at: number, back: { points: number; gifted: number }): void {
-  if (!credit(back)) return;
+/** Gives money of an order back to all who have paid it, and says how much of it is for the guest who booked. */
+export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number {
+  const { amount, at, reason } = back;
+  if (amount <= 0) return 0;
+  const about = { what: whichOrder(order), order: order.code, at };
+  const paid = paymentsOf(town, order, isBought(order) ? leftOf(order) : amount);
+  let own = 0;
+  for (const [{ person, phone, receipt, share }, part] of divided(amount, paid)) {
+    const link = share ? linkToShare(share.token) : linkTo(order);
+    sendBack(town, { person, phone, receipt, amount: part, link, ...about });
+    if (person === order.person) own += part;
+    else if (share && part) tellBack(town, order, share, part, reason);
+  }
+  order.refunds = [...(order.refunds ?? []), back];
+  return own;
+}
+
+type Credit = Required<Pick<Paid, 'points' | 'gifted'>>;
+
+/** So many points, and so much of a gift, can be used again. Gives what of that is for the guest. */
+function useAgain(town: Town, order: KeptOrder, at: number, back: Credit): Credit {
   const { person, points = 0, gifted = 0, code, used_again: before = {} } = order;
+  const own = { ...back, gifted: Math.min(back.gifted, ownGift(town, order)) };
+  if (!credit(back)) return own;
   addPoints(town, person, back.points, 'Cancelled', code, at);
   giftBack(town, order, back.gifted);
   Object.assign(order, {
     points: points - back.points || undefined,
     gifted: gifted - back.gifted || undefined,
     used_again: {
-      points: (before.points ?? 0) + back.points,
-      gifted: (before.gifted ?? 0) + back.gifted,
+      points: (before.points ?? 0) + own.points,
+      gifted: (before.gifted ?? 0) + own.gifted,
     },
   });
+  return own;
 }
 
 /** So many percent of what points and a gift have paid of an order. */
@@ -171,8 +193,9 @@ export function creditOf({ points, gifted }: Pick<Paid, 'points' | 'gifted'>, pc
 }
 
 /** Points and gifts that have paid a part of an order can be used again, all of them or so many percent. */
-export const creditBack = (town: Town, order: KeptOrder, at: number, pct = 100): void =>
+export function creditBack(town: Town, order: KeptOrder, at: number, pct = 100): void {
   useAgain(town, order, at, creditOf(order, pct));
+}
 
 /**
  * What the team can still give back of an order: its money first, then what a gift and points have paid; of one that was called
@@ -186,9 +209,8 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   const amount = Math.min(back.amount, leftOf(order));
   const gifted = Math.min(back.amount - amount, order.gifted ?? 0);
   const own = giveBack(town, order, { ...back, amount });
-  const credited = { gifted, points: back.amount - amount - gifted };
   if (order.kept) order.kept -= back.amount;
-  useAgain(town, order, back.at, credited);
+  const credited = useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
   tellBooker(town, order, GOES_BACK, joined(own > 0 && money0(own), usedAgain(credited), back.reason));
   tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

@@ -41,6 +41,7 @@ import { broughtAt, deliveryWith, feesWithout } from '../delivery/kept-deliverie
 import { handoverIn } from '../errands/kept-errands';
 import { goesAlong } from '../food/kitchens';
 import { handoverOf, isUnanswered } from '../food/work';
+import { ownGift } from '../gifts/kept-vouchers';
 import { mayAskPhone } from '../paying/asked-phones';
 import { closePayment, openPayment } from '../paying/kept-payments';
 import { paymentOf } from '../paying/order-payments';
@@ -324,7 +325,7 @@ function foodOffWith(town: Town, trip: KeptOrder): Order['food_with'] {
       sumOf(one => comesBack(town, one).back),
       ...food,
     ),
-    credit_back: { points: sumOf(({ points }) => points), gifted: sumOf(({ gifted }) => gifted) },
+    credit_back: { points: sumOf(({ points }) => points), gifted: sumOf(one => ownGift(town, one)) },
   };
 }
 
@@ -348,14 +349,18 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     moves_to: movesTo(town, order),
     ...(missed && { together: missed.orders.map(({ code }) => code), brings: missed.fee }),
     paid_with: paidFor(town, order).paid.find(({ delivery }) => delivery),
-    split: split && splitFor(split, base),
+    split: split && splitFor(town, split, base),
     ...sumsBack(order, order.fee_back),
     only_with: without.length ? without.map(({ code }) => code) : undefined,
     hired_with: hired.length ? hired.map(hire => serviceName(town, hire)) : undefined,
     food_with: foodOffWith(town, order),
     part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
     comes_back: back ? withFees(town, cancelled.back, order) : undefined,
-    credit_back: credit(order) && (back || isToPay(order)) ? creditOf(order, cancelled.pct) : undefined,
+    credit_back:
+      credit(order) && (back || isToPay(order))
+        ? creditOf({ ...order, gifted: ownGift(town, order) }, cancelled.pct)
+        : undefined,
+    in_parts: order.deposit === false || undefined,
     handover: handoverFor(town, order),
     brought: broughtAt(town, order),
     pay_until: unpaid(order) ? keptUntil(order) : undefined,

@@ -1,3 +1,5 @@
+import type { Paid } from './paid';
+
 declare module '../../store/town' {
   interface Town {
     prompts?: KeptPrompt[];
@@ -11,25 +13,17 @@ export interface Buys {}
 export type Pays = Buys[keyof Buys];
 
 /** Money for adverts, boats, deliveries, gifts, shares and tips that is asked for on somebody's phone; that of orders: order-payments.ts. */
-export interface KeptPrompt {
+export interface KeptPrompt extends Paid {
   code: string;
-  /** Whose account asks; 0 for somebody without one. */
-  person: number;
-  /** International digits. */
-  phone: string;
-  total: number;
   pays: Pays;
   status: 'waiting' | 'paid' | 'failed';
   message: string;
   /** What will happen to it by itself. */
   steps: { at: number; money: boolean; text: string }[];
-  /** The money service's own for it, once the money has come. */
-  receipt?: string;
   /** When its money was used. */
   at?: number;
   /** The money could not be used: the team sends it back. */
   back?: true;
-  /** What it has paid for has ended, and its money went back; only so much where a part was had, or it costs less by now. */
+  /** What it has paid for has ended, and nothing else of it goes back: the rest was had. */
   returned?: true;
-  part_back?: number;
 }

@@ -9,6 +9,7 @@ import { type Happening, waits } from '../../store/happenings';
 import type { Town } from '../../store/town';
 import { asksPhone, phoneHasPaid } from './asked-phones';
 import type { KeptPrompt, Pays } from './kept-prompts';
+import { leftOn } from './paid';
 import { NO_ANSWER, PROMPTS, playing } from './playing';
 import { LATE, purposeOf } from './purposes';
 import { GOES_BACK, hasLeft, sendBack } from './sent-back';
@@ -121,8 +122,10 @@ function allBack(town: Town, prompt: KeptPrompt, receipt: string, why: string): 
 }
 
 /** What it has paid for is still to come, and others may call it off when whoever has paid is gone. */
-export function isAhead(town: Town, { pays, status, returned }: KeptPrompt): boolean {
-  return status === 'paid' && !returned && (purposeOf(pays).isAhead?.(town, pays) ?? false);
+export function isAhead(town: Town, prompt: KeptPrompt): boolean {
+  const { pays, status, returned } = prompt;
+  const isPaid = status === 'paid' && !returned && leftOn(town, prompt) > 0;
+  return isPaid && (purposeOf(pays).isAhead?.(town, pays) ?? false);
 }
 
 export const promptTimes: Happening = waits(

@@ -27,8 +27,8 @@ interface Purpose<P> {
   waits: boolean;
   /** The link that shows it; empty for what has no page of its own. */
   opens(pays: P): string;
-  /** Who has the money in the books. Most of what is bought has a record that tells it; that of a ride only until it ends. */
-  whose: 'its record' | 'its record until it ends' | 'office' | 'good causes';
+  /** Who has the money in the books. Most of what is bought has a record that tells it; that of a ride only what did not go back. */
+  whose: 'its record' | 'its record, without what went back' | 'office' | 'good causes';
   /** Nobody has paid. */
   unpaid?(town: Town, pays: P, why: string): void;
   /** It is still to come, and others may call it off when whoever has paid is gone. */
@@ -48,7 +48,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
     gives: (town, { ride }) => inTime(ridePaid(town, ride)),
     waits: true,
     opens: ({ ride }) => `?ride=${ride}`,
-    whose: 'its record until it ends',
+    whose: 'its record, without what went back',
   },
   seats: {
     gives(town, pays, money) {

@@ -4,7 +4,6 @@ import { refuse } from '../../asking/ask';
 import { noteTo } from '../../me/notes/notes';
 import { nextId, type Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import type { KeptPrompt } from './kept-prompts';
 
 declare module '../../store/town' {
   interface Town {
@@ -13,10 +12,10 @@ declare module '../../store/town' {
   }
 }
 
-/** What ends gives back all that was paid for it. Every ending comes here, so that the team sees the money and sends it. */
+/** The money that goes back, so that the team sees it and sends it. What of a payment can go back, `paid.ts` knows. */
 
 /** Money that goes back to whoever has paid it. */
-interface SentBack {
+export interface SentBack {
   /** Names it for the team. */
   id: number;
   /** 0 for somebody without an account. */
@@ -28,7 +27,7 @@ interface SentBack {
   what: string;
   /** On a sail. */
   seats?: number;
-  /** The money service's own for the payment. */
+  /** That of its payment. */
   receipt?: string;
   /** The code of the order that it was paid for. */
   order?: string;
@@ -104,68 +103,6 @@ export function moneyNotSent(town: Town, id: number): void {
     { id: person },
     { grp: 'bookings', title: GOES_BACK, body: `${money0(amount)} · ${what}`, link },
   );
-}
-
-/**
- * Gives back all that phones have paid for something which has ended, or the `part` of it that was not had, each its own
- * sum, and gives the total. Money that is still being asked for goes back by itself when it comes.
- */
-export function allBack(
-  town: Town,
-  isFor: (pays: KeptPrompt['pays'], person: number) => boolean,
-  about: Pick<SentBack, 'what' | 'link' | 'order'>,
-  part = 1,
-): number {
-  const paid = (town.prompts ?? []).filter(
-    ({ status, returned, pays, person }) => status === 'paid' && !returned && isFor(pays, person),
-  );
-  return paid.reduce((sum, prompt) => sum + paidBack(town, prompt, about, part), 0);
-}
-
-/** Gives back what one payment has brought, or a part of it, and says how much that is. */
-export function paidBack(
-  town: Town,
-  prompt: KeptPrompt,
-  about: Pick<SentBack, 'what' | 'link' | 'order'>,
-  part = 1,
-): number {
-  const { total, part_back = 0 } = prompt;
-  const amount = Math.round((total - part_back) * part);
-  prompt.returned = true;
-  return lessBack(town, prompt, about, amount);
-}
-
-/** What it has paid for goes on, and costs so much less. */
-export function lessBack(
-  town: Town,
-  prompt: KeptPrompt,
-  about: Pick<SentBack, 'what' | 'link' | 'order'>,
-  amount: number,
-): number {
-  const { person, phone, total, receipt, part_back = 0 } = prompt;
-  const back = part_back + amount;
-  prompt.part_back = back < total ? back : undefined;
-  sendBack(town, { person, phone, receipt, amount, ...about });
-  return amount;
-}
-
-/** Calls something off that may still take place, and gives the sums that go back for it: `staysPaid` can keep them. */
-export function sumsFor(town: Town, callOff: () => void): SentBack[] {
-  const before = town.sent_back?.length;
-  callOff();
-  return (town.sent_back ?? []).slice(before);
-}
-
-/** It takes place after all: these sums pay for it as before. False when one of them has been sent by now. */
-export function staysPaid(town: Town, ids: readonly number[]): boolean {
-  const sums = (town.sent_back ?? []).filter(({ id }) => ids.includes(id));
-  if (sums.some(({ sent }) => sent)) return false;
-  town.sent_back = town.sent_back?.filter(one => !sums.includes(one));
-  for (const { receipt, amount } of sums) {
-    const paid = town.prompts?.find(one => one.returned && one.receipt === receipt);
-    if (paid) Object.assign(paid, { returned: undefined, part_back: paid.total - amount || undefined });
-  }
-  return true;
 }
 
 /** Why money goes back that comes from somebody whose account has ended; empty for everybody else. */

@@ -1,11 +1,12 @@
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { type Said, tell } from '../../concerned/tell';
+import { tell } from '../../concerned/tell';
 import type { Personal } from '../../store/personal';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
-import { whichOrder } from '../orders/order-notes';
-import { GOES_BACK, sendBack } from '../paying/sent-back';
+import type { KeptPrompt } from '../paying/kept-prompts';
+import { goneOf, paidOn } from '../paying/paid';
+import { GOES_BACK } from '../paying/sent-back';
 
 declare module '../../store/town' {
   interface Town {
@@ -42,9 +43,6 @@ export interface KeptShare {
   asked?: number;
   /** Whose account has paid it, 0 for nobody's; absent while it is unpaid. */
   by?: number;
-  /** So much of it went back; all of it. */
-  returned?: number;
-  back?: true;
 }
 
 /** Friends read who pays with them, until one of them leaves. */
@@ -64,38 +62,28 @@ export const splitOf = (town: Town, { code }: Pick<KeptOrder, 'code'>): KeptSpli
 /** Opens a friend's share. */
 export const linkTo = (token: string): string => `?split=${token}`;
 
-const tellFriend = (town: Town, order: KeptOrder, { token }: KeptShare, says: Said): unknown =>
-  tell(town, ['order', order], ({ link }) => (link === linkTo(token) ? says : undefined));
+/** What has paid a share. */
+const paysFor = (pays: KeptPrompt['pays'], { token }: KeptShare): boolean =>
+  'share' in pays && pays.share === token;
 
-/** What a friend has paid and not got back. */
-const openOn = ({ by, share, returned = 0 }: KeptShare): number => (by === undefined ? 0 : share - returned);
+/** The share that a payment was for. */
+export const shareIn = (split: KeptSplit | undefined, pays: KeptPrompt['pays']): KeptShare | undefined =>
+  split?.shares.find(share => paysFor(pays, share));
 
-/**
- * Money of a booking goes back to everybody who has paid for it, to each in proportion: `all` is what is paid and has not
- * gone back. Each share goes back to the phone that paid it. Gives what of them is for the guest who booked, and what was
- * paid without a share.
- */
-export function sharesBack(town: Town, order: KeptOrder, amount: number, all: number, reason: string) {
-  let [money, open, own] = [amount, all, 0];
-  for (const share of splitOf(town, order)?.shares ?? []) {
-    const had = openOn(share);
-    if (!had) continue;
-    const part = Math.round((money * had) / open);
-    [money, open] = [money - part, open - had];
-    share.returned = (share.returned ?? 0) + part;
-    if (!openOn(share)) share.back = true;
-    const person = share.by!;
-    const paid = town.prompts?.find(
-      ({ status, pays }) => status === 'paid' && 'share' in pays && pays.share === share.token,
-    );
-    const about = { what: whichOrder(order), order: order.code, link: linkTo(share.token) };
-    sendBack(town, { person, phone: paid?.phone ?? '', receipt: paid?.receipt, amount: part, ...about });
-    // Without an account they hear it from the guest, who would take it for their own money.
-    const title = person ? GOES_BACK : `Money goes back to ${share.name}`;
-    if (person === order.person) own += part;
-    else tellFriend(town, order, share, { title, more: joined(money0(part), reason) });
-  }
-  return { own, rest: money };
+/** So much of a share went back. */
+export const returnedOf = (town: Town, share: KeptShare): number =>
+  paidOn(town, pays => paysFor(pays, share)).reduce((sum, paid) => sum + goneOf(town, paid), 0);
+
+/** It is paid, and not all of it went back. */
+export const isPaid = (town: Town, share: KeptShare): boolean =>
+  share.by !== undefined && returnedOf(town, share) < share.share;
+
+/** Who has paid a share hears what of it goes back. */
+export function tellBack(town: Town, order: KeptOrder, share: KeptShare, part: number, reason: string): void {
+  // Without an account they hear it from the guest, who would take it for their own money.
+  const title = share.by ? GOES_BACK : `Money goes back to ${share.name}`;
+  const says = { title, more: joined(money0(part), reason) };
+  tell(town, ['order', order], ({ link }) => (link === linkTo(share.token) ? says : undefined));
 }
 
 /** The numbers of friends are known as long as both accounts are there. */

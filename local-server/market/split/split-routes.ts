@@ -16,7 +16,7 @@ import { newSplit, payBy, sharesOf, shareView, shareWith, splitFor, whyNoShare }
 export const splitRoutes: Routes = {
   'POST orders/:code/split': (ask): Split => {
     const split = newSplit(ask.town, ownOrder(ask), signedIn(ask), friendsIn(ask.body));
-    return splitFor(split, ask.base);
+    return splitFor(ask.town, split, ask.base);
   },
   'POST orders/:code/pot': ask => {
     const split = splitOf(ask.town, ownOrder(ask)) ?? refuse(409, 'This booking is not split');

@@ -17,7 +17,7 @@ import { awaitPayment, lostPlace, paid } from '../orders/orders';
 import { closePayment } from '../paying/kept-payments';
 import { mustBePayable } from '../paying/order-payments';
 import { missedDelivery, withPackages } from '../paying/together';
-import { type KeptShare, type KeptSplit, linkTo, splitOf } from './kept-splits';
+import { isPaid, type KeptShare, type KeptSplit, linkTo, returnedOf, splitOf } from './kept-splits';
 
 /** Friends pay a booking together. It is one sum: what has come in through a share is not asked for again. */
 
@@ -89,14 +89,14 @@ function askFriend(town: Town, order: KeptOrder, guest: Person, share: KeptShare
 }
 
 /** What the guest who split a booking sees of it. */
-export const splitFor = ({ shares, until }: KeptSplit, base: string): Split => ({
+export const splitFor = (town: Town, { shares, until }: KeptSplit, base: string): Split => ({
   until: townTime(until),
-  shares: shares.map(({ name, share, token, by, back }) => ({
-    name,
-    share,
-    token,
-    link: `${base}/app/${linkTo(token)}`,
-    paid: by !== undefined && !back,
+  shares: shares.map(one => ({
+    name: one.name,
+    share: one.share,
+    token: one.token,
+    link: `${base}/app/${linkTo(one.token)}`,
+    paid: isPaid(town, one),
   })),
 });
 
@@ -117,9 +117,8 @@ export function shareWith(town: Town, token = ''): Found {
 }
 
 /** What was paid of a booking that is off goes back as its rule says, which may be nothing. */
-function statusOf({ share: { by, back }, order }: Found): ShareView['status'] {
-  if (back) return 'back';
-  if (by !== undefined) return isOff(order) ? 'back' : 'paid';
+function statusOf(town: Town, { share, order }: Found): ShareView['status'] {
+  if (share.by !== undefined) return isPaid(town, share) && !isOff(order) ? 'paid' : 'back';
   return unpaid(order) ? 'open' : 'closed';
 }
 
@@ -132,14 +131,11 @@ export function shareView(town: Town, found: Found): ShareView {
     area: startsIn(town, order),
     name: share.name,
     share: share.share,
-    people: split.shares.map(({ name, by, back }) => ({
-      name,
-      paid: isBought(order) || (by !== undefined && !back),
-    })),
-    status: statusOf(found),
+    people: split.shares.map(one => ({ name: one.name, paid: isBought(order) || isPaid(town, one) })),
+    status: statusOf(town, found),
     until: townTime(split.until),
     cancel_rule: order.cancel_rule,
-    returned: share.returned,
+    returned: returnedOf(town, share) || undefined,
     unsure: unsureOf(order)?.unsure,
     sure: isBought(order) || undefined,
     booked: isBought(order) ? order.key : undefined,
@@ -165,7 +161,7 @@ export function whyNoShare(town: Town, found: Found, at: number): string {
     back: 'This booking is over: nobody has to pay',
     closed: 'Nobody has to pay this share any more',
   };
-  return why[statusOf(found)] || lostPlace(town, found.order, at);
+  return why[statusOf(town, found)] || lostPlace(town, found.order, at);
 }
 
 /** The money for a share has come. Gives why it goes back; nothing when it counts. */

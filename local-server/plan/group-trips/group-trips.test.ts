@@ -7,6 +7,7 @@ import type { BookedTrip, GroupTrip, TripJoined, TripPerson } from '../../../src
 import type { SharedTripRow, TripAsks } from '../../../src/plan/shared-trips/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
 import { add, momentOf } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import type { Entry } from '../../business/ledger/entries';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
@@ -106,6 +107,23 @@ test('a trip that was moved or closed by mistake and put right keeps all who hav
   }
   await wait(momentOf(`${rest.starts} 00:00`) - Date.now() - 3_600_000);
   expect((await trip()).mine).toMatchObject({ party: 2 });
+});
+
+test('who gives up their places while their phone is asked for the rest reads so, and has all of it back', async () => {
+  const { ask, guest, join, play, wait, trip } = await town();
+  await play({ mode: 'mock' });
+  await join(guest);
+  const { places } = (await ask<Pick<Town, 'places'>>('GET test/town?places')).body;
+  await ask('POST test/town', { places: places!.map(one => ({ ...one, asked: true })) });
+  await play({ mode: 'prompt' });
+  const { paid, amount } = (await trip()).mine!;
+  const { code } = (await guest<TripJoined>(`POST api/trips/${TRIP}/rest`, { phone: '0712345678' })).body;
+  await guest(`POST api/trips/${TRIP}/along`, { comes: false });
+  await wait(BEAT);
+  const { message } = (await guest<PaymentState>(`GET api/payments/${code}`)).body;
+  expect(message).toBe(`You have given up your places · ${money0(amount - paid)} goes back to you`);
+  const { sent_back } = (await ask<Town>('GET test/town?sent_back')).body;
+  expect(sent_back!.map(one => one.amount)).toEqual([paid, amount - paid]);
 });
 
 test('nobody has their money back by saying afterwards that they do not come', async () => {

@@ -27,7 +27,6 @@ export const placesKind: KindOf<KeptPlaces> = {
     );
   },
   proof: {
-    once: true,
     // Who does not come has paid all the same: its businesses need no word of theirs for that.
     may(town, { trip: id, back }, side) {
       const trip = tripWithId(town, id);
@@ -37,15 +36,15 @@ export const placesKind: KindOf<KeptPlaces> = {
     },
     missed: (town, places) => goesBack(placesBack(town, tripWithId(town, places.trip), places)),
     facts(town, places) {
-      const { paid: amount, back } = places;
-      const trip = tripWithId(town, places.trip);
-      const left = back ? 0 : stillPaid(trip, places);
-      return { title: whichTrip(trip), amount, status: back ? 'cancelled' : 'confirmed', left };
+      const { paid: amount, back, trip } = places;
+      const title = whichTrip(tripWithId(town, trip));
+      return { title, amount, status: back ? 'cancelled' : 'confirmed', left: stillPaid(town, places) };
     },
+    caseTells: true,
     back(town, places, { amount }) {
       const trip = tripWithId(town, places.trip);
-      if (amount === stillPaid(trip, places)) placesBack(town, trip, places);
-      else moneyOf(town, trip, places, amount / places.paid);
+      if (amount === stillPaid(town, places)) placesBack(town, trip, places);
+      else moneyOf(town, places, whichTrip(trip), amount);
     },
   },
   owed: ITS_TRIP,

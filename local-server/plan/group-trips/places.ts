@@ -7,7 +7,7 @@ import type { Concerned } from '../../concerned/people';
 import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Held } from '../../concerned/took-place/words';
 import type { KeptPrompt } from '../../market/paying/kept-prompts';
-import { allBack } from '../../market/paying/sent-back';
+import { leftOn, paidOn, payBack } from '../../market/paying/paid';
 import { type Happening, waits } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import { type Personal, stays } from '../../store/personal';
@@ -137,7 +137,7 @@ export const isOver = ({ starts, off }: Filling): boolean =>
 
 function restPaid(town: Town, trip: Filling, { person, paid }: KeptPlaces): string {
   const own = ownPlaces(town, trip, { id: person });
-  if (!own) return 'This trip does not go';
+  if (!own) return trip.off ? 'This trip does not go' : 'You have given up your places';
   if (own.paid + paid > own.amount) return 'All of it is paid';
   own.paid += paid;
   return '';
@@ -233,7 +233,7 @@ export function placesBack(town: Town, trip: Filling, places: KeptPlaces): numbe
   places.back = true;
   fewerCome(town, trip);
   if (places.private?.length && !trip.off) groupLoses(town, trip, places);
-  return moneyOf(town, trip, places, stillPaid(trip, places) / places.paid);
+  return moneyOf(town, places, whichTrip(trip));
 }
 
 /** They do not come along to the trip as it is now: so much goes back to them. */
@@ -252,20 +252,16 @@ function groupLoses(town: Town, trip: Filling, { group }: KeptPlaces): void {
   if (friends.length) asksAgain(town, trip, 'Your group has no private part any more', undefined, friends);
 }
 
-/** Without the price of what was called off after the trip had begun: that went back then. */
-export const stillPaid = (
-  { parts = [] }: Filling & { parts?: { off?: true; partner: number }[] },
-  { paid, people }: KeptPlaces,
-): number => parts.reduce((sum, { off, partner }) => sum - (off ? partner * people : 0), paid);
+const paymentsOf = (town: Town, { trip, person }: KeptPlaces): KeptPrompt[] =>
+  paidOn(town, (pays, by) => 'places' in pays && pays.places.trip === trip && by === person);
+
+/** What somebody has paid for their places and not got back. */
+export const stillPaid = (town: Town, places: KeptPlaces): number =>
+  places.back ? 0 : leftOn(town, ...paymentsOf(town, places));
 
 /** What somebody has paid for their places goes back, or a part of it: so much. */
-export const moneyOf = (town: Town, trip: Filling, { person, link }: KeptPlaces, part = 1): number =>
-  allBack(
-    town,
-    (pays, by) => 'places' in pays && pays.places.trip === trip.id && by === person,
-    { what: whichTrip(trip), link },
-    part,
-  );
+export const moneyOf = (town: Town, places: KeptPlaces, what: string, part?: number): number =>
+  payBack(town, paymentsOf(town, places), { what, link: places.link }, part);
 
 const isOneOf =
   (all: readonly KeptPlaces[]) =>

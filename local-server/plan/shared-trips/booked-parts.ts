@@ -8,10 +8,9 @@ import type { Whose } from '../../business/owner/apart';
 import { boatsOf } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import { toldOf } from '../../concerned/took-place/proof';
-import { sendBack } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { type Filling, joinedOn, placesOn, tripOff } from '../group-trips/places';
+import { type Filling, joinedOn, moneyOf, placesOn, tripOff } from '../group-trips/places';
 import type { KeptPart, KeptPartnerTrip } from './kept-partner-trips';
 
 /** A part of a trip that several businesses offer together is a booking for its business, from the first guest on. */
@@ -61,14 +60,7 @@ export function partOff(town: Town, trip: KeptPartnerTrip, part: KeptPart, by: n
   const guests = { title: 'A part of your trip is off: its price goes back to you', more };
   const sellers = { title: 'A part of a trip of yours is off', more };
   happened(town, ['trip', trip], 'off by seller', { guests, sellers }, except(by));
-  for (const { person, people, link } of placesOn(town, trip)) {
-    const paid = town.prompts?.find(
-      ({ status, pays, person: payer }) =>
-        status === 'paid' && 'places' in pays && pays.places.trip === trip.id && payer === person,
-    );
-    const { phone = '', receipt } = paid ?? {};
-    sendBack(town, { person, phone, receipt, amount: part.partner * people, what: more, link });
-  }
+  for (const places of placesOn(town, trip)) moneyOf(town, places, more, part.partner * places.people);
 }
 
 /** The business whose part it is, and the boat that it takes, unless it has something else instead. */

@@ -1,7 +1,8 @@
 import { staysIn } from '../../boats/kept-in';
 import type { CountedOn } from '../../concerned/kind';
 import { happened } from '../../concerned/tell';
-import { STAYS_PAID, staysPaid, sumsFor } from '../../market/paying/sent-back';
+import { staysPaid, sumsFor } from '../../market/paying/paid';
+import { STAYS_PAID } from '../../market/paying/sent-back';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type Filling, joinedOn, placesFor, placesOn } from '../group-trips/places';

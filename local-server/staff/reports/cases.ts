@@ -121,8 +121,8 @@ function decide(town: Town, { kind, booked, proof }: Found, isPaid: boolean): vo
 
 function giveBack(town: Town, { kind, booked, proof }: Found, back: MoneyBack): void {
   proof.back?.(town, booked, back);
-  if (!proof.once) return;
-  booked.refunds = [back];
+  if (!proof.caseTells) return;
+  booked.refunds = [...(booked.refunds ?? []), back];
   const more = joined(money0(back.amount), back.reason);
   tell(town, [kind, booked] as never, one => (one.as === 'pays' ? { title: GOES_BACK, more } : undefined));
 }

@@ -93,10 +93,10 @@ export async function btCancel(code = ownRide()?.code, button?: HTMLElement): Pr
   if (!SV.on) return void xOffline();
   const ride = rideWith(code);
   const back =
-    ride?.paid &&
+    ride?.still_paid &&
     (ride.took?.may?.includes('had')
-      ? html`${money(ride.price)} comes back to you tomorrow, if your captain does not say otherwise`
-      : html`${money(ride.price)} comes back to you`);
+      ? html`${money(ride.still_paid)} comes back to you tomorrow, if your captain does not say otherwise`
+      : html`${money(ride.still_paid)} comes back to you`);
   if (!sure(button, dotted(html`Tap again to cancel`, back))) return;
   const still = staying();
   const now = await waiting('rdCancel', api<BoatRide>('POST', `boats/rides/${code}/cancel`)).catch(tell);

@@ -294,6 +294,14 @@ const ride = async (status: BoatRide['status']): Promise<void> => {
   btRideView();
 };
 
+test('who cancels a ride of which a part has gone back is promised the rest', async () => {
+  await ride('requested');
+  BT.ride = { ...ownRide()!, paid: true, price: 1500, still_paid: 1000 };
+  btRideView();
+  await press('Cancel ride');
+  await seen('KES 1,000 comes back to you');
+});
+
 test('whoever has asked for a boat for somebody else does not write that they are on it', async () => {
   captainReads.set({ comes: { name: 'Zuhura', phone: '0712345678' }, guardian_phone: '', note: '' });
   await ride('accepted');

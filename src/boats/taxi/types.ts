@@ -54,6 +54,8 @@ export interface BoatRide {
   price: number;
   pay: RidePay;
   paid: boolean;
+  /** Shillings that were paid for it and have not gone back. */
+  still_paid?: number;
   /** It was paid on a phone: there is a receipt. */
   receipt?: boolean;
   /** A request for the money is out on a phone, or has failed there. */

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import type { Town } from '../../../local-server/store/town';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
@@ -32,6 +33,26 @@ test.each([
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ').trim()).toBe(says),
+  );
+});
+
+test('of what was paid by card and by phone no single way is named', async () => {
+  const { town, guest } = await guestWithCart();
+  const body = { item_id: v30Item('sail-sunset')!.srvId, qty: 2, date_for: townDay(9) };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  const { redirect_url: page } = (await guest.ask('POST', `orders/${order.code}/card`, {})) as Payment;
+  await fetch(page!, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) }).catch(() => {});
+  const { orders } = (await town.records()) as Pick<Town, 'orders'>;
+  // It was moved to a dearer hour.
+  await town.set({ orders: orders.map(one => (one.code === order.code ? { ...one, left: 700 } : one)) });
+  await guest.ask('POST', `orders/${order.code}/rest`, { phone: '0712345678' });
+  await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5700), 10_000);
+  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await run(call('v42TCancel', order.code));
+  await vi.waitFor(() =>
+    expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ')).toContain(
+      'Cancelled · KES 5,700 goes back to you',
+    ),
   );
 });
 

@@ -116,9 +116,10 @@ function question(order: Order): string {
   ].join('\n');
 }
 
-/** Where the money goes back to, as far as the app knows. Of several who have paid, and of points, the order itself says it. */
+/** Where the money goes back to, as far as the app knows. Of several who have paid, or several ways, the order itself says it. */
 function cancelled(before: Order, { refunded = 0, message }: Order): Html {
-  if (before.split || before.credit_back) return dotted(html`Cancelled`, mixedText(message ?? ''));
+  if (before.split || before.credit_back || before.in_parts)
+    return dotted(html`Cancelled`, mixedText(message ?? ''));
   const by = paidBy(before);
   const sum = refunded - (before.refunded ?? 0);
   if (!by || sum <= 0) return html`Cancelled`;

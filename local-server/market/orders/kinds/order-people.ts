@@ -12,7 +12,7 @@ import type { Town } from '../../../store/town';
 import { carriersOf as bringsIt } from '../../delivery/carriers';
 import { deliveryWith } from '../../delivery/kept-deliveries';
 import { carrierAs } from '../../food/staff';
-import { linkTo as linkToShare, splitOf } from '../../split/kept-splits';
+import { linkTo as linkToShare, returnedOf, splitOf } from '../../split/kept-splits';
 import {
   guestFor,
   guestOf,
@@ -59,7 +59,7 @@ const friendsOf = (town: Town, order: KeptOrder): Concerned[] => {
   const { shares = [], until = 0 } = splitOf(town, order) ?? {};
   return shares
     .slice(1)
-    .filter(({ returned }) => !(returned && isOff(order)))
+    .filter(share => !(isOff(order) && returnedOf(town, share)))
     .map(({ by, asked, name, phone, share, token }) => ({
       as: 'pays',
       person: by || asked,
