@@ -58,6 +58,13 @@ test.each<
     { home },
     { home: other },
   ],
+  [
+    'a phone without a home takes over the one that was chosen since, however a server has said “none”',
+    {},
+    { home },
+    { home: undefined },
+    { home },
+  ],
   ['a home that was chosen here goes there', { home: other }, { home }, { home }, { home: other }],
 ])('%s', (_rule, here, there, had, merged) =>
   expect(k21Merge({ ...NOTHING, ...here }, { ...NOTHING, ...there }, had && { ...NOTHING, ...had })).toEqual({

@@ -19,8 +19,10 @@ const moved = (a: number, b: number, had?: number): number =>
 
 /** The side on which somebody has moved since both were the same; without that, the first that has a home. */
 function homeOf(a: GuestProgress, b: GuestProgress, had?: GuestProgress): GuestProgress['home'] {
-  if (!had) return a.home ?? b.home;
-  return JSON.stringify(a.home) === JSON.stringify(had.home) ? b.home : a.home;
+  if (!had) return a.home ?? b.home ?? null;
+  // A server's "none" is undefined here, the phone's own is null.
+  const isSame = JSON.stringify(a.home ?? null) === JSON.stringify(had.home ?? null);
+  return (isSame ? b.home : a.home) ?? null;
 }
 
 export const NOTHING: GuestProgress = { stamps: {}, taste: {}, home: null, walked: 0, hunts: {} };

@@ -141,10 +141,10 @@ const shopFields = (sent: ServerItem, item: CatalogueItem): Partial<CatalogueIte
       }
     : {};
 
-/** What the server knows of a sea trip; when it does not name the kind, the words of the listing do. */
+/** What the server knows of a sea trip. Sent as nothing, the kind is none; when it isn't sent, the words of the listing tell. */
 const seaFields = (sent: ServerItem): Partial<CatalogueItem> => ({
   cat0: undefined,
-  exp: sent.exp ?? undefined,
+  exp: 'exp' in sent ? (sent.exp ?? '') : undefined,
   boatId: sent.boat_id ?? undefined,
   boatName: sent.boat_name ?? undefined,
   boatKind: sent.boat_kind ?? undefined,

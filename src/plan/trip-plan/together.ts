@@ -2,19 +2,21 @@ import { otherTrips } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { itemBySrv, v30Item } from '../../places/catalogue/find';
 import { myOrders } from '../../places/orders/my-orders';
+import { thingKey } from '../../places/sharing/same-thing';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty, sayVisit, visitDays } from '../../places/visit';
 import { NOBODY, whose } from '../../server/account/person';
 import { k32Team } from '../../server/account/rights';
+import { withoutNulls } from '../../server/requests/layers/in-form';
 import { SV } from '../../server/state';
-import { chosenHour, held, seatsOn, wantedAs } from '../booked';
+import { chosenHour, held, isSame, seatsOn, wantedAs } from '../booked';
 import { PARTS } from '../hours';
 import { dayPicks, k29Save, listingOf, sailOf } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { takingOver } from './cancelled';
 import { datesOf } from './fill-days';
 import { picksOf } from './lines';
-import { entryOf, type Paid, thingOf } from './paid';
+import { alsoAt, entryOf, type Paid, thingOf } from './paid';
 import { asPlan, lastDay, thePlan, v30PlanSave } from './plan';
 import type { PlanBooking, TripDay, TripPlan, TripSlot } from './types';
 
@@ -124,8 +126,11 @@ export function ordersOf(wanted: (order: Order) => boolean, told: Paid = {}): Pa
   if (!myOrders() || whose() === undefined) return told;
   const all: Paid = {};
   for (const order of held().filter(wanted)) {
-    const entry = ownEntry(wantedAs(order));
-    all[entry] = all[entry] ? bothTold(all[entry], asTold(order), order) : asTold(order);
+    const usual = ownEntry(thingKey(order.item.id, order.moved_from ?? order.date_for));
+    const told = asTold(order);
+    const isAnother = told.time !== undefined && all[usual] && all[usual].time !== told.time;
+    const entry = isAnother ? alsoAt(usual, told.time!) : usual;
+    all[entry] = all[entry] ? bothTold(all[entry], told, order) : told;
   }
   return all;
 }
@@ -153,7 +158,7 @@ export function bookedHere(plan: TripPlan): Paid {
   return {
     ...ordersOf(
       order =>
-        told.includes(wantedAs(order)) ||
+        told.some(thing => isSame(thing, wantedAs(order))) ||
         ([order.date_for, order.moved_from].some(day => days.includes(day ?? '')) &&
           planned.includes(itemBySrv(order.item.id)?.id)),
       plan.told,
@@ -189,7 +194,7 @@ export function toSend(plan: TripPlan): TripPlan {
 
 /** As it comes back from there. */
 export function asSeen({ needs, more, ...sent }: TripPlan): TripPlan | null {
-  return asPlan(JSON.parse(JSON.stringify(sent)));
+  return asPlan(withoutNulls(JSON.parse(JSON.stringify(sent))));
 }
 
 /** What both phones have in a plan, to tell whether it differs. Each has its own hours until something is booked. */

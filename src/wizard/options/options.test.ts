@@ -88,6 +88,25 @@ test('two phones change the options at once: what each has written stays', async
   place.remove();
 });
 
+test('whoever renames an option leaves the stock that a colleague has counted meanwhile', async () => {
+  const other = await townOfApp().as('captain@zandrel.example');
+  SV.token = other.token;
+  const it = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' });
+  const path = `wiz/items/${it.id}/variants`;
+  await api('POST', path, { variants: [row('Blue')] });
+  const place = Object.assign(document.createElement('div'), { id: 'qzwVar' });
+  document.body.append(place);
+  setSession({ it } as WizardSession);
+  await qzwVarLoad();
+  const [blue] = (await other.ask('GET', path)) as [ProductOption];
+  await other.ask('POST', path, { variants: [{ ...blue, stock: 5, was: null }], mark: blue.mark });
+  varSet(0, 'name', 'Sky');
+  await varSave();
+  expect(await other.ask('GET', path)).toMatchObject([{ name: 'Sky', stock: 5 }]);
+  setSession(null);
+  place.remove();
+});
+
 test('what a draft is saved with beside its fields holds it up after a restart, until the town has it', async () => {
   const town = townOfApp();
   const captain = await town.as('captain@zandrel.example');

@@ -304,7 +304,8 @@ async function send(now: Open): Promise<void> {
         keys = Object.keys(chosen).filter(key => !isDouble(key));
         const variants = keys.map(key => {
           const row = sent[key] ?? { ...there[key]!, was: there[key]!.stock };
-          return { ...row, ...chosen[key]! };
+          // Not counted is null: what isn't sent at all was never read.
+          return { ...row, ...chosen[key]!, stock: row.stock ?? null, was: row.was ?? null };
         });
         return api('POST', path(draft), { variants, mark });
       },

@@ -74,7 +74,7 @@ function guestCard({ kind, area, photos, title, price, unit }: ListingDraft): Ht
     photos[0]
       ? html`<img src="${smallPhoto(img(photos[0]))}" alt="">`
       : html`<span class="qzw-none" aria-hidden="true">📷</span>`
-  }<p class="mut">${joined(serverText(sub ?? type), area)}</p><b>${titleOf(title)}</b><p>${money0(Number(price))} <small>${serverText(
+  }<p class="mut">${joined(serverText(sub ?? type), area)}</p><b>${titleOf(title)}</b><p>${money0(Number(price) || 0)} <small>${serverText(
     unit,
   )}</small></p></article>`;
 }
