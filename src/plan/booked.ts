@@ -6,14 +6,16 @@ import { notAsBooked } from '../places/orders/order-words';
 import { isOff, unpaid } from '../places/orders/states';
 import { type Guests, quantityOf } from '../places/prices/price';
 import { countOf } from '../places/sharing/for-how-many';
-import { sharedCarts, thingKey } from '../places/sharing/shared-carts';
+import { isSameThing, lineThing, thingKey } from '../places/sharing/same-thing';
+import { sharedAs, sharedCarts, sharedFor } from '../places/sharing/shared-carts';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { nice } from '../shell/calendar/dates';
 import { dotted, type Html, html, label, nothing } from '../shell/markup';
+import { beginsIn, PARTS } from './hours';
 import type { DayPick } from './my-days/types';
 import { party, planGuests } from './party';
-import { type Paid, thingOf } from './trip-plan/paid';
+import { type Paid, thingAt, thingOf } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 import type { PlanBooking } from './trip-plan/types';
 
@@ -24,15 +26,40 @@ type Sold = Pick<CatalogueItem, 'srvId'>;
 /** The orders that hold; one that waits for its money lies in the cart itself. */
 export const held = (): Order[] => (myOrders() ?? []).filter(order => !isOff(order) && !unpaid(order));
 
+/** When the plan has a thing on its day, by the keys of `thingKey`. */
+function plannedAs(thing: string): string[] {
+  const item = itemOf(thing);
+  const days = (thePlan()?.days ?? []).filter(({ date }) => thing.includes(`@${date}`));
+  return days.flatMap(({ date, slots }) =>
+    PARTS.flatMap(part => {
+      const slot = slots[part];
+      return item && slot && 'id' in slot && slot.id === item.id
+        ? thingKey(item.srvId, date, slot.time ?? beginsIn(item, date, part))
+        : [];
+    }),
+  );
+}
+
+/** Whether two keys mean the same one of what is shared with friends, or else planned: a day may have two boats. */
+export const isSame = (one: string, other: string): boolean =>
+  isSameThing(one, other, () => {
+    const shared = sharedAs(one);
+    return shared.length ? shared : plannedAs(one);
+  });
+
 /** What is booked for a day, or was until it was moved to another one. */
-export function bookingOf({ srvId }: Sold, day = ''): Order | undefined {
+export function bookingOf({ srvId }: Sold, day = '', hour?: string): Order | undefined {
+  const thing = thingKey(srvId, day, hour);
   const own = held().filter(({ item }) => item.id === srvId);
-  return own.find(({ date_for }) => (date_for ?? '') === day) ?? own.find(one => one.moved_from === day);
+  return (
+    own.find(({ date_for, time }) => isSame(thingKey(srvId, date_for, time), thing)) ??
+    own.find(({ moved_from, time }) => moved_from && isSame(thingKey(srvId, moved_from, time), thing))
+  );
 }
 
 /** What a booking is in plans and carts: a thing on the day for which it was wanted. */
-export const wantedAs = ({ item, date_for, moved_from }: Order): string =>
-  thingKey(item.id, moved_from ?? date_for);
+export const wantedAs = ({ item, date_for, moved_from, time }: Order): string =>
+  thingKey(item.id, moved_from ?? date_for, time);
 
 /** How a booking stands: `booked` says that it holds. */
 export const howItStands = (order: Pick<Order, 'gone' | 'unsure'>, booked: Html): Html => {
@@ -56,10 +83,8 @@ export const friendsOrders = () =>
 /** What friends have booked of a thing, each for themselves. */
 const partsOf = (thing: string): PlanBooking[] =>
   Object.entries(friendsBooked()).flatMap(([entry, part]) => {
-    const wanted = thingOf(entry);
-    return [wanted, part.day && thingKey(Number(wanted.split('@')[0]), part.day)].includes(thing)
-      ? [part]
-      : [];
+    const moved = part.day && thingKey(Number(entry.split('@')[0]), part.day, part.time);
+    return isSame(thingAt(entry, part), thing) || (moved && isSame(moved, thing)) ? [part] : [];
   });
 
 const itemOf = (thing: string): CatalogueItem | undefined => itemBySrv(thing.split('@')[0]!);
@@ -82,7 +107,7 @@ export const withThem = (thing: string): { kids: number; helpers: number } =>
 
 /** For how many friends want a thing together: as the cart says that they share, else everybody in the plan. */
 export function wantedOf(thing: string): number {
-  const [shared] = sharedCarts().flatMap(({ many }) => many?.[thing] ?? []);
+  const shared = sharedFor(thing);
   if (shared) return shared;
   const [item, plan] = [itemOf(thing), thePlan()];
   const guests = plan?.token ? planGuests(plan) : party();
@@ -100,20 +125,21 @@ function byFriends(thing: string): PlanBooking | undefined {
 export const namesOf = (parts: readonly PlanBooking[]): string =>
   [...new Set(parts.map(({ by }) => by))].filter(Boolean).join(', ');
 
-const byFriend = ({ srvId }: Sold, day?: string): PlanBooking | undefined => byFriends(thingKey(srvId, day));
+const byFriend = ({ srvId }: Sold, day?: string, hour?: string): PlanBooking | undefined =>
+  byFriends(thingKey(srvId, day, hour));
 
-export const isBooked = (item: Sold, day?: string): boolean =>
-  (bookingOf(item, day) ?? byFriend(item, day)) !== undefined;
+export const isBooked = (item: Sold, day?: string, hour?: string): boolean =>
+  (bookingOf(item, day, hour) ?? byFriend(item, day, hour)) !== undefined;
 
 /** Those of a party for whom friends have not booked it yet. */
-export function stillFor(item: Sold, guests: Guests): Guests {
-  const left = guests.people - friendsCount(thingKey(item.srvId, guests.date));
+export function stillFor(item: Sold, guests: Guests, hour?: string): Guests {
+  const left = guests.people - friendsCount(thingKey(item.srvId, guests.date, hour));
   return left > 0 ? { ...guests, people: left } : guests;
 }
 
 /** Says how it stands, who has booked it, and for which day once it was moved; nothing while nobody has. */
-export function bookedText(item: Sold, day: string): Html | undefined {
-  const [own, friend] = [bookingOf(item, day), byFriend(item, day)];
+export function bookedText(item: Sold, day: string, hour?: string): Html | undefined {
+  const [own, friend] = [bookingOf(item, day, hour), byFriend(item, day, hour)];
   const on = own ? own.date_for : friend?.day;
   const says = own ? howItStands(own, html`Booked`) : friend && byText(friend);
   return says && dotted(says, on && on !== day && nice(on));
@@ -139,8 +165,8 @@ export const byText = ({ by, unsure }: PlanBooking): Html =>
     unsure && howItStands({ unsure }, nothing),
   );
 
-/** The hour that was chosen for a thing on a day: it is booked for it, or lies in the cart. */
-export const chosenHour = (item: Sold, day: string): string | undefined =>
-  bookingOf(item, day)?.time ??
-  partsOf(thingKey(item.srvId, day))[0]?.time ??
-  V30.cart.find(({ sid, date }) => sid === item.srvId && date === day)?.time;
+/** The hour that was chosen for a thing on a day: it is booked for it, or lies in the cart. `about` says which of two is meant. */
+export const chosenHour = (item: Sold, day: string, about?: string): string | undefined =>
+  bookingOf(item, day, about)?.time ??
+  partsOf(thingKey(item.srvId, day, about))[0]?.time ??
+  V30.cart.find(line => line.date === day && isSame(lineThing(line), thingKey(item.srvId, day, about)))?.time;

@@ -8,15 +8,15 @@ import { v42Dated } from '../places/categories/sections';
 import { recentOrders } from '../places/orders/my-orders';
 import { type Guests, kidsAboard, quantityOf } from '../places/prices/price';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
-import { thingKey } from '../places/sharing/shared-carts';
+import { isSameThing, lineThing, thingKey } from '../places/sharing/same-thing';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
 import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
-import { friendsCount, isBooked, wantedOf, withThem } from './booked';
+import { friendsCount, isBooked, isSame, wantedOf, withThem } from './booked';
 import { dayPicks } from './my-days/picks';
-import { thingOf } from './trip-plan/paid';
+import { thingAt } from './trip-plan/paid';
 import { thePlan } from './trip-plan/plan';
 
 /** From a plan into the one cart. What lies there already for the same day is never added twice. */
@@ -53,16 +53,17 @@ function takeOut(keys: readonly string[]): void {
 }
 
 /** Friends have it, too: it is a copy of theirs, or comes from the plan that they share, or from My days. */
-function isShared({ copied, id, sid, date }: CartLine): boolean {
+function isShared(line: CartLine): boolean {
+  const { copied, id, date } = line;
   if (copied !== undefined) return true;
   const { booked = {}, inCart = [] } = thePlan() ?? {};
-  if (!Object.keys(booked).some(entry => thingOf(entry) === thingKey(sid, date))) return false;
+  if (!Object.entries(booked).some(one => isSame(thingAt(...one), lineThing(line)))) return false;
   return inCart.includes(lineKey(id, date)) || dayPicks().some(({ ref, d }) => ref === id && d === date);
 }
 
 /** So many of a line are left to pay here, once friends have booked for some. */
 function leftOf(line: CartLine, item: CatalogueItem, theirs: number): number {
-  const [count, thing] = [countOf(item, line) ?? 1, thingKey(line.sid, line.date)];
+  const [count, thing] = [countOf(item, line) ?? 1, lineThing(line)];
   return Math.min(count, Math.max(count + (line.theirs ?? 0), wantedOf(thing)) - theirs);
 }
 
@@ -77,7 +78,7 @@ export function leaveToFriends(): Left {
   const left: Left = { gone: [], fewer: [] };
   const lines = V30.cart.flatMap(line => {
     const item = v30Item(line.id);
-    const thing = thingKey(line.sid, line.date);
+    const thing = lineThing(line);
     const theirs = item && !line.trip && isShared(line) ? friendsCount(thing) : 0;
     const before = line.theirs ?? 0;
     if (!item || theirs === before) return [line];
@@ -103,19 +104,29 @@ interface InCart {
   booked: string[];
 }
 
+const plannedThing = ({ item, party, time }: Planned): string => thingKey(item.srvId, party.date, time);
+
+/** What lies there of a planned thing; `all` are those with which it is planned, perhaps another boat on that day. */
+const inCart = (planned: Planned, all: readonly Planned[]): CartLine | undefined =>
+  V30.cart.find(
+    line => !line.trip && isSameThing(lineThing(line), plannedThing(planned), () => all.map(plannedThing)),
+  );
+
 /** What somebody has put there otherwise, for as many people and at the hour that they chose. */
-const chosenFor = ({ item, party }: Planned, before: readonly string[]): CartLine | undefined =>
-  before.includes(lineKey(item.id, party.date))
+const chosenFor = (
+  planned: Planned,
+  all: readonly Planned[],
+  before: readonly string[],
+): CartLine | undefined =>
+  before.includes(lineKey(planned.item.id, planned.party.date))
     ? undefined
-    : V30.cart.find(
-        ({ id, date, trip, slot }) =>
-          !trip && id === item.id && (date === (party.date ?? '') || slot !== undefined),
-      );
+    : (inCart(planned, all) ??
+      V30.cart.find(({ id, trip, slot }) => !trip && id === planned.item.id && slot !== undefined));
 
 /** What a plan has put there begins when the plan says so by now: it is no second one. */
-function followHour({ item, party, time }: Planned): void {
-  const own = V30.cart.find(({ id, date, trip }) => !trip && id === item.id && date === party.date);
-  if (own && time) own.time = time;
+function followHour(planned: Planned, all: readonly Planned[]): void {
+  const own = inCart(planned, all);
+  if (own && planned.time) own.time = planned.time;
 }
 
 /** Things from shops have no day, and nobody comes for them. */
@@ -131,16 +142,16 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
   const forSale = lines
     .filter(({ item, party }) => canBuy(item) && !orderedFrom(item, party.date))
     .map(dated);
-  const bought = forSale.filter(({ item, party }) => !isBooked(item, party.date));
+  const bought = forSale.filter(({ item, party, time }) => !isBooked(item, party.date, time));
   const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
     bought.flatMap((line): Action[] => {
       const { item, party, note = '', time } = line;
-      const there = chosenFor(line, before);
+      const there = chosenFor(line, bought, before);
       // A meal that lies there already comes when its guest has said.
       if (there?.slot !== undefined) return [];
-      if (!there) followHour(line);
+      if (!there) followHour(line, bought);
       // Whoever has it there for as many has said which of them are children.
       const isSaid = there && (there.people ?? 0) + (there.kids ?? 0) >= party.people;
       const who = isSaid ? { ...party, kids: there.kids } : party;

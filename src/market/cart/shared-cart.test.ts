@@ -87,6 +87,12 @@ test('a second boat that a friend adds for another hour of that day comes beside
   merged(boats(1000, '12:00'));
   expect(merged(boats(2000, '12:00', '15:30'))).toEqual({ added: 1, changed: [] });
   expect(V30.cart.map(({ time }) => time)).toEqual(['12:00', '15:30']);
+  // Whoever has paid one of them still lacks the other.
+  V30.cart = [];
+  keepOrders([{ item: { id: 7 }, date_for: '2026-12-24', time: '12:00', status: 'paid' } as Order]);
+  merged(boats(3000, '12:00', '15:30'));
+  expect(V30.cart.map(({ time }) => time)).toEqual(['15:30']);
+  keepOrders([]);
 });
 
 test('who shares the cart and thinks better of it has given nobody a copy', async () => {

@@ -6,7 +6,8 @@ import { isOff } from '../../places/orders/states';
 import { countOf, forSoMany } from '../../places/sharing/for-how-many';
 import { friendsWereFaster, leftCart, PATIENCE } from '../../places/sharing/friends-paid';
 import { qzWebBase } from '../../places/sharing/links';
-import { keepShared, sharedCarts, thingKey } from '../../places/sharing/shared-carts';
+import { isSameThing, lineThing, thingKey } from '../../places/sharing/same-thing';
+import { keepShared, sharedCarts, sharedFor } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import { partyAsSaid, partySaid, type SaidParty, sayParty } from '../../places/visit';
 import { api } from '../../server/requests/api';
@@ -159,15 +160,14 @@ const manyOf = (lines: readonly CartLine[]): Record<string, number> =>
   Object.fromEntries(
     lines.flatMap(line => {
       const item = itemBySrv(line.sid ?? line.id);
-      return item ? [[thingKey(line.sid, line.date), countOf(item, line) ?? 1]] : [];
+      return item ? [[lineThing(line), countOf(item, line) ?? 1]] : [];
     }),
   );
 
 /** A line as friends have agreed on it, also when some of them have booked their part by now. */
 function whole(line: CartLine): CartLine {
   const item = v30Item(line.id);
-  const key = thingKey(line.sid, line.date);
-  const many = sharedCarts().find(({ many }) => many?.[key])?.many?.[key];
+  const many = sharedFor(lineThing(line));
   return line.theirs && item && many ? forSoMany(line, item, many) : line;
 }
 
@@ -183,7 +183,8 @@ interface Merged {
  * unless this link is older than the last one.
  */
 export function merged({ from, lines, at }: SharedCart): Merged {
-  const all = lines.map(atHome).filter(({ sid, date }) => !isBooked(sid, date));
+  const sent = lines.map(atHome);
+  const all = sent.filter(line => !isBooked(line, sent));
   const here = ({ sid, date, time }: CartLine): CartLine | undefined => {
     const own = V30.cart.filter(one => one.sid === sid && one.date === date && !one.trip);
     const isTheirs = (one: CartLine): boolean =>
@@ -206,10 +207,14 @@ export function merged({ from, lines, at }: SharedCart): Merged {
 }
 
 /** Who pays for something takes it out of the cart; a friend who still has it may send it back. */
-const isBooked = (sid?: number, day = ''): boolean =>
+const isBooked = (line: CartLine, all: readonly CartLine[]): boolean =>
+  line.date !== '' &&
   (myOrders() ?? []).some(
-    ({ item, date_for, moved_from, status }) =>
-      item.id === sid && day !== '' && [date_for, moved_from].includes(day) && !isOff({ status }),
+    ({ item, date_for, moved_from, time, status }) =>
+      !isOff({ status }) &&
+      [date_for, moved_from].some(day =>
+        isSameThing(thingKey(item.id, day, time), lineThing(line), () => all.map(lineThing)),
+      ),
   );
 
 function added(count: number, from: string): Html {
@@ -235,7 +240,7 @@ const share = (token: string | undefined, lines: readonly CartLine[], at: number
   const known = sharedCarts().find(cart => cart.token === token)?.things ?? [];
   const earlier = (myOrders() ?? []).filter(({ item }) => !known.includes(thingKey(item.id)));
   const before = earlier.map(({ code }) => code);
-  const things = lines.map(({ sid, date }) => thingKey(sid, date));
+  const things = lines.map(lineThing);
   keepShared(token, { at, before, things, many: manyOf(lines) });
 };
 

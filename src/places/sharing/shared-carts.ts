@@ -2,6 +2,7 @@ import type { Paid } from '../../plan/trip-plan/paid';
 import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
+import { isSameThing, sameDay, wantedNow } from './same-thing';
 
 /** Carts that friends have, too: under its token the server keeps who has paid for what. */
 export interface SharedCart {
@@ -19,9 +20,6 @@ export interface SharedCart {
   before: string[];
 }
 
-/** A thing on its day; what is bought without one has none. */
-export const thingKey = (srvId: number | undefined, day?: string | null): string => `${srvId}@${day ?? ''}`;
-
 const store = kept<SharedCart[]>('qz-shared-carts', [], (own, before) => [...own, ...before]);
 
 const MOST = 5;
@@ -33,13 +31,26 @@ const isAhead = ({ things, at }: SharedCart): boolean =>
 
 export const sharedCarts = (): SharedCart[] => store.get().filter(isAhead);
 
+/** The same thing and day as friends share it last: two boats of a day are two. */
+export const sharedAs = (thing: string): string[] =>
+  sharedCarts()
+    .map(({ things }) => sameDay(things, thing))
+    .find(({ length }) => length) ?? [];
+
+/** For how many friends share a thing; none where no cart has it. */
+export function sharedFor(thing: string): number | undefined {
+  const all = sharedCarts().flatMap(({ many = {} }) => Object.entries(many));
+  return all.find(([key]) => isSameThing(key, thing, () => sharedAs(thing)))?.[1];
+}
+
 /** Keeps what is new of a shared cart. */
 export function keepShared(token: string, more: Partial<SharedCart>): void {
   const all = sharedCarts();
   const known = all.find(one => one.token === token);
   const cart = { token, at: now(), things: [], booked: {}, told: {}, before: [], ...known, ...more };
-  for (const list of ['things', 'before'] as const)
-    cart[list] = [...new Set([...(known?.[list] ?? []), ...cart[list]])];
-  cart.many = { ...known?.many, ...more.many };
+  cart.before = [...new Set([...(known?.before ?? []), ...cart.before])];
+  cart.things = wantedNow(known?.things ?? [], cart.things);
+  const many = Object.entries({ ...known?.many, ...more.many });
+  cart.many = Object.fromEntries(many.filter(([thing]) => cart.things.includes(thing)));
   store.set((known ? all.map(one => (one === known ? cart : one)) : [cart, ...all]).slice(0, MOST));
 }

@@ -29,7 +29,7 @@ const ICON: Record<string, string> = { ev: 'bunting', sail: 'dhow', it: 'compass
 export function orderNote(item: CatalogueItem | undefined, day: string, time?: string): Html | undefined {
   const from = item && orderedFrom(item, day);
   if (from !== undefined) return html`Can be ordered from ${nice(from)}`;
-  const why = item && !isBooked(item, day) && whyTaken(item, day, time);
+  const why = item && !isBooked(item, day, time) && whyTaken(item, day, time);
   return why ? html`<span class="bad">${serverText(why)}</span>` : undefined;
 }
 

@@ -3,8 +3,10 @@ import { readPage } from '../../../test/frame';
 import { packed, unpacked } from '../../market/cart/shared-cart';
 import { orderOf } from '../../market/checkout/line-order';
 import * as marketOperations from '../../market/operations';
+import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { noteOf } from '../../places/orders/booking-note';
+import { keepOrders } from '../../places/orders/my-orders';
 import { readOwnCart, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { townMoment } from '../../shell/calendar/dates';
@@ -118,6 +120,25 @@ test('what a plan has in the cart goes along to its new hour', async () => {
   const { keys } = await intoCart(sailAt('08:00'));
   await intoCart(sailAt('10:00'), keys);
   expect(V30.cart.map(({ time }) => time)).toEqual(['10:00']);
+});
+
+test('two boats of a day are two in the cart, also the second time; the one that is paid is not sold again', async () => {
+  DB.items = [thing('ferry', 'transport', 2000, 'boat')];
+  const date = '2026-12-24';
+  const slots = { morning: { id: 'ferry', time: '09:00' }, evening: { id: 'ferry', time: '17:00' } };
+  changePlan(plan => Object.assign(plan, { from: date, days: [{ date, slots, ev: [] }] }));
+  const hours = async (): Promise<unknown> => {
+    await planIntoCart();
+    return V30.cart.map(({ time }) => time);
+  };
+  expect([await hours(), await hours()]).toEqual([
+    ['09:00', '17:00'],
+    ['09:00', '17:00'],
+  ]);
+  V30.cart = [];
+  keepOrders([{ code: 'A', date_for: date, time: '09:15', status: 'paid', item: { id: 5 } } as Order]);
+  expect(await hours()).toEqual(['17:00']);
+  keepOrders([]);
 });
 
 test('another plan for the same day takes the place of the first in the cart', async () => {

@@ -5,23 +5,23 @@ import { kept } from '../../server/account/kept';
 import { townDay } from '../../shell/calendar/dates';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
-import { countOfAll, friendsBooked, friendsCount, friendsOrders, namesOf, wantedOf } from '../booked';
+import { countOfAll, friendsBooked, friendsCount, friendsOrders, isSame, namesOf, wantedOf } from '../booked';
 import { dayPicks, nameOfPick } from '../my-days/picks';
-import { type Paid, thingOf } from './paid';
+import { type Paid, thingAt } from './paid';
 
 /** What friends may have booked and is still to come, by name: listings, and seats on shared sails. */
 const aheadNames = (): Map<string, string> =>
   new Map([
     ...friendsOrders()
       .filter(order => lastDay(order) >= townDay())
-      .map(({ key, listing }) => [thingOf(key), listing.name] as const),
+      .map(({ key, listing, ...order }) => [thingAt(key, order), listing.name] as const),
     ...dayPicks()
       .filter(({ kind, d }) => kind === 'sail' && d >= townDay())
       .map(pick => [pick.k, nameOfPick(pick)] as const),
   ]);
 
 const entriesOf = (paid: Paid, thing: string): string[] =>
-  Object.keys(paid).filter(entry => thingOf(entry) === thing);
+  Object.keys(paid).filter(entry => isSame(thingAt(entry, paid[entry]!), thing));
 
 /** Friends' entries that were named as paid twice: each is named once, also after a reload. */
 const said = kept<string[]>('qz-paid-twice', []);
@@ -30,13 +30,13 @@ const said = kept<string[]>('qz-paid-twice', []);
 function paidTwice(own: Paid): string[] {
   const [theirs, had] = [friendsBooked(), said.get()];
   const news = Object.keys(theirs).filter(entry => {
-    const thing = thingOf(entry);
+    const thing = thingAt(entry, theirs[entry]!);
     const mine = entriesOf(own, thing).map(one => own[one]!);
     const isTwice = mine.length > 0 && countOfAll(thing, mine) + friendsCount(thing) > wantedOf(thing);
     return isTwice && !had.includes(entry);
   });
   if (news.length) said.set([...had.filter(entry => entry in theirs), ...news]);
-  return [...new Set(news.map(thingOf))];
+  return news.map(entry => thingAt(entry, theirs[entry]!));
 }
 
 /**
@@ -50,16 +50,19 @@ export function takingOver(take: () => void, own: Paid): void {
   const off = [...names].filter(
     ([thing]) => entriesOf(after, thing).length < entriesOf(before, thing).length,
   );
+  const called = (thing: string): string | undefined =>
+    [...names].find(([key]) => isSame(key, thing))?.[1] ?? itemBySrv(thing.split('@')[0]!)?.name;
   const twice = paidTwice(own);
   const by = namesOf(twice.flatMap(thing => entriesOf(after, thing).map(entry => after[entry]!)));
-  const things = twice.map(thing => names.get(thing) ?? itemBySrv(thing.split('@')[0]!)?.name).join(', ');
+  const things = [...new Set(twice.map(called))].join(', ');
   const paid =
     twice.length > 0 &&
     (by
       ? html`Already paid by ${by}: ${things}. You have paid for it, too.`
       : html`Already paid by your friend: ${things}. You have paid for it, too.`);
   const says = html`${
-    off.length > 0 && html`Your friend has cancelled this: ${off.map(([, name]) => name).join(', ')}`
+    off.length > 0 &&
+    html`Your friend has cancelled this: ${[...new Set(off.map(([, name]) => name))].join(', ')}`
   } ${paid}`;
   if (!off.length && !paid) return;
   leftCart.says = paid || undefined;

@@ -1,5 +1,5 @@
 import { keepShared, type SharedCart, sharedCarts } from '../../places/sharing/shared-carts';
-import { wantedAs } from '../booked';
+import { isSame, wantedAs } from '../booked';
 import { takingOver } from './cancelled';
 import { readThere, tellThere } from './on-server';
 import type { Paid } from './paid';
@@ -10,7 +10,9 @@ import { ordersOf } from './together';
 
 const paidOf = ({ things, before, told }: SharedCart): Paid =>
   ordersOf(
-    order => things.includes(wantedAs(order)) && (Boolean(order.date_for) || !before.includes(order.code)),
+    order =>
+      things.some(thing => isSame(thing, wantedAs(order))) &&
+      (Boolean(order.date_for) || !before.includes(order.code)),
     told,
   );
 

@@ -85,8 +85,8 @@ export function hourIn(
   it: CatalogueItem,
   slot?: TripSlot | null,
 ): string | undefined {
-  const said = chosenHour(it, date) ?? (slot && 'id' in slot ? slot.time : undefined);
-  return said ?? beginsIn(it, date, part);
+  const planned = (slot && 'id' in slot && slot.time) || beginsIn(it, date, part);
+  return chosenHour(it, date, planned) ?? planned;
 }
 
 export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Guests => ({
@@ -101,20 +101,22 @@ export const whenIn = (name: Html, { date, slots }: TripDay, part: PartOfDay, it
 
 /** What a line comes to, or who has booked it, or why it cannot be bought now. */
 export const costOrNote = (plan: TripPlan, line: TripLine): number | Html =>
-  bookedText(line.it, line.date) ?? orderNote(line.it, line.date, line.time) ?? lineCost(plan, line);
+  bookedText(line.it, line.date, line.time) ??
+  orderNote(line.it, line.date, line.time) ??
+  lineCost(plan, line);
 
 /** The same for a slot; nothing more once it is over. */
-export const slotCost = (plan: TripPlan, { date, slots }: TripDay, part: PartOfDay, it: CatalogueItem) =>
-  isPast(date, part)
-    ? (bookedText(it, date) ?? 0)
-    : costOrNote(plan, { it, date, time: hourIn(date, part, it, slots[part]) });
+export function slotCost(plan: TripPlan, { date, slots }: TripDay, part: PartOfDay, it: CatalogueItem) {
+  const time = hourIn(date, part, it, slots[part]);
+  return isPast(date, part) ? (bookedText(it, date, time) ?? 0) : costOrNote(plan, { it, date, time });
+}
 
 /** It is paid when the plan is: nobody has booked it yet, and it can be had. */
 export const isPaidNow = ({ it, date, time }: TripLine): boolean =>
-  !isBooked(it, date) && !orderNote(it, date, time);
+  !isBooked(it, date, time) && !orderNote(it, date, time);
 
 export const lineCost = (plan: TripPlan, line: TripLine): number =>
-  costFor(line.it, stillFor(line.it, partyOf(plan, line)));
+  costFor(line.it, stillFor(line.it, partyOf(plan, line), line.time));
 
 /** What is still to be paid for them. */
 export const totalOf = (plan: TripPlan, lines = v30PlanItems(plan)): number =>

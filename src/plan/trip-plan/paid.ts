@@ -1,3 +1,4 @@
+import { withHour } from '../../places/sharing/same-thing';
 import type { PlanBooking } from './types';
 
 /**
@@ -8,6 +9,12 @@ export type Paid = Record<string, PlanBooking>;
 
 export const entryOf = (thing: string, who: number): string => `${thing}#${who}`;
 export const thingOf = (entry: string): string => entry.split('#')[0]!;
+
+/** Who has booked two boats of a day has an entry for each. */
+export const alsoAt = (entry: string, time: string): string => `${entry}#${time}`;
+
+/** What an entry is about, with its hour, as `isSame` compares it. */
+export const thingAt = (entry: string, { time }: PlanBooking): string => withHour(thingOf(entry), time);
 
 /** What is new by entry, and null for what is no longer booked. */
 export type PaidChanges = Record<string, PlanBooking | null>;

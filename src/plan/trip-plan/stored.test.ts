@@ -6,6 +6,7 @@ import type { Order } from '../../market/types';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
 import { K26 } from '../../places/seat-cart';
+import { thingKey } from '../../places/sharing/same-thing';
 import { keepShared } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
@@ -77,6 +78,14 @@ test('what a friend cancels is told within a minute, also to who has gone on to 
   await vi.advanceTimersByTimeAsync(60_000);
   vi.useRealTimers();
   await expect.poll(strip).toHaveTextContent('Your friend has cancelled this: Lane walk');
+});
+
+test('what comes back as it was sent is no news, also where a part of a day is empty', async () => {
+  changePlan(({ days }) => Object.assign(days[0]!.slots, { evening: null }));
+  await v30PlanStore();
+  const redraw = vi.fn();
+  await planFriends(redraw);
+  expect(redraw).not.toHaveBeenCalled();
 });
 
 test('all screens that ask at once what friends have changed are drawn by the answer', async () => {
@@ -183,6 +192,28 @@ test('children and helpers come with one of two friends who each pay for some of
   V30.cart = [{ ...line, kids: 3, helpers: 1, copied: 1 }];
   await whatFriendsPaid();
   expect(V30.cart).toMatchObject([{ qty: 2, kids: 1, helpers: 1 }]);
+});
+
+test('a friend who pays one of two boats of a day leaves the other one in the cart, and both are told apart', async () => {
+  v30PlanSave(null);
+  const data = { title: 'Our boats', days: [] };
+  ({ token } = (await friend.ask('POST', 'plans', { title: data.title, data })) as { token: string });
+  const hours = ['07:00', '16:00'];
+  const line = { id: 'walk', sid: 71, qty: 1, date: DAY, note: '', copied: 1 };
+  keepShared(token, { things: hours.map(time => thingKey(71, DAY, time)) });
+  // Theirs leaves a little later by now.
+  const paid = { [entryOf(`71@${DAY}`, 7)]: { by: 'Ali', qty: 1, time: '07:20' } };
+  await friend.ask('PUT', `plans/${token}`, { paid });
+  V30.cart = hours.map(time => ({ ...line, time }));
+  await whatFriendsPaid();
+  expect(V30.cart).toMatchObject([{ time: '16:00' }]);
+
+  keepOrders(hours.map((time, i) => ({ ...ordered(`${i}`, 71, DAY), time })));
+  await tellBooked();
+  const told = Object.values((await there()).booked!).map(({ time }) => time);
+  expect(told).toEqual(['07:20', ...hours]);
+  keepOrders([]);
+  V30.cart = [];
 });
 
 test('who pays for what a friend is known to have paid hears of it once', async () => {
