@@ -76,7 +76,7 @@ function named(type) {
   return name;
 }
 
-const isPlain = form => form === '' || (typeof form === 'object' && !Object.keys(form).length);
+const isEmpty = form => typeof form === 'object' && !Object.keys(form).length;
 
 function fieldsOf(type) {
   const every = type.getStringIndexType() ?? type.getNumberIndexType();
@@ -87,7 +87,7 @@ function fieldsOf(type) {
   const fields = type.getProperties().flatMap(field => {
     const { form, optional } = formOf(checker.getTypeOfSymbol(field));
     const mayLack = optional || (field.flags & SymbolFlags.Optional) !== 0;
-    if (form === undefined || (mayLack && isPlain(form))) return [];
+    if (form === undefined || (mayLack && isEmpty(form))) return [];
     return [[field.name + (mayLack && form !== 0 ? '?' : ''), form]];
   });
   return Object.fromEntries(fields);
@@ -98,7 +98,7 @@ for (const [route, answer] of [...routes()].sort(([a], [b]) => (a < b ? -1 : 1))
   const [signature] = checker.getTypeAtLocation(answer).getCallSignatures();
   if (!signature) continue;
   const { form, optional } = formOf(checker.getAwaitedType(signature.getReturnType()));
-  if (form !== undefined && !isPlain(form)) answers[route + (optional ? '?' : '')] = form;
+  if (form !== undefined && form !== '' && !isEmpty(form)) answers[route + (optional ? '?' : '')] = form;
 }
 api.close();
 

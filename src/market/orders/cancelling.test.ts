@@ -56,6 +56,12 @@ test('of what was paid by card and by phone no single way is named', async () =>
   );
 });
 
+test('an order in a state that only its town knows can be opened, and shows it as it comes', () => {
+  const order = { code: 'QZ1', status: 'On hold', cat: 'experience', qty: 1, item: { id: 1, title: 'Sail' } };
+  orderSheet(order as unknown as Order);
+  expect(document.querySelector('#sheet')).toHaveTextContent('On hold');
+});
+
 test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
   [
     'with points and a gift',

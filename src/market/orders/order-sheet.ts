@@ -144,9 +144,11 @@ function told(order: Order, payment?: Payment | null): [sign: Html, title: Html,
   const instead = notAsBooked(order);
   const made = (order.ready || order.making) && inPlaceOfState(order);
   if (made && !instead) return [sign(order.ready ? 'check' : 'box', 'good'), label(made), readyLine(order)];
-  const [icon, title, line]: (typeof all)[OrderStatus] = instead
+  const state = stateOf(order);
+  // A town may have states that the app doesn't know: those are shown as they come.
+  const [icon, title, line]: [Html, Word | Html, Word?] = instead
     ? [order.gone ? sign('close') : sign('clock', 'wait'), instead]
-    : all[stateOf(order)];
+    : (all[state] ?? [sign('clock', 'wait'), html`${serverText(state)}`]);
   if (order.message) return [icon, label(title), mixedText(order.message)];
   const paid = order.status === 'paid' && order.receipt && html`Paid — M-Pesa ${order.receipt}.`;
   const more = payment?.mode === 'mock' ? serverText(payment.message) : !isSure(order) && line && label(line);

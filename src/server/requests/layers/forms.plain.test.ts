@@ -8,6 +8,7 @@ test.each<[string, string, unknown, unknown]>([
   ['a list that is left out is empty', 'boats/my', { seats: null }, { rides: [], seats: [] }],
   ['what is no record costs only itself', 'items?limit=500', [null, 'none', LISTING], [LISTING]],
   ['a number may come as a text', 'items/7', { ...LISTING, price: '900.00' }, LISTING],
+  ['a phone may come as a number', 'places', [{ phone: 254712345678 }], [{ phone: '254712345678' }]],
   ['a sum that is missing is not known', 'boats/quote', { private: null }, { private: undefined }],
   [
     'a moment with a zone is one of the town, and a mark stays as it came',

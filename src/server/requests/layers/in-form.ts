@@ -1,3 +1,4 @@
+import { wait } from '../../../shell/clock';
 import type { Layer } from './layer';
 
 /**
@@ -5,15 +6,17 @@ import type { Layer } from './layer';
  * its records nothing is null, and each list, record and text that their types promise is there.
  */
 
-type Forms = typeof import('./forms');
-let forms: Forms | undefined;
+let forms: typeof import('./forms') | undefined;
 
-const formsCome = async (): Promise<Forms> => {
+async function formsCome(): Promise<void> {
   forms ??= await import('./forms');
-  return forms;
-};
+}
 
-/** Null fields become undefined: taken over into another record they still empty its field. Lists keep their places. */
+/**
+ * Null fields become undefined: that is "nothing" on the phone. Taken over into another record they still empty its field.
+ * What compares them with a null of its own, or sends them back, says `?? null`: a request leaves out what is undefined, and
+ * what isn't sent stays as it was. Lists keep their places.
+ */
 export function withoutNulls<T>(value: T): T {
   if (typeof value !== 'object' || value === null) return value;
   const record = value as Record<string, unknown>;
@@ -30,8 +33,15 @@ export function inForm(path: string, answer: unknown): unknown {
   return plain === null || !forms ? plain : forms.withForm('GET', path, plain);
 }
 
+/** So long the first answers wait for the forms: a file may neither come nor fail, ms. */
+const PATIENCE = 4000;
+let patience: Promise<void> | undefined;
+
 /** The forms come beside the first answer; without them it stays as it was sent. */
 export const bringInForm: Layer = async (next, method, path, body, extras) => {
-  const [answer, { withForm }] = await Promise.all([next(method, path, body, extras), formsCome()]);
-  return withForm(method, path, answer);
+  const come = formsCome().catch(() => {});
+  const answer = await next(method, path, body, extras);
+  patience ??= wait(PATIENCE);
+  await Promise.race([come, patience]);
+  return forms ? forms.withForm(method, path, answer) : answer;
 };
