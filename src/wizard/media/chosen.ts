@@ -76,6 +76,10 @@ export function findPhotos<P extends Chosen>(of: ChosenPhotos<P>): Promise<void>
   return of.found;
 }
 
+/** Done once none of them is on its way. False when one was refused: why stands on the screen by then, and perhaps there is another. */
+export const haveCome = async ({ list, coming }: ChosenPhotos, photos: Chosen[] = list): Promise<boolean> =>
+  photos.every(({ url }) => url) || !(await coming);
+
 /** Sends them after those that are there; `leftOut` says why some of the chosen ones are not among them. */
 export async function addPhotos<P extends Chosen>(
   of: ChosenPhotos<P>,

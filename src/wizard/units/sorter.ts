@@ -7,7 +7,15 @@ import { $, draw, redraw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { filePicker } from '../../shell/parts/file-picker';
 import { filesOf } from '../media/adding';
-import { addPhotos, type ChosenPhotos, chosen, photosChanged, picture, setPhotos } from '../media/chosen';
+import {
+  addPhotos,
+  type ChosenPhotos,
+  chosen,
+  haveCome,
+  photosChanged,
+  picture,
+  setPhotos,
+} from '../media/chosen';
 import { qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
@@ -97,7 +105,7 @@ function sorting(at: Units): Html {
     ready.length < sorted.length
       ? html`${ready.length} of ${sorted.length} sorted — the rest are left out`
       : html`${ready.length} of ${sorted.length} sorted`
-  }</p><button type="button" class="btn gold wide" ${!arrived(ready).length && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
+  }</p><button type="button" class="btn gold wide" ${(at.saving || !ready.length) && 'disabled'} ${tap('bkSave', self)}>Save all</button></div>`;
 }
 
 function bkDraw(at: Units): void {
@@ -130,12 +138,26 @@ export function bkPick(index: number): void {
 export const bkSave = (button: HTMLElement): Promise<void> =>
   act(button, async draft => {
     const at = unitsOf(draft);
-    const targets = targetsOf(at).filter(one => arrived(given(at, one)).length > 0);
-    const rest = arrived(sortedOf(at).list).filter(({ to }) => !targets.some(({ id }) => id === to));
-    for (const target of targets) await save(at, target);
-    leave(at, rest);
-    photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
+    at.saving = true;
+    try {
+      await saveSorted(at);
+    } finally {
+      at.saving = false;
+      bkDraw(at);
+    }
   });
+
+/** Photos that are sorted are waited for, also when they are still on their way. */
+async function saveSorted(at: Units): Promise<void> {
+  const sorted = sortedOf(at);
+  const waited = sorted.list.filter(({ to }) => to !== undefined);
+  if (!(await haveCome(sorted, waited))) return;
+  const targets = targetsOf(at).filter(one => arrived(given(at, one)).length > 0);
+  const rest = arrived(sorted.list).filter(({ to }) => !targets.some(({ id }) => id === to));
+  for (const target of targets) await save(at, target);
+  leave(at, rest);
+  photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
+}
 
 /** Draws what has changed once photos were sorted; what is typed for a new unit stays. */
 function photosSorted(at: Units, says: Html): void {

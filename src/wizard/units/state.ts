@@ -18,6 +18,8 @@ export interface Units {
   sorted?: ChosenPhotos<Sorted>;
   /** The listing that gets the photos which are tapped. */
   target?: number;
+  /** The sorted photos are being saved, or waited for. */
+  saving?: boolean;
 }
 
 const all = new WeakMap<ListingDraft, Units>();

@@ -83,6 +83,16 @@ test('photos that were saved before another room failed are not saved again', as
   expect(await Promise.all([id, ...rooms].map(many))).toEqual([before + 1, 1, 1]);
 });
 
+test('photos that are sorted while they are on their way are saved with the others', async () => {
+  const { captain, id, signal } = await chosenOffline('unS');
+  await vi.waitFor(() => tapAll('.un-ph', 0));
+  await press('Save all');
+  await signal();
+  await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
+  const { units } = (await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer;
+  expect(units.map(({ photos }) => photos.length)).toEqual([1]);
+});
+
 test.each([
   ['stay.room', true],
   ['stay.villa', false],
@@ -94,23 +104,26 @@ test.each([
   );
 });
 
-/** A photo for a new room, chosen without signal. */
-async function chosenOffline() {
+/** A photo for a new room, or for the sorter, chosen without signal. */
+async function chosenOffline(place: 'unP' | 'unS' = 'unP') {
   const town = freshTown();
   const captain = await town.as('captain@zandrel.example');
   SV.token = captain.token;
   await svInit();
   const id = DB.items.find(({ name }) => name === 'Evening dhow from the town steps')!.srvId!;
+  // There is nothing to sort between before there are rooms.
+  const unit = { tag: 'custom', title: 'One seat', price: '900', photos: [] };
+  if (place === 'unS') await captain.ask('POST', `wiz/items/${id}/units`, unit);
   await run(call('qzwOpen', { id, units: true }));
   const picker = await vi.waitFor(() => {
-    const found = document.querySelector<HTMLInputElement>('#unP [type=file]');
+    const found = document.querySelector<HTMLInputElement>(`#${place} [type=file]`);
     expect(found).not.toBeNull();
     return found!;
   });
   await town.fail({ path: 'upload', drop: 'before' });
   picker.files = await photos(1);
   picker.dispatchEvent(new Event('change', { bubbles: true }));
-  await vi.waitFor(() => expect($('unP')!.querySelector('.way img')).not.toBeNull());
+  await vi.waitFor(() => expect($(place)!.querySelector('.way img')).not.toBeNull());
   const signal = async (): Promise<void> => {
     await town.mend();
     online();

@@ -15,7 +15,7 @@ import { notLoaded } from '../../shell/parts/parts';
 import { putIn } from '../../shell/sheets/unsent';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
-import { findPhotos, setPhotos } from '../media/chosen';
+import { findPhotos, haveCome, setPhotos } from '../media/chosen';
 import { qzwSaved } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import type { StepView } from '../steps/step-view';
@@ -150,9 +150,7 @@ export function unAdd(_house: number, form: HTMLFormElement): unknown {
     at.says = addedText(added);
     return load(at);
   };
-  // Why a photo was refused stands above; perhaps there is another one.
-  const arrived = async (): Promise<boolean> => photos.list.every(({ url }) => url) || !(await photos.coming);
-  return sendForm(form, 'title', add, arrived);
+  return sendForm(form, 'title', add, () => haveCome(photos));
 }
 
 function addedText({ item: { title }, status }: AddedUnit): Html {
