@@ -103,7 +103,11 @@ function change(ask: Ask, promo: KeptPromo): void {
   for (const name of WORDS) if (sent(name)) now[name] = text(body, name);
   for (const name of ['starts', 'ends'] as const) if (sent(name)) now[name] = day(body, name);
   for (const name of ['color1', 'color2'] as const) if (sent(name)) now[name] = colour(text(body, name));
-  if (sent('places')) now.places = SPACE_KEYS.filter(key => texts(body, 'places').includes(key));
+  // One that is no more stays with the advert that names it: with none it would show everywhere.
+  if (sent('places'))
+    now.places = [...new Set([...SPACE_KEYS, ...promo.places])].filter(key =>
+      texts(body, 'places').includes(key),
+    );
   if (sent('sort')) now.sort = whole(body, 'sort', -9999, 9999);
   if (sent('pinned')) now.pinned = flag(body, 'pinned');
   if (sent('paid_flag')) now.paid = body.paid_flag === 1;

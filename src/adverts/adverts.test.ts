@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openWith } from '../../test/frame';
+import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { installPlaces } from '../places/install';
 import { readAccount } from '../server/account/account';
@@ -15,7 +15,7 @@ import { countView } from './counted';
 import { entriesFor, readNews } from './entries';
 import { installAdverts } from './install';
 import { PR, promoGo, promoLoad } from './promos';
-import type { Advert, Promotion } from './types';
+import type { Advert, Promotion, TeamPromotion } from './types';
 
 openWith(installServer, installPlaces, installAdverts);
 
@@ -87,6 +87,25 @@ test('a phone counts once a day as seen and tapped, and an advert runs no script
   clock.now = now;
   await vi.waitFor(async () => expect(await counted()).toHaveLength(3));
   expect(document.title).toBe(title);
+});
+
+test('an advert whose space is gone shows nowhere, also once its words were changed', async () => {
+  const agent = await town.as('agent@zandrel.example');
+  const all = async () => (await agent.ask('GET', 'team/promos')) as TeamPromotion[];
+  const [one] = (await all()) as [TeamPromotion];
+  await town.set({ promos: [{ ...one, counted: {}, places: ['reels'] }] });
+  SV.token = agent.token;
+  await readAccount();
+  await run(call('v345Open', 'ads'));
+  await run(call('v345Edit', one.id));
+  const title = await vi.waitFor(
+    () => document.querySelector<HTMLInputElement>('#sheet [name=title]') ?? expect.fail('no editor'),
+  );
+  title.value = 'Other words';
+  await press('Save');
+  await vi.waitFor(async () =>
+    expect(await all()).toMatchObject([{ title: 'Other words', places: ['reels'] }]),
+  );
 });
 
 test('an advert that is made live before its first day says when it starts', async () => {

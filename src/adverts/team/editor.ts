@@ -15,7 +15,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { ADVERT_ACTION, SPACE_KEYS } from '../kinds';
-import type { TeamPromotion } from '../types';
+import type { Space, TeamPromotion } from '../types';
 import { advertsChanged, V345 } from './adverts';
 import { V345_SPACES, v345Where } from './tables';
 
@@ -178,6 +178,13 @@ function showMedia(): void {
   for (const what of ['image', 'clip'] as const) redraw(document.getElementById(`ad-${what}`), slot(what));
 }
 
+/** An advert whose space is gone shows nowhere, and has none ticked: so it stays until somebody ticks one. */
+function placesFrom(chosen: Space[]): string[] {
+  const { places = [] } = edited.from;
+  const isSame = SPACE_KEYS.every(key => places.includes(key) === chosen.includes(key));
+  return isSame ? places : chosen;
+}
+
 export function v345Save(form: HTMLFormElement): Promise<void> | void {
   const one = (name: string): string => typed(form, name);
   const ticked = (name: string): boolean => input(form, name).checked;
@@ -195,7 +202,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
     action: one('action'),
     image,
     clip,
-    places: SPACE_KEYS.filter(key => ticked(`in-${key}`)),
+    places: placesFrom(SPACE_KEYS.filter(key => ticked(`in-${key}`))),
     starts: one('starts'),
     ends: one('ends'),
     paid_flag: Number(ticked('paid')),
