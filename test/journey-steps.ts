@@ -7,6 +7,7 @@ import type { Browser, BrowserContext, Locator, Page, Request } from 'playwright
 import type { BrowserCommand } from 'vitest/node';
 import { plainSpaces } from './plain-spaces.ts';
 import { moveClock, untilTownHour } from './town-hour.mjs';
+import { watchDrawn } from './watch-drawn.ts';
 
 /** The steps of a journey, as they happen in a browser of its own: the built app and the local server. */
 
@@ -15,6 +16,8 @@ interface Phone {
   page: Page;
   /** What the page has asked for and not got yet, without pictures and films. */
   asked: Set<Request>;
+  /** What it has drawn of values that are missing. */
+  missing: string[];
 }
 
 interface Journey extends Phone {
@@ -324,6 +327,9 @@ async function newPhone(browser: Browser, server: string): Promise<Phone> {
     reducedMotion: 'reduce',
   });
   await context.addInitScript(plainSpaces);
+  const missing: string[] = [];
+  await context.exposeFunction('drewMissing', (around: string) => missing.push(around));
+  await context.addInitScript(watchDrawn);
   await context.addInitScript(moveClock, untilTownHour());
   await context.addInitScript(keepLater);
   const asked = new Set<Request>();
@@ -332,14 +338,14 @@ async function newPhone(browser: Browser, server: string): Promise<Phone> {
   context.on('requestfailed', request => asked.delete(request));
   const page = await context.newPage();
   await page.goto(`${server}/${STILL}`);
-  return { context, page, asked };
+  return { context, page, asked, missing };
 }
 
 /** Phones that journeys have handed back, as good as new. */
 const atHand: Phone[] = [];
 
 /** The browser still knows the app's code in a page that has run it, and opens it there with half the work. */
-async function handBack({ context, page, asked }: Phone): Promise<void> {
+async function handBack({ context, page, asked, missing }: Phone): Promise<void> {
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await context.setOffline(false);
   await page.setViewportSize(SIZE);
@@ -360,7 +366,7 @@ async function handBack({ context, page, asked }: Phone): Promise<void> {
   await browser.send('Page.resetNavigationHistory');
   await browser.detach();
   asked.clear();
-  atHand.push({ context, page, asked });
+  atHand.push({ context, page, asked, missing });
 }
 
 /** Opens the built app on a fresh town; `query` goes behind its address. */
@@ -393,7 +399,10 @@ const journeyStep: BrowserCommand<[phone: string, step: keyof Steps, args: unkno
   const journey = journeys.get(phone)!;
   try {
     if (!FIRST.includes(step)) await begin(journey);
-    return (await take(journey, ...args)) ?? null;
+    const gives = (await take(journey, ...args)) ?? null;
+    const [drawn] = journey.missing.splice(0);
+    if (drawn) throw new Error(`It has drawn: ${drawn}`);
+    return gives;
   } catch (error) {
     // What stood there instead says more than what was missing.
     const shown = await journey.page.locator('body').ariaSnapshot({ timeout: 5000 }).catch(String);

@@ -1,6 +1,7 @@
-import { beforeEach, vi } from 'vitest';
+import { afterEach, beforeEach, expect, vi } from 'vitest';
 import { plainSpaces } from './plain-spaces';
 import { moveClock } from './town-hour.mjs';
+import { watchDrawn } from './watch-drawn';
 
 moveClock(Number(import.meta.env.VITE_CLOCK_MOVED));
 plainSpaces();
@@ -16,6 +17,12 @@ localStorage.clear();
 
 // What one test was told is no answer to the next.
 beforeEach(() => document.getElementById('toast')?.replaceChildren());
+
+// No test need look for it: where a value is missing, nobody reads "NaN" or "undefined".
+const missing: string[] = [];
+globalThis.drewMissing = around => missing.push(around);
+watchDrawn();
+afterEach(() => expect(missing.splice(0)).toEqual([]));
 
 // Tests wait until something has happened; how long that takes depends on what else the machine does. So what a test
 // names as its patience holds only when it is longer.

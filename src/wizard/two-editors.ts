@@ -21,7 +21,8 @@ const NAMES: Record<string, Name<never>> = {
   lat: ['Location', (lat: number) => lat?.toFixed(4)],
   lng: false,
   area: 'Area',
-  price: ['Price', money0],
+  // What is no number stays as it was typed.
+  price: ['Price', (price: ListingDraft['price']) => (Number(price) ? money0(Number(price)) : price)],
   unit: 'Charged per',
   book_type: ['How guests book', (how: ListingDraft['book_type']) => label(BOOKING[how])],
   times: 'Start times',

@@ -24,6 +24,7 @@ const item = (id: string, more: Partial<CatalogueItem>): CatalogueItem =>
     srvId: id.length,
     name: id,
     cat: 'shop',
+    area: 'Shela',
     tier: 'Basic',
     price: 100,
     desc: '',

@@ -92,7 +92,8 @@ function known({ years, langs, areas, rates, avail }: WorkPage): Html {
         'Rates',
         html`${dotted(...prices)}${rates.note && html`<small class="mut wk-n">${rates.note}</small>`}`,
       ),
-    days.length > 0 && fact('Days', dotted(days.map(weekday).join(' '), from && `${from}–${to}`)),
+    days.length > 0 &&
+      fact('Days', dotted(days.map(weekday).join(' '), from && (to ? `${from}–${to}` : html`from ${from}`))),
     live && fact('Live-in / out', label(LIVE[live])),
     jobs.length > 0 && fact('Jobs', dotted(...jobs)),
   );

@@ -75,6 +75,14 @@ test('back leads from the full profile to the person from whom it was opened', a
   await reads('HQ confirms the day');
 });
 
+test('who has said from when they work, and not until when, is read so', async () => {
+  const plumber = await town.as('plumber@zandrel.example');
+  await plumber.ask('POST', 'me/work', { avail: { days: ['Mon'], from: '08:00' } });
+  const { person_id } = await workerCalled('Juma Athman');
+  await run(call('v328WorkPage', person_id!));
+  await reads('from 08:00');
+});
+
 test('from a crew one comes to its members; who has no trade of the office is asked for as it knows them', async () => {
   const [swaleh, juma] = await Promise.all(['Swaleh Kombo', 'Juma Athman'].map(workerCalled));
   await run(call('v328WorkPage', swaleh!.person_id!));
