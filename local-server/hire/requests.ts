@@ -93,7 +93,7 @@ export const hireRequestRoutes: Routes = {
   /** The house to which they were to come is off. */
   'POST hire/:code/where': ask => {
     const hire = ownHire(ask);
-    if (!hire.asks) refuse(409, 'This request has moved on already');
+    if (!hire.where_by) refuse(409, 'This request has moved on already');
     comeTo(ask.town, hire, text(ask.body, 'place') || refuse(400, 'Say where to come'));
   },
   'GET hire/asks': (ask): HireAsks => {

@@ -4,6 +4,7 @@ import { withoutTime } from '../../src/places/search/sentence/query';
 import { add, momentOf, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
+import { isHour } from '../asking/fields';
 import { isGuest, tell } from '../concerned/tell';
 import { isBusy } from '../concerned/whose-time';
 import type { Stretch } from '../market/booking/same-thing';
@@ -61,7 +62,7 @@ const shared = ({ status }: KeptHire): boolean => status === 'confirmed' || stat
 export function myHire(town: Town, hire: KeptHire): MyHireRequest {
   const { code, date_from: date, days, place, status, reply, hq_note, reviewed } = hire;
   const worker = workerWith(town, hire.worker);
-  const asks_where = hire.asks !== undefined && canCome(hire) ? true : undefined;
+  const asks_where = hire.where_by !== undefined && canCome(hire) ? true : undefined;
   return {
     code,
     date,
@@ -132,7 +133,8 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
 const read = new Map<string, ReturnType<typeof withoutTime>>();
 
 function hoursIn(text: string): ReturnType<typeof withoutTime> {
-  const known = read.get(text) ?? withoutTime(text);
+  // A booking names its hour as it is; of "at 8" nobody knows whether that is in the morning.
+  const known = read.get(text) ?? (isHour(text) ? { text: '', time: text } : withoutTime(text));
   if (read.size > 1000) read.clear();
   read.set(text, known);
   return known;

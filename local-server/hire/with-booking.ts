@@ -1,8 +1,5 @@
-import { lastDay } from '../../src/places/orders/states';
-import { add } from '../../src/shell/calendar/dates';
 import { happened, type Said } from '../concerned/tell';
 import type { Change } from '../market/orders/changes';
-import type { KeptOrder } from '../market/orders/kept-order';
 import type { Town } from '../store/town';
 import { STAY } from '../store/waiting';
 import { hiresOf, type KeptHire } from './records';
@@ -10,29 +7,19 @@ import { canCome, end, tellGuest, tellWorker, whyNotFree } from './states';
 
 /** Somebody whom a guest has asked for with a booking: a photographer for a sail. */
 
-declare module './records' {
-  interface KeptHire {
-    /** The listing in whose booking they were asked for. */
-    beside?: number;
-  }
-}
-
 /** Who comes to a house goes by where that is: market/orders/leaning/where-to.ts. */
-export const hiredWith = (town: Town, order: KeptOrder): KeptHire[] =>
+export const hiredWith = (town: Town, { code }: Pick<Change, 'code'>): KeptHire[] =>
   hiresOf(town).filter(
     hire =>
-      hire.beside === order.item.id &&
-      hire.person === order.person &&
-      order.cat !== 'stay' &&
+      hire.goes_with === code &&
       canCome(hire) &&
-      hire.date_from <= lastDay(order) &&
-      order.date_for! < add(hire.date_from, hire.days),
+      !town.orders.some(order => order.code === code && order.cat === 'stay'),
   );
 
 /** Their booking is not as it was: the guest says whether they still want them. */
-export function stillHired(town: Town, hire: KeptHire, why: string, asks: Change['asks']): void {
+export function stillHired(town: Town, hire: KeptHire, why: string, by: Change['by']): void {
   tellGuest(town, hire, 'Do you still want this?', why);
-  if (asks === 'all') tellWorker(town, hire, 'Your guest may cancel this', why);
+  if (by === 'seller') tellWorker(town, hire, 'Your guest may cancel this', why);
 }
 
 /** They come on the new day of it; false where they cannot. */

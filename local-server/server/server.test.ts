@@ -156,20 +156,25 @@ test.each([
   expect(answer).toMatchObject({ status, body: { error: expect.stringMatching(/\w+ \w+/) } });
 });
 
-test('a file of an older version is brought up to date: its reports can be marked done, its phones be called', async () => {
+test('a file of an older version is brought up to date: its reports can be marked done, its phones be called, and its guests keep what they were promised', async () => {
   const { ask, signIn } = freshTown();
   const agent = await signIn('agent@zandrel.example');
-  const { hires } = (await ask<Town>('GET test/town?hires')).body;
+  const { hires, orders } = (await ask<Town>('GET test/town?hires&orders')).body;
+  const [why, since] = ['Sunset sail is off', Date.now() + 3_600_000];
   await ask('POST test/town', {
     reports: [{ kind: 'doors', note: '', from: null, at: 1 }],
     hires: [{ ...hires![0], phone: '0712 345 678' }],
+    orders: [{ ...orders[0], asks: since, broken: { why, since } }],
   });
   await ask('POST test/restart');
   const [report] = (await ask<FieldReport[]>('GET api/team/field-reports', undefined, agent)).body;
   expect((await ask(`PATCH api/team/field-reports/${report!.id}`, { status: 'done' }, agent)).status).toBe(
     200,
   );
-  expect((await ask<Town>('GET test/town?hires')).body.hires).toMatchObject([{ phone: '254712345678' }]);
+  expect((await ask<Town>('GET test/town?hires&orders')).body).toMatchObject({
+    hires: [{ phone: '254712345678' }],
+    orders: [{ where_by: since, losses: [{ why, since }] }],
+  });
 });
 
 test('a word that every object knows is a name like any other', async () => {

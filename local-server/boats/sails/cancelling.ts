@@ -7,7 +7,7 @@ import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
-import { bookingIs, type Now } from '../../market/orders/changes';
+import { bookingIs, type Change, type Now } from '../../market/orders/changes';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import { captainsLook } from './captains-look';
@@ -43,8 +43,13 @@ import {
  */
 
 /** What is cooked for somebody's sail, or brought to it, hears how that stands. */
-const sailIs = (town: Town, sail: KeptSail, person: number, now: Now, given_up?: boolean): void =>
-  bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, now, { given_up });
+const sailIs = (
+  town: Town,
+  sail: KeptSail,
+  person: number,
+  now: Now,
+  more?: Pick<Change, 'by' | 'why'>,
+): void => bookingIs(town, { code: sail.token, person, item: { title: nameOf(sail) } }, now, more);
 
 /** Each of those who have them, once. */
 const whose = (seats: readonly KeptSailSeat[]): Set<number> => new Set(seats.map(({ person }) => person));
@@ -65,13 +70,14 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): num
   const guests = { title: `Your sail is cancelled${chooses}`, more };
   const says = { guests, sellers: { title: 'A sail of yours is called off', more } };
   happened(town, ['sail', sail], TURNS[why], says);
-  Object.assign(sail, { off: why, takes: undefined, decides: undefined });
+  Object.assign(sail, { off: why, off_at: Date.now(), takes: undefined, decides: undefined });
   for (const seat of on) if (seat.paid) seat.refund = 'offer';
-  // The team may say that it goes after all.
-  const now = TURNS[why] === 'off by seller' ? 'unsure' : 'off';
-  for (const person of whose(on)) sailIs(town, sail, person, now);
+  // The team may say that it goes after all: who has only held a seat has none then.
+  const [paid, mayGo] = [whose(on.filter(seat => seat.paid)), TURNS[why] === 'off by seller'];
+  for (const person of whose(on))
+    sailIs(town, sail, person, mayGo && paid.has(person) ? 'unsure' : 'off', { by: 'seller' });
   letGo(town, sail);
-  return whose(on.filter(({ paid }) => paid)).size;
+  return paid.size;
 }
 
 /** The team has called it off by mistake: whoever has not chosen yet has their seat again. */
@@ -168,6 +174,12 @@ function allBack(town: Town, seats: readonly KeptSailSeat[]): string {
   return joined(...sums, pointsToo(seats));
 }
 
+/** Seats that were only held for a private sail are free again when it is open to others: whoever held them has none. */
+export function opensToOthers(town: Town, sail: KeptSail, why: string): void {
+  for (const person of whose(seatsOn(town, sail))) sailIs(town, sail, person, 'off', { by: 'nobody', why });
+  letGo(town, sail);
+}
+
 /** Gives up so many of somebody's seats, or all of them: the money for those comes back. */
 export function giveUp(town: Town, token: string, person: number, seats = Number.POSITIVE_INFINITY): string {
   const all = paidSeats(town, token, person);
@@ -233,7 +245,7 @@ export function leaveSail(town: Town, sail: KeptSail, person: number): void {
 
 /** Somebody has no seat on it any more; where no `title` says what became of it, they have given it up. */
 function hasNone(town: Town, sail: KeptSail, person: number, title?: string, now = sail.token): void {
-  sailIs(town, sail, person, 'off', title === undefined);
+  sailIs(town, sail, person, 'off', { by: title === undefined ? 'guest' : 'nobody' });
   isOverFor(town, { token: sail.token }, { as: 'pays', person, link: `?sail=${now}` }, title);
 }
 

@@ -81,6 +81,7 @@ export interface KeptSail
   others: number;
   sample?: boolean;
   off?: WhyOff;
+  off_at?: number;
   /** The town has called it off for the weather, and nobody by hand. */
   kept_in?: true;
   /** Captains have heard that it waits for one of them. */

@@ -29,6 +29,7 @@ import {
   leaveSail,
   moneyBack,
   moveSeat,
+  opensToOthers,
   otherSails,
   sailsLike,
   takeOff,
@@ -40,7 +41,6 @@ import { refundSent, refunds, seatBack, whyNoSeat } from './sail-seats';
 import {
   businessWith,
   isOpen,
-  letGo,
   nameOf,
   newSail,
   noSailOn,
@@ -239,7 +239,7 @@ function changeMode(town: Town, sail: KeptSail, mode: KeptSail['mode']): void {
       guests,
       sellers: { title: SEAT_BY_SEAT, more: seatPrice(sail) },
     });
-    return letGo(town, sail);
+    return opensToOthers(town, sail, guests);
   }
   const own = seatsOn(town, sail).filter(({ person }) => person === sail.host);
   const seats = own.reduce((sum, one) => sum + one.seats, 0);

@@ -12,6 +12,7 @@ import { tripFoodTime } from '../../../src/market/food/kitchen-hours';
 import type { FoodOrder } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
+import { isOff } from '../../../src/places/orders/states';
 import type { ServerItem } from '../../../src/places/types';
 import type { TeamWaits } from '../../../src/server/account/desks';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
@@ -116,13 +117,13 @@ test('a sail is taken off: one guest moves on, another wants the money, and the 
   expect(await refunds()).toMatchObject({ due_kes: 0, refunds: [{ state: 'done' }] });
 });
 
-test.each([
-  ['its guest has their money back', 0],
-  ['its kitchen would begin', 1],
-])('nobody cooks for a shared sail that is taken off, and the food for it ends when %s', async (_, waits) => {
-  const { guest, staff, wait, sail, pay } = await water({ mode: 'mock', stops: 'new' });
-  const { token, day, at } = await sail('sunset', 5);
-  await pay(guest, token, 1);
+/** Somebody has paid for a seat, and food from a kitchen for it. */
+async function eatsAboard(
+  { guest, pay }: Awaited<ReturnType<typeof water>>,
+  { token, day, at }: Sail,
+  seats = 1,
+) {
+  await pay(guest, token, seats);
   const { body: items } = await guest<ServerItem[]>('GET api/items');
   const dish = items.find(({ title }) => title === 'Friday biryani')!;
   const slot = tripFoodTime(day, at);
@@ -132,8 +133,23 @@ test.each([
   const codes = [order.code];
   const drop = { kind: 'boat', text: 'Our sail', area: 'Shela', when: slot.replace(' ', 'T'), trip: token };
   await guest('POST api/shop/pay', { codes, deliver: codes, phone: PHONE, drop });
-  const status = async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status;
-  const onHold = async () => (await guest<FoodOrder>(`GET api/food/${order.code}`)).body.on_hold;
+  return {
+    cooks: momentOf(slot) - 3_600_000,
+    status: async () => (await guest<Order>(`GET api/orders/${order.code}`)).body.status,
+    food: async () => (await guest<FoodOrder>(`GET api/food/${order.code}`)).body,
+  };
+}
+
+test.each([
+  ['its guest has their money back', 0],
+  ['its kitchen would begin', 1],
+])('nobody cooks for a shared sail that is taken off, and the food for it ends when %s', async (_, waits) => {
+  const town = await water({ mode: 'mock', stops: 'new' });
+  const { guest, staff, wait, sail } = town;
+  const shared = await sail('sunset', 5);
+  const { token } = shared;
+  const { status, food, cooks } = await eatsAboard(town, shared);
+  const onHold = async () => (await food()).on_hold;
   // It was the wrong one: who has paid has their seat and their food again, until it is called off once more.
   await staff(`POST api/admin/sails/${token}/off`, { why: 'team' });
   expect(await onHold()).toBe(true);
@@ -141,9 +157,42 @@ test.each([
   expect([await onHold(), await status()]).toEqual([undefined, 'paid']);
   await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
   expect(await status()).toBe('paid');
-  if (waits) await wait(momentOf(slot) - 3_600_000 - Date.now());
+  if (waits) await wait(cooks - Date.now());
   else await guest(`POST api/sails/${token}/refund`);
   expect(await status()).toBe('cancelled');
+});
+
+test.each([
+  ['called off for the weather', 'off', { why: 'weather' }],
+  ['opened to others again', 'mode', { mode: 'shared' }],
+])(
+  'who holds seats on a sail of their own has none when it is %s, and nobody cooks for them',
+  async (_, road, body) => {
+    const town = await water({ mode: 'mock', stops: 'new' });
+    const { guest, staff } = town;
+    const wish = { kind: 'sunset', day: TOMORROW, at: '16:30', jetty: K23_J[0], mode: 'shared' };
+    const own = (await guest('POST api/sails', wish)).body;
+    const { status } = await eatsAboard(town, own);
+    await guest(`POST api/sails/${own.token}/mode`, { mode: 'private' });
+    expect(await status()).toBe('paid');
+    if (road === 'off') await staff(`POST api/admin/sails/${own.token}/off`, body);
+    else await guest(`POST api/sails/${own.token}/mode`, body);
+    expect(await status()).toBe('cancelled');
+  },
+);
+
+test.each([
+  ['silent', 'accepted'],
+  ['accept', 'cooking'],
+])('no kitchen begins for a sail before it has a captain: they are %s', async (captains, stage) => {
+  const town = await water({ mode: 'mock', stops: 'cooking', captains });
+  const { guest, wait } = town;
+  const wish = { kind: 'sunset', day: TOMORROW, at: '16:30', jetty: K23_J[0], mode: 'shared' };
+  const { food, status, cooks } = await eatsAboard(town, (await guest('POST api/sails', wish)).body, 4);
+  for (const ms of [10 * BEAT, cooks + 5 * 60_000 - Date.now()]) await wait(ms);
+  expect((await food()).stage).toBe(stage);
+  await wait(30 * 60_000);
+  expect(isOff({ status: await status() })).toBe(stage === 'accepted');
 });
 
 test('an hour before it leaves, a sail without enough paid seats is off', async () => {

@@ -364,22 +364,18 @@ export const wayOf = ({ from, to }: Pick<KeptRide, 'from' | 'to'>): string =>
 export const rideText = (ride: KeptRide): string => joined(wayOf(ride), whenOf(ride));
 
 /** Whoever waits where it lands hears how it stands now. */
-const rideIs = (
-  town: Town,
-  ride: KeptRide,
-  now: Now,
-  more?: Pick<Change, 'was' | 'asks' | 'given_up'>,
-): void => bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, now, more);
+const rideIs = (town: Town, ride: KeptRide, now: Now, more?: Partial<Pick<Change, 'was' | 'by'>>): void =>
+  bookingIs(town, { ...ride, item: { title: wayOf(ride) } }, now, more);
 
 /** Ends a ride that nobody has boarded, and says where the money goes. */
 function endRide(
   town: Town,
   ride: KeptRide,
   status: 'cancelled' | 'expired',
-  asks: Change['asks'] = 'all',
+  by: Change['by'] = 'seller',
 ): string {
   Object.assign(ride, { status, due: undefined });
-  rideIs(town, ride, 'off', { asks, given_up: asks === 'only with it' });
+  rideIs(town, ride, 'off', { by });
   return fareBack(town, ride);
 }
 
@@ -484,7 +480,7 @@ export function cancelRide(town: Town, ride: KeptRide): void {
     notAboard(town, ride);
     return say(town, ['ride', ride], 'not had', 'guest');
   }
-  const money = endRide(town, ride, 'cancelled', 'only with it');
+  const money = endRide(town, ride, 'cancelled', 'guest');
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.
   happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '' || 'knows');
@@ -550,7 +546,7 @@ function setDue(town: Town, ride: KeptRide): void {
 export function timeChanged(town: Town, ride: KeptRide, before: number): void {
   setDue(town, ride);
   const [date_for, time] = townTime(before).split(' ');
-  rideIs(town, ride, 'at another time', { was: { date_for, time } });
+  rideIs(town, ride, 'at another time', { by: 'guest', was: { date_for, time } });
   const sellers = 'Your guest comes at another time';
   happened(
     town,

@@ -22,7 +22,7 @@ import { comesIn } from '../../concerned/who-comes';
 import type { Listing, Town } from '../../store/town';
 import { seaLevel } from '../../town/conditions/tides';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { houseCalled } from '../orders/leaning/where-to';
+import { houseCalled } from '../orders/leaning/houses';
 import { orderOf } from '../orders/orders';
 import { askForMoney } from '../paying/prompts';
 import { asShown } from '../paying/shown-sum';

@@ -148,7 +148,7 @@ const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
 
 /** When something happens to it: what waited for a thing that was called off waits no longer. */
 function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
-  if (broughtBy(town, delivery).some(({ asks }) => asks)) return undefined;
+  if (broughtBy(town, delivery).some(({ where_by }) => where_by)) return undefined;
   if (isOpen(delivery) && isRideOff(rideOf(town, delivery))) return Date.now();
   const ready =
     (delivery.status === 'packing' && allPacked(town, delivery) && !isHeld(town, delivery)) ||
@@ -249,7 +249,7 @@ function arrive(town: Town, delivery: KeptDelivery, orders: KeptOrder[]): void {
     carried(order, 'completed');
     settled(town, 'order', order.code);
     // They were there after all.
-    delete order.asks;
+    delete order.where_by;
   }
   tellGuest(town, delivery, 'Your delivery has arrived');
 }

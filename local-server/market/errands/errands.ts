@@ -252,7 +252,7 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
 const errandsDue = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(errand => {
     const order = orderOfErrand(town, errand);
-    return errand.due && !order.asks && isUnderWay(order);
+    return errand.due && !order.where_by && isUnderWay(order);
   });
 
 /** The practice town's runners go by themselves. */

@@ -61,7 +61,8 @@ export function moveBy(
   if (!move.who.some(role => roles.includes(role))) refuse(403, 'This step is not yours');
   if (to === 'accepted' && withId(town.businesses, order.business)?.stopped)
     refuse(409, 'This kitchen is closed for now: nobody cooks there');
-  if (order.asks && mustBeSure(to)) refuse(409, 'Its guest is asked where it goes now: wait for the answer');
+  if (order.where_by && mustBeSure(to))
+    refuse(409, 'Its guest is asked where it goes now: wait for the answer');
   if (mayBeInVain(town, order) && mustBeSure(to)) refuse(409, WAIT);
   if (move.needs === 'runner' && !food.runner) refuse(409, 'The team chooses a runner first');
   if (move.needs === 'code') mustHaveCode(town, order, roles, given);
@@ -186,7 +187,7 @@ export const cooksFrom = ({ slot }: FoodWork): number => (slot ? momentOf(slot) 
 export const kitchenTimes: Happening = {
   ...waits(
     town => openOrders(town).filter((order): order is KitchenOrder => order.food !== undefined),
-    (order, town) => (order.asks || mayBeInVain(town, order) ? undefined : order.answers),
+    (order, town) => (order.where_by || mayBeInVain(town, order) ? undefined : order.answers),
     kitchenActs,
   ),
 };

@@ -6,11 +6,11 @@ import { kenyan } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { may, team, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
-import { seatsFor } from '../../boats/sails/kept-sails';
 import type { Business, Town } from '../../store/town';
 import { isWatched } from '../../town/living/presence';
 import { costOf } from '../booking/day-price';
-import { isUnsure, type KeptOrder } from '../orders/kept-order';
+import type { KeptOrder } from '../orders/kept-order';
+import { isInDoubt } from '../orders/leaning/doubts';
 import { staffWith } from './staff';
 
 declare module '../orders/kept-order' {
@@ -68,10 +68,8 @@ interface KeptMessage extends FoodMessage {
 }
 
 /** Nobody knows whether the trip takes place for which it was ordered, or the sail that guests have started. */
-export const mayBeInVain = (town: Town, { person, food: { trip } }: KitchenOrder): boolean =>
-  trip !== undefined &&
-  (town.orders.some(order => order.code === trip && isUnsure(order)) ||
-    seatsFor(town, { token: trip }).some(seat => seat.person === person && seat.refund === 'offer'));
+export const mayBeInVain = (town: Town, { person, food: { trip: code } }: KitchenOrder): boolean =>
+  code !== undefined && isInDoubt(town, { code, person });
 
 /** It has been paid for, so the kitchen knows of it. */
 export const isWork = (order: KeptOrder): order is KitchenOrder =>

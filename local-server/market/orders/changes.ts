@@ -1,3 +1,4 @@
+import type { KeptHire } from '../../hire/records';
 import type { Town } from '../../store/town';
 import type { KeptOrder } from './kept-order';
 
@@ -22,14 +23,6 @@ export type Now =
   | 'at another time'
   | 'at another place';
 
-/** The same for whoever is asked about something else because of it. */
-export const BECOMES = {
-  off: (title: string) => `${title} is off`,
-  unsure: (title: string) => `${title} may not take place`,
-  'at another time': (title: string) => `${title} is on another day`,
-  'at another place': (title: string) => `${title} is at another place`,
-};
-
 export interface Change {
   now: Now;
   /** An order or a ride by its code, a shared sail by its token. */
@@ -38,30 +31,56 @@ export interface Change {
   title: string;
   /** Its day and hour until now. */
   was?: Pick<KeptOrder, 'date_for' | 'time'>;
-  /** Of what was booked with it, its guest is asked about all, or about what nobody wants without it. */
-  asks?: 'all' | 'only with it';
-  /** Who has done it: they need no note. */
-  by?: number;
-  /** Its guest has cancelled it themselves: for others it may well take place. */
-  given_up?: boolean;
+  /**
+   * Whose doing it is. Who cancels their own place needs no note, and for others it may well take place; where its seller lets
+   * them down, all that was booked with it can be given back. Nobody's: its time was up, or it ends with something else.
+   */
+  by: 'guest' | 'seller' | 'nobody';
+  /** What its guest reads of it, where that is none of the usual sentences. */
+  why?: string;
 }
 
-/** The same to a guest of something that is off for them. */
-export const offFor = ({ title, given_up }: Pick<Change, 'title' | 'given_up'>): string =>
-  given_up ? `You have cancelled ${title}` : BECOMES.off(title);
+/** What its guest reads of it where they lose something else by it, or are asked about that. */
+export function becomes({ now, title, by, why }: Pick<Change, 'now' | 'title'> & Partial<Change>): string {
+  if (why) return why;
+  if (now === 'unsure') return `${title} may not take place`;
+  if (now === 'at another time') return `${title} is on another day`;
+  if (now === 'at another place') return `${title} is at another place`;
+  return by === 'guest' ? `You have cancelled ${title}` : `${title} is off`;
+}
 
-/** Something that leans on bookings, and what it does when one changes; `order` is none for a ride or a shared sail. */
-export type Hears = Partial<Record<Now, (town: Town, change: Change, order?: KeptOrder) => void>>;
+/** A booking as it is known to what leans on it: an order, a ride, or somebody's seats on a shared sail. */
+export type Booking = Pick<KeptOrder, 'code' | 'person'> & Partial<Pick<KeptOrder, 'time'>>;
 
-type More = Pick<Change, 'was' | 'asks' | 'by' | 'given_up'>;
+/** Something that was booked for a booking. */
+export interface Hanging {
+  /** The order that it is, with what was added to it; none for somebody who was hired. */
+  orders: KeptOrder[];
+  hire?: KeptHire;
+  /** It ends with the booking, and nobody is asked. */
+  ends_too?: true;
+  /**
+   * How long it can wait while nobody knows whether the booking takes place, for then somebody would begin to cook or set out,
+   * and how it ends with its money. None where it is wanted all the same.
+   */
+  waits?: { until: number; off(why: string): void };
+}
+
+/**
+ * Something that leans on bookings: what it does when one changes, where `order` is none for a ride or a shared sail, and
+ * what of it hangs on one.
+ */
+export interface Leans extends Partial<Record<Now, (town: Town, change: Change, order?: KeptOrder) => void>> {
+  hangs?(town: Town, booking: Booking): Hanging[];
+}
 
 export function bookingIs(
   town: Town,
   { code, person, item }: Pick<Change, 'code' | 'person'> & { item: { title: string } },
   now: Now,
-  more: More = {},
+  more: Partial<Pick<Change, 'was' | 'by' | 'why'>> = {},
 ): void {
-  town.changes = [...(town.changes ?? []), { now, code, person, title: item.title, ...more }];
+  town.changes = [...(town.changes ?? []), { now, code, person, title: item.title, by: 'nobody', ...more }];
 }
 
 /** An order has another day or hour from now on. */
@@ -69,10 +88,10 @@ export function moveBooking(
   town: Town,
   order: KeptOrder,
   when: Partial<Pick<KeptOrder, 'date_for' | 'time' | 'planned'>>,
-  more: More,
+  by: Change['by'],
 ): void {
   const { date_for, time, moved_from = date_for ?? undefined } = order;
   Object.assign(order, when);
   order.moved_from = moved_from === order.date_for ? undefined : moved_from;
-  bookingIs(town, order, 'at another time', { was: { date_for, time }, ...more });
+  bookingIs(town, order, 'at another time', { by, was: { date_for, time } });
 }

@@ -8,19 +8,32 @@ import { feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
-import { BECOMES, bookingIs, offFor } from './changes';
+import { becomes, bookingIs, type Change } from './changes';
 import type { KeptOrder } from './kept-order';
 import { comesBack, credit, creditBack, giveBack, leftOf, wentBack } from './money-back';
 import { tellBusiness } from './order-notes';
 
 /** How an order ends: its money and points go back, and what was wanted for it ends with it. */
 
+/** Nothing else calls an order off. All that leans on it hears so, unless its guest has booked the same anew. */
+export function calledOff(
+  town: Town,
+  order: KeptOrder,
+  at: number,
+  by: Change['by'] | 'booked anew',
+  status: 'cancelled' | 'refunded' = 'cancelled',
+): void {
+  Object.assign(order, { status, ended_at: at, answers: undefined });
+  if (by !== 'booked anew') bookingIs(town, order, 'off', { by });
+}
+
 /** To a guest whose booking has ended. */
 export const OFF = 'Your booking was cancelled';
 
 /**
  * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone (earned-points.ts).
- * Where its guest has wished it, `wished` is the percentage that the rule of the business gives back.
+ * Where no seller has ended it, `wished` is the percentage that goes back: by the rule of the business when its guest wishes
+ * it, and all of it when it ends with something else.
  */
 export function ended(
   town: Town,
@@ -31,26 +44,20 @@ export function ended(
 ): void {
   const { pct, back, rest } = comesBack(town, order, wished);
   const wasSure = isUnderWay(order);
-  const letsDown = wished === undefined && !order.broken && (wasSure || isAsked(order));
+  const by =
+    wished === undefined ? (wasSure || isAsked(order) ? 'seller' : 'nobody') : message ? 'nobody' : 'guest';
   const why = message ?? 'Cancelled';
   creditBack(town, order, at, pct);
-  order.ended_at = at;
   if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
   if (wished !== undefined) settleRest(town, order, rest);
   giveBack(town, order, { amount: back, reason: why, by: 0, at });
   order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
   const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
-  order.status = hadMoney && !order.due_back ? 'refunded' : 'cancelled';
+  calledOff(town, order, at, by, hadMoney && !order.due_back ? 'refunded' : 'cancelled');
   order.message = message;
-  delete order.answers;
   cashBack(town, order, pct);
   settled(town, 'order', order.code);
-  if (letsDown) order.broken = { why: BECOMES.off(order.item.title), since: Date.now() };
-  const asks = letsDown ? 'all' : wished !== undefined ? 'only with it' : undefined;
-  // Without a message nobody else has ended it.
-  const given_up = wished !== undefined && !message;
-  bookingIs(town, order, 'off', { asks, given_up });
-  if (order.food) extrasOff(town, order, at, given_up);
+  if (order.food) extrasOff(town, order, at, by);
   if (!message) return;
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
@@ -84,8 +91,8 @@ export function foodOff(town: Town, food: KitchenOrder, at: number, why: string,
 }
 
 /** What was added to a meal does not come without it. */
-function extrasOff(town: Town, { code, item: { title } }: KeptOrder, at: number, given_up: boolean): void {
+function extrasOff(town: Town, { code, item: { title } }: KeptOrder, at: number, by: Change['by']): void {
   for (const one of town.orders)
     if (one.food?.extra_of === code && isOpen(one))
-      foodOff(town, one as KitchenOrder, at, offFor({ title, given_up }), NO_MEAL);
+      foodOff(town, one as KitchenOrder, at, becomes({ now: 'off', title, by }), NO_MEAL);
 }

@@ -100,7 +100,7 @@ export const lackingTimes: Happening = {
         order.lacks = lack;
         const titles = ['Your booking is not sure any more', 'This booking is not sure any more'] as const;
         says(town, order, titles, toldOf(order, lack));
-        if (!isKnown) bookingIs(town, order, 'unsure', { asks: 'all' });
+        if (!isKnown) bookingIs(town, order, 'unsure', { by: 'seller' });
       } else {
         delete order.lacks;
         says(town, order, ['Your booking goes ahead', 'This booking goes ahead']);

@@ -12,7 +12,7 @@ import { divided, leftOn, paidOn } from '../paying/paid';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { linkTo as linkToShare, shareIn, splitOf, tellBack } from '../split/kept-splits';
 import { isUnsure, type KeptOrder } from './kept-order';
-import { chooseUntil } from './leaning/booked-with';
+import { chooseUntil } from './leaning/losses';
 import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
 import { addPoints } from './points';
 

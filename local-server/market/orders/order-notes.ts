@@ -4,7 +4,7 @@ import { joined } from '../../../src/shell/text/text';
 import { except, happened, isGuest, type Said, tell } from '../../concerned/tell';
 import { toStudio } from '../../me/notes/notes';
 import type { Business, Town } from '../../store/town';
-import type { Hears } from './changes';
+import type { Leans } from './changes';
 import { foundBy, isUnsure, type KeptOrder, startsIn } from './kept-order';
 
 /** What becomes of an order while the guest or the business looks elsewhere. */
@@ -50,14 +50,14 @@ export const tellHow = (town: Town, order: KeptOrder, title: string, more?: stri
   tellGuest(town, order, title, more, undefined, { holds: 'now' });
 
 /** Everybody whom it concerns reads where and when it is now. */
-export const peopleOfOrder: Hears = {
-  'at another time'(town, { was, by }, order) {
+export const peopleOfOrder: Leans = {
+  'at another time'(town, { was, by, person }, order) {
     if (!order) return;
     const says =
       was?.date_for === order.date_for
         ? { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' }
         : { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' };
-    happened(town, ['order', order], 'moved', says, except(by));
+    happened(town, ['order', order], 'moved', says, except(by === 'guest' ? person : undefined));
   },
   'at another place'(town, _, order) {
     // Whoever has still to choose another day reads the place then.

@@ -26,7 +26,6 @@ import { maySay, tookOf } from '../../concerned/took-place/proof';
 import { say, takeBack } from '../../concerned/took-place/words';
 import { reviewedBy } from '../../discover/comments/said';
 import { serviceName } from '../../hire/states';
-import { hiredWith } from '../../hire/with-booking';
 import { cameBy } from '../../me/club/invites';
 import { pctOf } from '../../me/club/tiers';
 import { recordOf } from '../../places/items';
@@ -60,10 +59,10 @@ import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, isUnsure, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
 import { isOverdue, orderWaits, takenBack } from './kinds/order-waits';
 import { unsureOf } from './lacking';
-import { chooseUntil, onlyWith } from './leaning/booked-with';
 import { moveBoat, movesBy } from './leaning/late-boat';
+import { hangingOn } from './leaning/leans';
+import { chooseUntil } from './leaning/losses';
 import { whereOf } from './leaning/where-routes';
-import { foodAboard } from './leaning/where-to';
 import { meetingOf } from './meeting';
 import { comesBack, credit, creditOf, ownBack, sumsBack, wentBack, wishedBack } from './money-back';
 import { hold, newOrder } from './new-order';
@@ -313,8 +312,7 @@ const withFees = (town: Town, back: number, ...orders: KeptOrder[]): number =>
   feesWithout(town, ...orders).reduce((sum, { fee }) => sum + fee, back);
 
 /** Food ends with its trip, and is given back whole. */
-function foodOffWith(town: Town, trip: KeptOrder): Order['food_with'] {
-  const food = isOpen(trip) ? foodAboard(town, trip) : [];
+function foodOff(town: Town, food: readonly KeptOrder[]): Order['food_with'] {
   if (!food.length) return undefined;
   const sumOf = (part: (order: KeptOrder) => number | undefined): number =>
     food.reduce((sum, one) => sum + (part(one) ?? 0), 0);
@@ -340,7 +338,10 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const why = whyGone(town, order);
   const cancelled = comesBack(town, order, letDown ? undefined : back);
   const chooses = chooseUntil(order);
-  const [without, hired] = isOpen(order) ? [onlyWith(town, order), hiredWith(town, order)] : [[], []];
+  const hanging = isOpen(order) ? hangingOn(town, order) : [];
+  const ending = hanging.flatMap(({ orders, ends_too }) => (ends_too ? orders : []));
+  const staying = hanging.flatMap(({ orders, ends_too }) => (ends_too ? [] : orders));
+  const hired = hanging.flatMap(({ hire }) => hire ?? []);
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -351,10 +352,10 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     paid_with: paidFor(town, order).paid.find(({ delivery }) => delivery),
     split: split && splitFor(town, split, base),
     ...sumsBack(order, order.fee_back),
-    only_with: without.length ? without.map(({ code }) => code) : undefined,
+    only_with: staying.length ? staying.map(({ code }) => code) : undefined,
     hired_with: hired.length ? hired.map(hire => serviceName(town, hire)) : undefined,
-    food_with: foodOffWith(town, order),
-    part_off: chooses ? { why: order.broken!.why, until: chooses } : undefined,
+    food_with: foodOff(town, ending),
+    part_off: chooses ? { why: order.losses!.at(-1)!.why, until: chooses } : undefined,
     comes_back: back ? withFees(town, cancelled.back, order) : undefined,
     credit_back:
       credit(order) && (back || isToPay(order))

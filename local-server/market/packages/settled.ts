@@ -17,8 +17,12 @@ declare module '../orders/kept-order' {
 
 /** The discount of a package is for all of it: when its guest takes one thing out, the others cost what they cost alone. */
 
-const restOf = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
-  orders.filter(one => one !== order && order.together?.includes(one.code) && one.alone && !isOff(one));
+/** Nobody pays back the discount of a package that its sellers have broken, as long as it stays so. */
+function restOf({ orders }: Town, { code, together = [] }: KeptOrder): KeptOrder[] {
+  const things = orders.filter(one => together.includes(one.code));
+  const isBroken = things.some(({ losses = [] }) => losses.some(loss => together.includes(loss.code)));
+  return isBroken ? [] : things.filter(one => one.code !== code && one.alone && !isOff(one));
+}
 
 const discountOf = ({ alone = 0, amount }: KeptOrder): number => Math.max(0, alone - amount);
 

@@ -13,7 +13,7 @@ import { noPlace } from '../booking/rooms';
 import { type BookedDelivery, feeBack, feesBack } from '../delivery/kept-deliveries';
 import { sendOut } from '../delivery/under-way';
 import { kitchensRefuse } from '../food/kitchens';
-import { bookingIs } from '../orders/changes';
+import { calledOff } from '../orders/ending';
 import { type KeptOrder, listingOf, toPay } from '../orders/kept-order';
 import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
@@ -93,7 +93,7 @@ export function mustBePayable(town: Town, orders: KeptOrder[], at: number): void
     const lost = lostPlace(town, order, at);
     if (lost) refuse(409, `${order.item.title}: ${lost}`);
     // The house to which they were to come is off.
-    if (order.asks) refuse(409, orderFacts(order).place ? 'Say where to come' : 'Say where it goes');
+    if (order.where_by) refuse(409, orderFacts(order).place ? 'Say where to come' : 'Say where it goes');
   }
   const refusal = kitchensRefuse(town, orders);
   if (refusal) refuse(409, refusal);
@@ -169,9 +169,8 @@ function partBack(town: Town, order: KeptOrder, at: number, payment: KeptPayment
   sendBack(town, { ...payerOf(payment), at, amount, ...about });
   // Friends go on paying what they have begun to pay.
   if (unpaid(order) && !order.shared) {
-    if (!bookedAnew(town, order) && lostPlace(town, order, at))
-      bookingIs(town, order, 'off', { asks: 'all' });
-    order.status = 'cancelled';
+    const by = lostPlace(town, order, at) ? 'seller' : 'nobody';
+    calledOff(town, order, at, bookedAnew(town, order) ? 'booked anew' : by);
     creditBack(town, order, at);
   }
   order.message = why;

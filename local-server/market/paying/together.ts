@@ -8,7 +8,7 @@ import { tripWith } from '../food/its-trip';
 import { tripOf } from '../food/kitchens';
 import type { KitchenOrder } from '../food/work';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { houseCalled } from '../orders/leaning/where-to';
+import { houseCalled } from '../orders/leaning/houses';
 import type { KeptPayment } from './kept-payments';
 import { askForOrders } from './order-payments';
 

@@ -10,7 +10,7 @@ import { page } from '../../asking/page';
 import { ISLANDS, isLongAgo, longAgo, map, silence, walkPage } from '../../conditions/help/walk-page';
 
 import type { Town } from '../../store/town';
-import type { Hears } from '../orders/changes';
+import type { Leans } from '../orders/changes';
 import type { KeptOrder } from '../orders/kept-order';
 import { type FollowedTrip, isOver, silentFrom } from './followed-trip';
 
@@ -49,7 +49,7 @@ export const tripRoutes: Routes = {
 };
 
 /** The link that was sent before shows the boat on its new day. */
-export const followers: Hears = {
+export const followers: Leans = {
   'at another time'(town, { code }, order) {
     for (const trip of town.trips) if (order && trip.order === code) trip.ends = followedUntil(order);
   },

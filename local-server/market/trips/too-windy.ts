@@ -54,7 +54,7 @@ export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string
   tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`, { holds: 'now' });
   const sellers = 'Too windy: your guest chooses another day or the money';
   happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
-  if (!order.lacks) bookingIs(town, order, 'unsure', { asks: 'all' });
+  if (!order.lacks) bookingIs(town, order, 'unsure', { by: 'seller' });
 }
 
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
@@ -92,7 +92,7 @@ export function askedAway(town: Town, order: KeptOrder): void {
   Object.assign(order, { blown_off: Date.now(), not_then: true });
   const link = `?weather=${order.code}`;
   tellGuest(town, order, 'Choose another day or your money', null, link, { holds: 'now' });
-  bookingIs(town, order, 'unsure', { asks: 'all' });
+  bookingIs(town, order, 'unsure', { by: 'seller' });
 }
 
 /** The captain has said that it is too windy, or the forecast does. */
@@ -133,7 +133,7 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
   delete order.blown_off;
   delete order.kept_in;
   delete order.not_then;
-  moveBooking(town, order, { date_for: date }, { asks: 'all' });
+  moveBooking(town, order, { date_for: date }, 'seller');
   return `Moved to ${nice(date)}, free of charge`;
 }
 

@@ -22,3 +22,7 @@ export function isSame(one: Flight, other: Flight): boolean {
     agree(known(one.airline), known(other.airline))
   );
 }
+
+/** Both of them name a flight, and each a different one. */
+export const isOther = (one: Flight, other: Flight): boolean =>
+  [one, other].every(({ flight }) => partsOf(flight).length > 0) && !isSame(one, other);

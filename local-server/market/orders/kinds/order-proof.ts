@@ -12,8 +12,7 @@ import type { Town } from '../../../store/town';
 import { deliveryWith, thereBy } from '../../delivery/kept-deliveries';
 import { handOver } from '../../delivery/under-way';
 import { GOES_BACK } from '../../paying/sent-back';
-import { bookingIs } from '../changes';
-import { cashBack, ended } from '../ending';
+import { calledOff, cashBack, ended } from '../ending';
 import { handedBy } from '../handing-over';
 import { guestOf, isUnsure, type KeptOrder } from '../kept-order';
 import { byRule, canGoBack, cashFor, givePartBack } from '../money-back';
@@ -114,7 +113,6 @@ export const orderProof: Proof<KeptOrder> = {
     // What has a day is over with it, unless it is brought.
     if (isPaid && (!order.date_for || order.delivers || order.food)) had(town, order);
     if (isPaid) return;
-    Object.assign(order, { status: 'cancelled', ended_at: Date.now() });
-    bookingIs(town, order, 'off');
+    calledOff(town, order, Date.now(), 'nobody');
   },
 };

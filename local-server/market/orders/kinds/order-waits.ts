@@ -137,7 +137,7 @@ type When = Pick<Waiting, 'remind' | 'until'> & Partial<Waiting>;
 interface Row {
   kind: Waiting['kind'];
   /** Who has to act. */
-  asks: 'guest' | 'seller';
+  who: 'guest' | 'seller';
   /** Until when it waits for that; nothing while it does not. */
   when(town: Town, order: KeptOrder): When | undefined;
   /** Why its guest has the money back when nobody has acted. Where no reason stands, nothing ends. */
@@ -185,13 +185,13 @@ const chosen = (order: KeptOrder): When | undefined =>
 const ROWS: readonly Row[] = [
   {
     kind: 'past',
-    asks: 'guest',
+    who: 'guest',
     when: (town, order) =>
       isUnsaid(order) && !hasSaid(town, order) ? { remind: [nextMorning(order)], until: ENDLESS } : undefined,
   },
   {
     kind: 'lost',
-    asks: 'seller',
+    who: 'seller',
     when: (_, order) =>
       order.lacks && isWithSeller(order)
         ? { since: order.lacks.since, remind: [], until: lacksUntil(order, order.lacks) }
@@ -200,7 +200,7 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'boat',
-    asks: 'seller',
+    who: 'seller',
     when: (town, order) =>
       isWithSeller(order) && !order.blown_off && boatRests(town, order)
         ? { remind: [sailsBy(order) - DAY], until: sailsBy(order) }
@@ -209,7 +209,7 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'parcel',
-    asks: 'guest',
+    who: 'guest',
     when(town, order) {
       const when = hands('parcel')(town, order);
       const ends = (): string => {
@@ -219,11 +219,11 @@ const ROWS: readonly Row[] = [
       return when && { ...when, ends };
     },
   },
-  { kind: 'ready', asks: 'guest', when: hands('ready') },
+  { kind: 'ready', who: 'guest', when: hands('ready') },
   {
     // Its shop has it there, and who has not got it says so: it ends as if the shop had called it done.
     kind: 'fetch',
-    asks: 'seller',
+    who: 'seller',
     when(town, order) {
       const when = hands('fetch')(town, order);
       const ends = (): string => {
@@ -234,10 +234,10 @@ const ROWS: readonly Row[] = [
       return when && { ...when, ends };
     },
   },
-  { kind: 'goods', asks: 'seller', when: hands('goods'), why: NOT_HANDED },
+  { kind: 'goods', who: 'seller', when: hands('goods'), why: NOT_HANDED },
   {
     kind: 'fish',
-    asks: 'seller',
+    who: 'seller',
     when(town, order) {
       const lands = order.lands ?? (isUnderWay(order) ? atSea(town, order.item.id) : undefined);
       return lands ? { remind: [lands + HOUR], until: order.lands ? order.held : lands + KEPT } : undefined;
@@ -246,20 +246,20 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'shares',
-    asks: 'guest',
+    who: 'guest',
     when: (town, order) => (splitOf(town, order) ? toBePaid(order) : undefined),
     why: 'It was not paid in time',
   },
   {
     kind: 'unpaid',
-    asks: 'guest',
+    who: 'guest',
     when: (town, order) => (splitOf(town, order) ? undefined : toBePaid(order)),
     why: 'It was not paid in time',
   },
   {
     // It is paid and may well take place: it never ends because nobody has tapped.
     kind: 'booking',
-    asks: 'seller',
+    who: 'seller',
     when({ businesses }, order) {
       if (!isUnread(order)) return undefined;
       const since = sinceOf(order);
@@ -277,7 +277,7 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'booking',
-    asks: 'seller',
+    who: 'seller',
     when(town, order) {
       if (!isAsked(order) && !isUnanswered(order, town)) return undefined;
       const since = sinceOf(order);
@@ -290,19 +290,19 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'windy',
-    asks: 'guest',
+    who: 'guest',
     when: (_, order) => (order.not_then ? undefined : chosen(order)),
     why: whyNotThen,
   },
   {
     kind: 'other day',
-    asks: 'guest',
+    who: 'guest',
     when: (_, order) => (order.not_then ? chosen(order) : undefined),
     why: whyNotThen,
   },
   {
     kind: 'meal',
-    asks: 'seller',
+    who: 'seller',
     when(_, order) {
       if (!isWork(order) || !isUnderWay(order) || order.food.stage !== 'new') return undefined;
       const since = sinceOf(order);
@@ -313,7 +313,7 @@ const ROWS: readonly Row[] = [
   },
   {
     kind: 'food',
-    asks: 'seller',
+    who: 'seller',
     when(town, order) {
       if (!isWork(order) || !isUnderWay(order) || order.food.stage === 'new') return undefined;
       const { stage, runner } = order.food;
@@ -328,7 +328,7 @@ const ROWS: readonly Row[] = [
 
 /** What somebody waits for while this order is open; nothing when all of it is settled, or a carrier has it. */
 export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
-  for (const { kind, asks, when, why, answer } of ROWS) {
+  for (const { kind, who, when, why, answer } of ROWS) {
     const waits = when(town, order);
     if (!waits) continue;
     const { code, person } = order;
@@ -347,8 +347,8 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
       link,
       since: sinceOf(order),
       what: whichOrder(order),
-      asked: asks === 'guest' ? [person] : business?.owners,
-      work: asks === 'guest' ? link : business && workOn(order, business),
+      asked: who === 'guest' ? [person] : business?.owners,
+      work: who === 'guest' ? link : business && workOn(order, business),
       ends,
       ...waits,
     };

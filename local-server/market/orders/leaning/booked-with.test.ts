@@ -20,7 +20,8 @@ const EVE = townDay(1);
 async function eve() {
   const { ask, signIn } = freshTown('together');
   await ask('POST test/town', { fronts: [], playing: { host: 'silent', mode: 'mock' } });
-  const [guest, admin] = [await signIn('guest@zandrel.example'), await signIn('admin@zandrel.example')];
+  const people = ['guest', 'admin', 'captain'].map(name => signIn(`${name}@zandrel.example`));
+  const [guest, admin, captain] = await Promise.all(people);
   const { items } = (await ask<Town>('GET test/town?items')).body;
   const idOf = (title?: string) => items.find(item => item.title === title)?.id;
   const book = async ([title, { beside, ...more } = {}]: readonly [string, Wish?]) => {
@@ -34,11 +35,12 @@ async function eve() {
     await ask('POST test/wait', { ms: 1 });
     return body;
   };
+  const windy = (code: string, off?: boolean) => ask(`POST api/orders/${code}/windy`, { off }, captain);
   const told = async () => {
     const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
   };
-  return { ask, admin, guest, book, read, off, told };
+  return { ask, admin, guest, book, read, off, windy, told };
 }
 
 const LANDING = { flight: 'F540', lands: '14:30' };
@@ -85,8 +87,38 @@ test('whoever was to come to a house that is off can be given back, too', async 
   expect(await read(porter)).toMatchObject({ where: { at: 'asked' }, comes_back: 300 });
 });
 
+/** Trips of one business on one day. */
+const [DAWN, NOON] = [
+  ['Manda sandbank sail', { facts: { time: '08:00' } }],
+  ['Snorkel the coral garden', { facts: { time: '13:00' } }],
+] as const;
+
+test.each([
+  ['the one before it is off, and then its own', [true, true], 'Snorkel the coral garden is off'],
+  ['the one before it is off, and its own boat sails', [true, false], undefined],
+])('who was to come on a trip can be given back whole when that is called off: %s', async (_, gone, why) => {
+  const { book, read, off, told, guest } = await eve();
+  const trips = [await book(DAWN), await book(NOON)];
+  const more = { beside: NOON[0], facts: { time: '13:00', place: 'Shela jetty' } };
+  const guide = await book(['Guide for a day, any island', more]);
+  for (const [i, code] of trips.entries()) if (gone[i]) await off(code);
+  const { amount, part_off } = await read(guide);
+  expect([part_off?.why, (await told()).includes(`?order=${guide}`)]).toEqual([why, why !== undefined]);
+  expect((await off(guide, guest)).refunded).toBe(why && amount);
+});
+
+test('what one trip promises stands when another one, which was in doubt, takes place', async () => {
+  const { book, read, off, windy } = await eve();
+  const [dawn, noon, evening] = [await book(DAWN), await book(NOON), await book([SAIL])];
+  await off(dawn);
+  await windy(noon);
+  expect((await read(evening)).part_off?.why).toBe('Snorkel the coral garden may not take place');
+  await windy(noon, true);
+  expect((await read(evening)).part_off?.why).toBe('Manda sandbank sail is off');
+});
+
 test('a package that its seller breaks costs its guest nothing, and a guest who breaks it pays its discount', async () => {
-  const { ask, guest, read, off } = await eve();
+  const { ask, guest, read, off, windy } = await eve();
   const [bundle] = (await ask<Bundle[]>('GET api/bundles')).body;
   const book = async (date_for: string) => {
     const wish = { date_for, place: 'The blue door', times: {} };
@@ -100,6 +132,8 @@ test('a package that its seller breaks costs its guest nothing, and a guest who 
 
   // Some rest on Sundays.
   const [later, meal] = await book(townDay(weekdayOf(townDay(9)) === 6 ? 10 : 9));
+  // It was said by mistake.
+  for (const again of [undefined, true]) await windy(later, again);
   const { refunded = 0 } = await off(later, guest);
   const paper = async (code: string) =>
     (await ask<ReceiptSums & { amount: number }>(`GET api/me/receipt/${code}`, undefined, guest)).body;
@@ -121,11 +155,14 @@ test('who pays for two rooms, of which one is gone when the money comes, can giv
   expect([status, comes_back, await told()]).toEqual(['paid', amount, [`?order=${codes[1]}`]]);
 });
 
-test('who cancels a boat is asked whether the porter is still to come, by the rule of the porter', async () => {
+test('who cancels the last boat of a flight is asked whether the porter is still to come, by the rule of the porter', async () => {
   const { guest, book, read, off, told } = await eve();
   const date_for = townDay(9);
+  const other = await book(['Airport boat to Shela', { ...BOAT[1], date_for }]);
   const boat = await book([BOAT[0], { ...BOAT[1], date_for }]);
   const porter = await book([PORTER[0], { ...PORTER[1], date_for }]);
+  await off(other, guest);
+  expect(await told()).toEqual([]);
   // They read it before, too: the porter alone takes no boat away.
   expect([(await read(boat)).only_with, (await read(porter)).only_with]).toEqual([[porter], undefined]);
   await off(boat, guest);

@@ -1,17 +1,14 @@
-import { orderFacts } from '../../../../src/places/orders/booking-note';
-import { givesBack } from '../../../../src/places/orders/gives-back';
-import { isOpen, isUnderWay, isWithSeller, lastDay } from '../../../../src/places/orders/states';
-import { momentOf } from '../../../../src/shell/calendar/dates';
-import { untilWhen } from '../../../../src/shell/calendar/deadline';
-import { joined } from '../../../../src/shell/text/text';
-import { happened, isGuest } from '../../../concerned/tell';
-import { hiredOn, hiredWith, hireGoesOn, stillHired } from '../../../hire/with-booking';
+import { isOpen, isUnderWay, lastDay } from '../../../../src/places/orders/states';
+import { happened } from '../../../concerned/tell';
+import { comesAt } from '../../../hire/states';
+import { hiredOn, hiredWith, hireGoesOn, hireOff, stillHired } from '../../../hire/with-booking';
 import type { Town } from '../../../store/town';
-import { startsAt } from '../begins';
-import { BECOMES, type Change, type Hears, type Now, offFor } from '../changes';
+import { beginsAt, startsAt } from '../begins';
+import { type Booking, becomes, type Change, type Leans } from '../changes';
+import { ended, OFF } from '../ending';
 import { isUnsure, type KeptOrder } from '../kept-order';
-import { tellBooker } from '../order-notes';
-import { fetchedAt } from './house-hears';
+import { boatIn, forFlight, waitsForNobody } from './landing';
+import { foundAgain, loses, stillWanted } from './losses';
 
 /**
  * What somebody has booked for one occasion: a package, the rooms of a family, the boat and the porter for one landing. When a
@@ -19,139 +16,103 @@ import { fetchedAt } from './house-hears';
  * comes back.
  */
 
-declare module '../kept-order' {
-  interface KeptOrder {
-    /** What of its occasion has fallen away, this itself or something else, and when. */
-    broken?: {
-      why: string;
-      since: number;
-      /** The booking because of which, where that may still take place. */
-      unsure?: string;
-    };
-    /** The listing to which it was added: lunch for a sail, a cook for a house. */
-    beside?: number;
-  }
-}
-
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
 
 const isDated = ({ date_for, food, cat }: KeptOrder): boolean => Boolean(date_for) && !food && cat !== 'shop';
 
 const daysMeet = (one: KeptOrder, other: KeptOrder): boolean =>
   one.date_for! <= lastDay(other) && other.date_for! <= lastDay(one);
 
-/** They are timed to one flight. */
-export function sameLanding(one: KeptOrder, other: KeptOrder): boolean {
-  const { lands } = orderFacts(one);
-  return lands !== undefined && lands === orderFacts(other).lands && one.date_for === other.date_for;
-}
-
-/** A porter waits for a boat, and musicians for a sail; not the other way round. */
-const leansOn = (order: KeptOrder, one: KeptOrder): boolean =>
-  (order.cat === 'transport' && sameLanding(order, one)) ||
-  (one.beside === order.item.id && daysMeet(order, one));
-
-/** Whether one of them is wanted only with the first. */
-const belongs = (order: KeptOrder, one: KeptOrder): boolean =>
-  order.together?.includes(one.code) ||
-  (isDated(order) &&
-    isDated(one) &&
-    (leansOn(order, one) || (order.business === one.business && daysMeet(order, one))));
-
 /** What is not sure itself has a question of its own. */
 const isAhead = (order: KeptOrder): boolean =>
   isOpen(order) && !isUnsure(order) && (startsAt(order) ?? Number.POSITIVE_INFINITY) > Date.now();
 
-/** What else its guest has booked for the same occasion, and has not had yet. */
-export const bookedWith = ({ orders }: Town, order: KeptOrder): KeptOrder[] =>
-  orders.filter(
+/** What was added to a booking, such as a guide. */
+const addedTo = ({ orders }: Town, { code }: Booking): KeptOrder[] =>
+  orders.filter(one => one.goes_with === code && isAhead(one));
+
+/** Whoever waits for a boat. */
+function waitingFor(town: Town, booking: Booking): KeptOrder[] {
+  const boat = boatIn(town, booking);
+  return boat ? waitsForNobody(town, booking.person, boat).filter(isAhead) : [];
+}
+
+/** All else of the same occasion. */
+function bookedWith(town: Town, { was, ...change }: Change, order: KeptOrder): KeptOrder[] {
+  const boat = boatIn(town, change);
+  const boats = boat ? forFlight(town, order.person, boat).filter(({ cat }) => cat === 'transport') : [];
+  const isBeside = (one: KeptOrder): boolean =>
+    isDated(order) && isDated(one) && order.business === one.business && daysMeet({ ...order, ...was }, one);
+  return town.orders.filter(
     one =>
-      one.code !== order.code &&
+      one !== order &&
       one.person === order.person &&
       one.person > 0 &&
       isAhead(one) &&
-      belongs(order, one),
+      (order.together?.includes(one.code) || boats.includes(one) || isBeside(one)),
   );
+}
 
 /** What its guest wants only as long as they have this. */
-export const onlyWith = (town: Town, order: KeptOrder): KeptOrder[] =>
-  bookedWith(town, order).filter(one => leansOn(order, one));
+export const onlyWith = (town: Town, booking: Booking): KeptOrder[] => [
+  ...addedTo(town, booking),
+  ...waitingFor(town, booking),
+];
 
-/** Until when its guest can give it back whole because a part of its occasion has fallen away: a day, or as long as its rule says. */
-export function chooseUntil(order: KeptOrder): number | undefined {
-  const { broken, cancel_rule = '', date_for } = order;
-  if (!broken || !isWithSeller(order)) return undefined;
-  const aDay = Math.min(broken.since + DAY, startsAt(order) ?? Number.POSITIVE_INFINITY);
-  const rule = givesBack(cancel_rule, date_for ?? '');
-  const until = rule?.pct === 100 ? Math.max(aDay, rule.until) : aDay;
-  return until > Date.now() ? until : undefined;
+function askAboutRest(town: Town, change: Change, order?: KeptOrder): void {
+  const { by, title, was } = change;
+  // Who waits for a ride comes at its new hour: late-boat.ts.
+  if (was && (!order || was.date_for === order.date_for)) return;
+  // Nobody has counted on what was never paid.
+  if (by === 'nobody' && !order?.paid_at) return;
+  const rest = new Set(onlyWith(town, change));
+  if (by === 'seller' && order) for (const one of bookedWith(town, change, order)) rest.add(one);
+  for (const one of rest) {
+    const hasMovedAlong = was && one.date_for === order?.date_for;
+    if (hasMovedAlong) continue;
+    // Of two bookings of the same the hour tells which one it was.
+    const isAlike = one.item.title === title && order?.time;
+    const told = isAlike ? { ...change, title: `${title} (${order.time})` } : change;
+    if (by === 'seller') loses(town, one, told);
+    // Who has cancelled a boat may have forgotten the porter who waits for it.
+    else stillWanted(town, one, becomes(told));
+  }
+  for (const hire of hiredWith(town, change))
+    if (!was || !hiredOn(town, hire, order!.date_for!, title)) stillHired(town, hire, becomes(change), by);
 }
 
-/** A boat comes so soon after the landing; others of a family may land later that day. */
-const SOON = 60 * 60_000;
-
-/** Whoever waits for somebody whom a boat fetches then from their flight: they are needed with any boat. */
-export const whoWaits = ({ orders }: Town, person: number, at: number): KeptOrder[] =>
-  orders.filter(one => {
-    const { lands } = orderFacts(one);
-    const isTheirs = one.person === person && one.cat !== 'transport' && lands !== undefined;
-    return isTheirs && Math.abs(at - momentOf(`${one.date_for} ${lands}`)) <= SOON;
-  });
-
-/** What else belongs to it: of a ride, whoever waits where it lands. */
-function restOf(town: Town, change: Change, order?: KeptOrder): KeptOrder[] {
-  const { asks, person, was } = change;
-  if (order) return (asks === 'all' ? bookedWith : onlyWith)(town, { ...order, ...was });
-  const lands = fetchedAt(town, change);
-  return lands ? whoWaits(town, person, lands).filter(isAhead) : [];
-}
-
-const ask =
-  (now: keyof typeof BECOMES): Hears[Now] =>
-  (town, change, order) => {
-    const { code, asks, title, was } = change;
-    if (!asks || (was && was.date_for === order?.date_for)) return;
-    const unsure = now === 'at another time' ? undefined : code;
-    const why = now === 'off' ? offFor(change) : BECOMES[now](title);
-    const broken = { why, since: Date.now(), unsure };
-    // Nobody pays back the discount of a package that its sellers have broken.
-    if (asks === 'all') delete order?.alone;
-    for (const one of restOf(town, change, order))
-      if (asks === 'all') breaks(town, one, broken);
-      // Who has cancelled a boat may have forgotten the porter who waits for it.
-      else stillWanted(town, one, broken.why);
-    const day = now === 'at another time' && order?.date_for;
-    for (const hire of order ? hiredWith(town, { ...order, ...was }) : [])
-      if (!day || !hiredOn(town, hire, day, title)) stillHired(town, hire, broken.why, asks);
-  };
+/** It would begin then, or with its booking; an hour before somebody sets out. */
+const setsOut = ({ date_for, time }: KeptOrder, booking: Booking): number =>
+  beginsAt({ date_for, time: time || booking.time || null }) - HOUR;
 
 /** What else belongs to the occasion: its guest says whether they still want it. */
-export const restOfOccasion: Hears = {
-  off: ask('off'),
-  unsure: ask('unsure'),
-  'at another time': ask('at another time'),
-  sure(town, { code }, order) {
-    for (const hire of order ? hiredWith(town, order) : []) hireGoesOn(town, hire);
-    for (const one of town.orders) {
-      if (one.broken?.unsure !== code) continue;
-      delete one.broken;
-      const says = { guests: 'Your booking goes ahead', sellers: 'This booking goes ahead' };
+export const restOfOccasion: Leans = {
+  off: askAboutRest,
+  unsure: askAboutRest,
+  'at another time': askAboutRest,
+  sure(town, change) {
+    for (const hire of hiredWith(town, change)) hireGoesOn(town, hire);
+    const says = { guests: 'Your booking goes ahead', sellers: 'This booking goes ahead' };
+    for (const one of foundAgain(town, change.code))
       if (isUnderWay(one)) happened(town, ['order', one], 'moved', says);
-    }
   },
+  hangs: (town, booking) => [
+    ...addedTo(town, booking).map(one => ({
+      orders: [one],
+      waits: {
+        until: setsOut(one, booking),
+        off: (why: string) => ended(town, one, Date.now(), why, 100),
+      },
+    })),
+    // Who lands needs a porter with any boat.
+    ...waitingFor(town, booking).map(one => ({ orders: [one] })),
+    ...hiredWith(town, booking).map(hire => ({
+      orders: [],
+      hire,
+      waits: {
+        until: comesAt(hire, booking.time || undefined) - HOUR,
+        off: (why: string) => hireOff(town, hire, { title: OFF, more: why }),
+      },
+    })),
+  ],
 };
-
-/** Its guest may give it back whole, and whoever provides it hears so. */
-export function breaks(town: Town, order: KeptOrder, broken: NonNullable<KeptOrder['broken']>): void {
-  delete order.alone;
-  // Who has not paid yet need not pay.
-  if (isUnderWay(order)) order.broken = broken;
-  const until = chooseUntil(order);
-  const back = until && joined('All your money comes back if you cancel', untilWhen(until));
-  stillWanted(town, order, joined(broken.why, back));
-  const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: broken.why } };
-  if (until) happened(town, ['order', order], 'moved', says, who => !isGuest(who));
-}
-
-const stillWanted = (town: Town, order: KeptOrder, more: string): void =>
-  tellBooker(town, order, 'Do you still want this?', more, { holds: 'now' });

@@ -1,13 +1,11 @@
-import { orderFacts } from '../../../../src/places/orders/booking-note';
 import { isUnderWay } from '../../../../src/places/orders/states';
 import { nice, townDay, townTime } from '../../../../src/shell/calendar/dates';
-import { AIRPORT } from '../../../../src/town/boats/jetty-list';
-import { type KeptRide, ridesOf } from '../../../boats/taxi/rides';
+import { ridesOf } from '../../../boats/taxi/rides';
 import type { Town } from '../../../store/town';
-import { beginsAt } from '../begins';
-import type { Change, Hears } from '../changes';
+import type { Change, Leans } from '../changes';
 import type { KeptOrder } from '../kept-order';
 import { tellBusiness } from '../order-notes';
+import { boatIn, boatTimes, type ForFlight } from './landing';
 
 declare module '../kept-order' {
   interface KeptOrder {
@@ -16,30 +14,27 @@ declare module '../kept-order' {
   }
 }
 
-/** The boat that fetches them from their flight comes at another hour, or not at all. */
-export const houseOfGuest: Hears = {
-  off(town, change, order) {
-    const at = fetchedAt(town, change, order);
-    const boat = order ?? landingWith(town, change);
-    // Of a storm the house hears by itself, and nobody has counted on a boat that was never paid.
-    if (!at || boat?.kept_in || (order && !order.paid_at)) return;
-    houseHears(town, change.person, townDay(0, at), '');
-  },
-  'at another time'(town, change, order) {
-    const at = fetchedAt(town, change, order);
-    if (at && change.was?.date_for) houseHears(town, change.person, change.was.date_for, townTime(at));
-  },
-};
+const dayOf = ({ planned }: ForFlight): string => townDay(0, planned);
 
-const landingWith = (town: Town, { code }: Change): KeptRide | undefined =>
-  ridesOf(town).find(ride => ride.code === code && ride.from === AIRPORT);
-
-/** When a boat fetches somebody who lands: one that was booked, or one that was asked for. */
-export function fetchedAt(town: Town, change: Change, order?: KeptOrder): number | undefined {
-  if (order) return order.cat === 'transport' && orderFacts(order).lands ? beginsAt(order) : undefined;
-  const ride = landingWith(town, change);
-  return ride && (ride.for_at ?? ride.made);
+/** The first of the boats that fetch them from their flight comes at another hour, or none does any more. */
+function firstBoat(town: Town, change: Change, order?: KeptOrder): void {
+  const boat = boatIn(town, change);
+  if (!boat) return;
+  const day = order?.moved_from ?? dayOf(boat);
+  const { before, since } = boatTimes(town, change, boat, one => dayOf(one) === day);
+  const first = Math.min(...since);
+  if (first !== Math.min(...before))
+    houseHears(town, change.person, day, since.length ? townTime(first) : '');
 }
+
+export const houseOfGuest: Leans = {
+  off(town, change, order) {
+    const boat = order ?? ridesOf(town).find(({ code }) => code === change.code);
+    // Of a storm the house hears by itself, and nobody has counted on a boat that was never paid.
+    if (!boat?.kept_in && !(order && !order.paid_at)) firstBoat(town, change, order);
+  },
+  'at another time': firstBoat,
+};
 
 /** Somebody who was to come on a day comes at another hour, or nobody knows when: the house where they sleep hears it. */
 export function houseHears(town: Town, person: number, date: string, comes_at: string): void {

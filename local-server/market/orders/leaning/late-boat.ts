@@ -9,13 +9,13 @@ import type { Town } from '../../../store/town';
 import { costOf } from '../../booking/day-price';
 import { whyNot } from '../../booking/rooms';
 import { closePayment } from '../../paying/kept-payments';
-import { type Hears, moveBooking } from '../changes';
+import { type Change, type Leans, moveBooking } from '../changes';
 import { type KeptOrder, listingOf } from '../kept-order';
 import { giveBack, leftOf } from '../money-back';
 import { holdsNow } from '../order-facts';
 import { wishOf } from '../orders';
-import { bookedWith, breaks, sameLanding, whoWaits } from './booked-with';
-import { fetchedAt } from './house-hears';
+import { boatIn, boatTimes, forFlight, isOneFlight, waitsFor } from './landing';
+import { loses } from './losses';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 
@@ -42,9 +42,9 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   if (at <= Date.now()) refuse(400, 'This time is over — pick a later one');
   const by = at - hourOf(boat);
   if (!by) return;
-  const moved = [boat, ...bookedWith(town, boat)]
-    .filter(order => order === boat || (sameLanding(order, boat) && canWait(town, order)))
-    .map(order => ({ order, change: hourAfter(order, by) }));
+  const landing = boatIn(town, boat);
+  const others = landing ? forFlight(town, boat.person, landing).filter(one => canWait(town, one)) : [];
+  const moved = [boat, ...others].map(order => ({ order, change: hourAfter(order, by) }));
   const full = moved.map(one => whyNotThen(town, one)).find(Boolean);
   if (full) refuse(409, full);
   const dearer = moved.reduce((sum, { order, change }) => sum + Math.max(0, moreOn(town, order, change)), 0);
@@ -74,27 +74,33 @@ function move(town: Town, { order, change }: Move, by: number): void {
   if (change.date_for !== order.date_for) order.first_day ??= order.date_for!;
   const { lands } = orderFacts(order);
   const landsAt = lands && townTime(momentOf(`${order.date_for} ${lands}`) + by).slice(11);
-  moveBooking(town, order, change, { asks: 'only with it', by: order.person });
+  moveBooking(town, order, change, 'guest');
   holdsNow(order, { time: change.time, lands: landsAt });
   settle(town, order, more);
 }
 
-/** Whoever waits for a boat that was asked for as a ride comes by as much later. Where they cannot, their guest is asked. */
-export const porters: Hears = {
-  'at another time'(town, ride, booked) {
-    const { person, title, was } = ride;
-    const at = booked ? undefined : fetchedAt(town, ride);
-    if (!at || !was) return;
-    const before = momentOf(`${was.date_for} ${was.time}`);
-    const by = at - before;
-    for (const order of whoWaits(town, person, before)) {
-      if (!canWait(town, order)) continue;
-      const one: Move = { order, change: hourAfter(order, by) };
-      const fits = !whyNotThen(town, one) && moreOn(town, order, one.change) <= 0;
-      if (fits) move(town, one, by);
-      else breaks(town, order, { why: `${title} is at another time`, since: Date.now() });
-    }
-  },
+/** Whoever waits comes with the last boat of the flight. Where they cannot come later, their guest is asked. */
+function withLastBoat(town: Town, change: Change, booked?: KeptOrder): void {
+  const boat = boatIn(town, change);
+  // With a boat that was booked like any other listing they have moved already, and a doubt has moved nobody.
+  if (!boat || (booked && change.now !== 'off')) return;
+  const { before, since } = boatTimes(town, change, boat, one => isOneFlight(one, boat));
+  const by = Math.max(...since) - Math.max(...before);
+  // When no boat comes, their guest says whether they still do: booked-with.ts.
+  if (!by || !since.length || !before.length) return;
+  for (const order of waitsFor(town, change.person, boat)) {
+    if (!canWait(town, order)) continue;
+    const one: Move = { order, change: hourAfter(order, by) };
+    const fits = !whyNotThen(town, one) && moreOn(town, order, one.change) <= 0;
+    if (fits) move(town, one, by);
+    else if (by > 0) loses(town, order, { ...change, why: `${change.title} is at another time` });
+  }
+}
+
+export const porters: Leans = {
+  off: withLastBoat,
+  sure: withLastBoat,
+  'at another time': withLastBoat,
 };
 
 /** What an order costs more on another day; less than nothing when that is a cheaper one. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AirportBooked } from '../../../../src/boats/airport/types';
+import type { MyHireRequest } from '../../../../src/hire/types';
 import type { Order, OrderAnswer, Payment } from '../../../../src/market/types';
 import type { ServerNote } from '../../../../src/me/types';
 import { isOff } from '../../../../src/places/orders/states';
@@ -121,6 +122,32 @@ test('when it sails after all, food is cooked and everybody comes as agreed', as
   expect([await read(meal), await read(guide)].map(isOff)).toEqual([false, false]);
 });
 
+test.each([
+  ['in the morning', '09:00'],
+  ['less than an hour before', '15:40'],
+])(
+  '“too windy” that is said by mistake %s costs nobody their food, their guide or their photographer',
+  async (_, at) => {
+    const { ask, guest, idOf, kitchen, windy, read, waitUntil, guide, meal } = await outing();
+    const wish = { service: 'photographer', date_from: DAY, days: 1, hours: 'in the afternoon', phone };
+    await ask('POST api/hire', { ...wish, beside: idOf(SAIL) }, guest);
+    await ask(`POST api/food/${meal}/stage`, { to: 'accepted' }, kitchen);
+    const stand = async () => {
+      const { requests } = (await ask<{ requests: MyHireRequest[] }>('GET api/me/requests', undefined, guest))
+        .body;
+      return [isOff(await read(meal)), isOff(await read(guide)), requests[0]!.status === 'cancelled'];
+    };
+    await waitUntil(`${DAY} ${at}`);
+    for (const off of [undefined, true]) {
+      await windy(off);
+      expect(await stand()).toEqual([false, false, false]);
+    }
+    await windy();
+    await waitUntil(`${DAY} 16:15`);
+    expect(await stand()).toEqual([true, true, true]);
+  },
+);
+
 test('when the wind has gone and its boat may still not sail, nobody is told to go on', async () => {
   const { ask, windy, read, notes, kitchen, guide, meal } = await outing();
   const { boats } = (await ask<Town>('GET test/town?boats')).body;
@@ -208,6 +235,46 @@ test('who cancels their own place on a trip that sails reads so of what went wit
   expect((await notes()).find(({ link }) => link.includes(meal))?.body).toContain(why);
 });
 
+test.each(['one by one', 'in one checkout', 'in a town of an older version'])(
+  'of two boats on one day the later one changes, and whoever goes with the earlier one stays: booked %s',
+  async how => {
+    const { ask, guest, captain, idOf, book, read, notes, waitUntil } = await guestTown();
+    const [snorkel, guide] = ['Snorkel the coral garden', 'Guide from the jetty to your door'];
+    const pay_now = how !== 'in one checkout';
+    const [date_for, other] = [townDay(3), townDay(4)];
+    const codes: string[] = [];
+    const hires: string[] = [];
+    for (const time of ['08:00', '13:00']) {
+      codes.push(await book(snorkel, { qty: 4, pay_now, date_for, facts: { time } }));
+      codes.push(
+        await book(guide, { pay_now, date_for, beside: snorkel, facts: { time, place: 'Shela jetty' } }),
+      );
+      const wish = { service: 'photographer', date_from: date_for, days: 1, hours: time, phone };
+      hires.push(
+        (await ask<MyHireRequest>('POST api/hire', { ...wish, beside: idOf(snorkel) }, guest)).body.code,
+      );
+    }
+    if (!pay_now) await ask('POST api/cart/pay', { codes, phone }, guest);
+    const older = (await ask<Town>('GET test/town?orders&hires')).body;
+    const without = <T extends object>(one: T) => ({ ...one, goes_with: undefined });
+    if (how.includes('older'))
+      await ask('POST test/town', { orders: older.orders.map(without), hires: older.hires!.map(without) });
+    const [early, first, late, second] = codes as [string, string, string, string];
+    const stands = async () => [(await read(first)).part_off?.why, (await read(second)).part_off?.why];
+    await ask(`POST api/orders/${late}/windy`, {}, captain);
+    expect(await stands()).toEqual([undefined, `${snorkel} may not take place`]);
+    expect((await read(early)).part_off?.why).toBe(`${snorkel} (13:00) may not take place`);
+    await waitUntil(`${date_for} 07:50`);
+    await ask(`POST api/orders/${late}/weather`, { action: 'move', date: other }, guest);
+    expect(await stands()).toEqual([undefined, `${snorkel} is on another day`]);
+    const { requests } = (await ask<{ requests: MyHireRequest[] }>('GET api/me/requests', undefined, guest))
+      .body;
+    const days = hires.map(code => requests.find(one => one.code === code)?.date);
+    expect([days, (await read(early)).only_with]).toEqual([[date_for, other], [first]]);
+    expect((await notes()).filter(({ link }) => link.includes(first)).map(({ title }) => title)).toEqual([]);
+  },
+);
+
 /** Somebody lands, and an airport boat, a porter and a house wait for them. */
 async function landing() {
   const town = await guestTown();
@@ -221,19 +288,52 @@ async function landing() {
   });
   const wish = { direction: 'arrive', at: `${DAY} 12:00`, jetty: 'shela', people: 2, bags: 2 };
   const more = { flight: 'F540', kind: 'private', class: 'slow', sign: '', pay: 'cash', phone: '' };
-  const { code } = (await ask<AirportBooked>('POST api/airport', { ...wish, ...more }, guest)).body.ride;
-  return { ...town, porter, code };
+  const boat = async () =>
+    (await ask<AirportBooked>('POST api/airport', { ...wish, ...more }, guest)).body.ride?.code;
+  return { ...town, porter, boat, code: await boat() };
 }
 
 test('who waits for an airport boat comes when it does, and so does the key of the house; who waits for a later flight stays', async () => {
   const { ask, guest, captain, porter, code, book, read, notes } = await landing();
-  const later = { flight: '5Y 210', lands: '15:30', time: '16:10', place: 'the airport boat' };
-  const other = await book('Porter from the jetty', { facts: later, time: '16:10' });
+  const later = { flight: '5Y 210', lands: '12:40', time: '13:20', place: 'the airport boat' };
+  const other = await book('Porter from the jetty', { facts: later, time: '13:20' });
   await ask(`POST api/airport/${code}/time`, { at: `${DAY} 16:15` }, guest);
   expect(await read(porter)).toMatchObject({ date_for: DAY, time: '16:40', facts: {} });
-  expect(await read(other)).toMatchObject({ date_for: DAY, time: '16:10' });
+  expect(await read(other)).toMatchObject({ date_for: DAY, time: '13:20' });
   const heard = (await notes(captain)).find(({ title }) => title === 'Your guest comes at another hour');
   expect(heard?.body).toContain(`${nice(DAY)} 16:15`);
+});
+
+test('with two boats for one flight the porter comes with the last of them, and the house hears of the first', async () => {
+  const { ask, guest, captain, porter, boat, code, read, notes } = await landing();
+  // Who asks again has read that they have one already.
+  await boat();
+  const both = [code, await boat()];
+  const heard: string[] = [];
+  const hears = async () => {
+    const all = (await notes(captain)).filter(
+      ({ title }) => title.includes('guest') && title.includes('come'),
+    );
+    return all
+      .map(({ title, body }) => `${title} ${body}`)
+      .filter(one => !heard.includes(one) && heard.push(one));
+  };
+  await hears();
+  for (const [at, comes] of [
+    [`${DAY} 13:00`, '13:25'],
+    [`${NEXT} 09:00`, '09:25'],
+    [`${NEXT} 10:00`, '10:25'],
+  ] as const) {
+    for (const one of both) await ask(`POST api/airport/${one}/time`, { at }, guest);
+    const [day, hour] = at.split(' ');
+    expect(await read(porter)).toMatchObject({ date_for: day, time: comes });
+    expect(await hears()).toEqual([expect.stringContaining(`${nice(day!)} ${hour}`)]);
+  }
+  const asked = async () => (await notes()).some(({ title }) => title === 'Do you still want this?');
+  for (const [i, one] of both.entries()) {
+    await ask(`POST api/boats/rides/${one}/cancel`, {}, guest);
+    expect([await asked(), (await hears()).length]).toEqual([i > 0, i]);
+  }
 });
 
 test('when an airport boat does not come, its guest is asked whether they still want the porter, and the house hears', async () => {

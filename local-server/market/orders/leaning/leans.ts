@@ -1,15 +1,18 @@
 import type { Happening } from '../../../store/happenings';
 import type { Town } from '../../../store/town';
 import { followers } from '../../trips/shared-trips';
-import type { Hears } from '../changes';
+import type { Booking, Hanging, Leans } from '../changes';
 import { peopleOfOrder } from '../order-notes';
 import { restOfOccasion } from './booked-with';
 import { houseOfGuest } from './house-hears';
 import { porters } from './late-boat';
 import { sentThere } from './where-to';
 
-/** All that leans on a booking, in the order in which it hears that one has changed. What is new and does has its line here. */
-const LEANS: readonly Hears[] = [
+/**
+ * All that leans on a booking, in the order in which it hears that one has changed. What is new and does has its line here, and
+ * says there what of it hangs on a booking, how long that can wait while nobody knows whether that takes place, and how it ends.
+ */
+const LEANS: readonly Leans[] = [
   peopleOfOrder,
   // Food, shopping, and whoever comes to the guest.
   sentThere,
@@ -19,6 +22,10 @@ const LEANS: readonly Hears[] = [
   // They are asked about the rest once all has ended that ends with it.
   restOfOccasion,
 ];
+
+/** All that was booked for a booking, and has not ended. */
+export const hangingOn = (town: Town, booking: Booking): Hanging[] =>
+  LEANS.flatMap(one => one.hangs?.(town, booking) ?? []);
 
 function hear(town: Town): void {
   const { changes = [] } = town;

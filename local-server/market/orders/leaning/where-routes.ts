@@ -28,7 +28,7 @@ export const whereRoutes: Routes = {
     const { town, body } = ask;
     const order = ownOrder(ask);
     const drop = flag(body, 'collect') ? undefined : dropIn(body);
-    if (order.asks) return drop ? sendTo(town, order, drop) : collected(town, order);
+    if (order.where_by) return drop ? sendTo(town, order, drop) : collected(town, order);
     if (whereOf(town, order)?.at === undefined || !unpaid(order)) refuse(409, 'It is on its way already');
     const { fee, note = '' } = drop ? checkoutQuote(town, [listingOf(town, order)!], drop) : { fee: 0 };
     if (fee === null) refuse(409, note);
@@ -55,8 +55,8 @@ const placeOf = (town: Town, { text, trip }: Pick<Drop, 'text' | 'trip'>): Where
 
 /** Where an order comes to its guest, or they to it; nothing for what has a place of its own, such as a sail. */
 export function whereOf(town: Town, order: KeptOrder): WhereTo | undefined {
-  const { food, asks, house, provider, fish, cat, code, ship_to } = order;
-  if (asks && isOpen(order)) return { at: 'asked' };
+  const { food, where_by, house, provider, fish, cat, code, ship_to } = order;
+  if (where_by && isOpen(order)) return { at: 'asked' };
   if (food?.to) return placeOf(town, { text: food.to, trip: house ?? food.trip });
   if (food) return goesAlong(food) || !unpaid(order) ? undefined : { at: 'asked' };
   const delivery = deliveriesOf(town).findLast(({ orders, returned }) => orders.includes(code) && !returned);
