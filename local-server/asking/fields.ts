@@ -1,5 +1,5 @@
 import { LETTERS } from '../../src/places/limits';
-import { SHORT_TEXT } from '../../src/shell/text/text';
+import { SHORT_TEXT, wholeIn } from '../../src/shell/text/text';
 import { refuse } from './ask';
 
 /** What a request sent; nothing in it is what it should be until one of these functions has read it. */
@@ -39,8 +39,8 @@ const notWhole = (least: number, most: number): string =>
 
 /** A whole number as it was typed into a field. */
 export function typedWhole(fields: Fields, name: string, least: number, most: number): number {
-  const value = Number(text({ [name]: String(fields[name] ?? '') }, name) || Number.NaN);
-  if (Number.isInteger(value) && value >= least && value <= most) return value;
+  const value = wholeIn(String(fields[name] ?? ''));
+  if (value !== undefined && value >= least && value <= most) return value;
   return refuse(400, notWhole(least, most));
 }
 

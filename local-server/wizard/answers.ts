@@ -10,7 +10,7 @@ import { kindOf, sectionOf, sectionWith } from './kinds';
 const POLICY = 'pol_';
 
 /** The questions of a listing, by the keys of their answers; without a kind, those of its section. */
-function questionsOf(item: Listing): [key: string, question: Question][] {
+export function questionsOf(item: Listing): [key: string, question: Question][] {
   const { fields = [], pol = [] } = kindOf(item.kind ?? '') ?? sectionWith(sectionOf(item)) ?? {};
   return [
     ...[...fields, MEET].map((one): [string, Question] => [one.k, one]),

@@ -17,6 +17,7 @@ import {
 import { keptFor } from '../market/booking/stock';
 import { ownUpload } from '../media/uploads';
 import type { Details, Listing } from '../store/town';
+import { questionsOf } from './answers';
 import { becomes } from './kinds';
 import { startTimes } from './times';
 
@@ -52,9 +53,11 @@ function title({ body }: Ask, item: Listing): void {
 /** Answers that the server gives itself. */
 const FIXED = ['parent', 'prepared_by', 'prepared_at'];
 
-function attrs({ body }: Ask, _item: Listing, more: Details): void {
-  const sent = body.attrs;
+function attrs({ body }: Ask, item: Listing, more: Details): void {
+  const sent = body.attrs as Fields;
   if (typeof sent !== 'object' || !sent) refuse(400, '“attrs” must be a record of answers');
+  if (questionsOf(item).some(([key, { t }]) => t === 'num' && Number.isNaN(Number(sent[key] ?? 0))))
+    refuse(400, 'Type a number');
   const all = Object.entries({ ...more.attrs, ...sent }).filter(([, value]) => !isEmpty(value));
   const fits = all.every(([key]) => /^[a-z]\w{0,40}$/i.test(key)) && JSON.stringify(all).length < 20_000;
   if (!fits || Object.keys(sent).some(key => FIXED.includes(key))) refuse(400, 'These answers do not fit');

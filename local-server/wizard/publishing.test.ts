@@ -242,6 +242,7 @@ test.each([
   [{ photos: ['/uploads/somebody-elses.jpg'] }, 'Upload this photo again'],
   [{ lat: 51, lng: 7 }, 'That place is not in the Zandrel area'],
   [{ attrs: { prepared_by: 'The team' } }, 'These answers do not fit'],
+  [{ attrs: { capacity: '5k' } }, 'Type a number'],
   [{ kind: 'boats.jetski' }, 'Choose what it is'],
   [{ title: 'Moonset', price: -5 }, 'Type a whole number from 1 to 1,000,000,000'],
 ])('a draft does not take %o', async (change, error) => {

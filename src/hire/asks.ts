@@ -11,7 +11,7 @@ import { field, fieldError, typed } from '../shell/parts/form';
 import { callButton, empty, notLoaded, peopleText, sheetHead } from '../shell/parts/parts';
 import { greyLines } from '../shell/parts/skeleton';
 import { openSheet } from '../shell/sheets/sheets';
-import { money, shillings } from '../shell/text/money';
+import { money } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
 import { toast } from '../shell/toast';
 import type { HireAsk, HireAsks } from './types';
@@ -94,7 +94,7 @@ export async function declineHireAsk(code: string, button: HTMLButtonElement): P
 }
 
 export async function k26Answer(code: string, form: HTMLFormElement): Promise<void> {
-  const price = shillings(typed(form, 'price'));
+  const price = Number(typed(form, 'price'));
   const time = typed(form, 'time');
   if (!price) return fieldError(form, 'price', 'Write your price in shillings');
   if (!time) return fieldError(form, 'time', 'Say when you can come');

@@ -57,11 +57,7 @@ const rateChoice = (rates: readonly HireRate[]): Html =>
   )}</fieldset>`;
 
 const count = (name: keyof typeof MOST, title: Word, value: string, placeholder?: Word): Html =>
-  field('text', name, title, {
-    value,
-    placeholder,
-    more: html`type="number" inputmode="numeric" min="1" max="${MOST[name]}"`,
-  });
+  field('whole', name, title, { value, placeholder, more: html`min="1" max="${MOST[name]}"` });
 
 const form = (
   { id, emoji, rates, ...service }: HireService,
@@ -143,22 +139,12 @@ function onVisit({
   };
 }
 
-/** What stands in the way of sending, at its field. */
-function isWrong(sent: HTMLFormElement): boolean {
-  const wrong = (name: string, text: Word | Html): true => {
-    fieldError(sent, name, text);
-    return true;
-  };
-  if (!input(sent, 'date_from').validity.valid) return wrong('date_from', 'Choose a day from today on');
-  for (const name of ['days', 'people'] as const)
-    if (!input(sent, name).validity.valid) return wrong(name, html`A number from 1 to ${MOST[name]}`);
-  return !typed(sent, 'phone') && wrong('phone', 'Your phone number please');
-}
-
 const TEXTS = ['hours', 'place', 'note', 'phone'] as const;
 
 export async function hireSend(service: string, worker: number | null, sent: HTMLFormElement): Promise<void> {
-  if (isWrong(sent)) return;
+  if (!input(sent, 'date_from').validity.valid)
+    return fieldError(sent, 'date_from', 'Choose a day from today on');
+  if (!typed(sent, 'phone')) return fieldError(sent, 'phone', 'Your phone number please');
   const rate = new FormData(sent).get('rate_id');
   const [hours, place, note, phone] = TEXTS.map(name => typed(sent, name));
   await sendForm(

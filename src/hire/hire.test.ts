@@ -17,7 +17,6 @@ import { startShellLater } from '../shell/install';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { closeSheet, openSheet } from '../shell/sheets/sheets';
-import { shillings } from '../shell/text/money';
 import { installHire } from './install';
 import { LC } from './services';
 import { V4H } from './state';
@@ -187,9 +186,6 @@ test('an answer is a whole price and a time', async () => {
   field('time').value = '9:00';
   form.querySelector('button')!.click();
   await seen('KES 1,500 · 9:00');
-  expect(['1,500 KES', '1500.00', '1.500', '1 500,50', 'free'].map(shillings)).toEqual([
-    1500, 1500, 1500, 1500, 0,
-  ]);
 });
 
 test('help is proposed for the stay, its people and its next day, or for the day and hour that were typed', async () => {

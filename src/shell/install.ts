@@ -71,12 +71,14 @@ const APP_AFTER = 9000;
 
 /** After the first screen. */
 export async function startShellLater(): Promise<void> {
-  const [{ startGestures }, { startDays }] = await Promise.all([
+  const [{ startGestures }, { startDays }, { watchNumbers }] = await Promise.all([
     import('./touch/gestures'),
     import('./new-day'),
+    import('./parts/form'),
   ]);
   startGestures();
   startDays();
+  watchNumbers();
   watchUse();
 }
 

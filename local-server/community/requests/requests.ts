@@ -167,7 +167,7 @@ function beginsIn(when: string): number | undefined {
 }
 
 const moneyIn = ({ body }: Ask, name: string): number | undefined =>
-  body[name] ? typedWhole(body, name, 1, MOST_MONEY) : undefined;
+  typedWhole({ [name]: body[name] || 0 }, name, 0, MOST_MONEY) || undefined;
 
 const offersTo = (town: Town, { id }: KeptRequest): KeptOffer[] =>
   (town.help_offers ?? []).filter(offer => offer.request === id && isHere(town, offer));

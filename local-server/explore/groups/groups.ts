@@ -1,4 +1,5 @@
 import type { GroupKind, ProducerGroup } from '../../../src/explore/types';
+import { wholeIn } from '../../../src/shell/text/text';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { oneOf, text } from '../../asking/fields';
@@ -55,6 +56,5 @@ function ownOrTeam(ask: Ask): Business {
 }
 
 function membersIn(typed: string): number | undefined {
-  if (!typed) return undefined;
-  return /^[1-9]\d*$/.test(typed) ? Number(typed) : refuse(400, 'Type how many you are, in digits');
+  return typed ? wholeIn(typed) || refuse(400, 'Type how many you are, in digits') : undefined;
 }

@@ -1,5 +1,6 @@
 import Papa from 'papaparse';
 import { SHEET } from '../../../src/places/limits';
+import { wholeIn } from '../../../src/shell/text/text';
 import type { SheetRow } from '../../../src/wizard/bulk/types';
 import { CONDITIONS, RETURNS } from '../../../src/wizard/goods';
 import { ownBusiness } from '../../accounts/rights';
@@ -120,9 +121,8 @@ const returnsIn = ({ body }: Ask): string | undefined => RETURNS.find(one => one
 /** Spreadsheets write 1500 as "1,500" or "1500.00" too; an empty cell says nothing. */
 function numberIn(row: Row, column: 'price' | 'stock'): number | '' {
   const cell = row[column] ?? '';
-  const digits = cell.replace(/[.,]00?$/, '').replace(/[\s.,](?=\d{3}(?!\d))/g, '');
-  if (/^\d{0,9}$/.test(digits)) return digits && Number(digits);
-  return refuse(400, column === 'price' ? `“${cell}” is no price` : `“${cell}” is no number`);
+  const number = cell && wholeIn(cell.replace(/[.,]00?$/, ''));
+  return number ?? refuse(400, column === 'price' ? `“${cell}” is no price` : `“${cell}” is no number`);
 }
 
 const conditionIn = ({ condition }: Row): string | undefined =>

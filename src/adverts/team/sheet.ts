@@ -82,10 +82,10 @@ export function promoEdit(id?: number): void {
     )}<p class="mut">event:id, item:id, shop:name, url:https://…, or app: with one of these: <span class="ad-k">${SCREEN_NAMES.join(
       ', ',
     )}</span></p><div class="ad-two">${dayField('starts', 'From', one.starts)}${dayField('ends', 'Until', one.ends)}</div>${field(
-      'text',
+      'whole',
       'sort',
       'Order|place',
-      { value: String(one.sort ?? 0), more: html`inputmode="numeric" maxlength="5"` },
+      { value: String(one.sort ?? 0), more: html`min="-9999" max="9999"` },
     )}<label class="check"><input type="checkbox" name="pinned" ${one.pinned && 'checked'}> 📌 Pin first</label><div class="x-stack"><button class="btn gold wide">Save</button>${
       id &&
       html`<button type="button" class="btn wide" ${tap('promoHide', id, one.status === 'hidden' ? 'live' : 'hidden', self)}>${
@@ -113,7 +113,7 @@ export function promoSave(form: HTMLFormElement): Promise<void> {
     action: one('action'),
     starts: one('starts'),
     ends: one('ends'),
-    sort: Math.round(Number(one('sort'))) || 0,
+    sort: Number(one('sort')),
     pinned: input(form, 'pinned').checked,
     image: edited.image,
   };

@@ -217,7 +217,7 @@ test('the boat begins with the booked house, its day and everybody who comes, an
   await open();
   await expect.element(page.getByLabelText('Take me to')).toHaveValue('zandrel-mkomani');
   await expect.element(page.getByLabelText('Lands at')).toHaveValue(`${townDay(4)}T14:00`);
-  await expect.element(page.getByLabelText('People')).toHaveValue(5);
+  await expect.element(page.getByLabelText('People')).toHaveValue('5');
   await page.getByLabelText('Flight').fill('5Y 210');
   await page.getByLabelText('Lands at').fill(`${townDay(4)}T10:40`);
   await open('depart');
@@ -234,7 +234,7 @@ test('the boat begins with the booked house, its day and everybody who comes, an
 test('who do not fit in one boat read how many they need, until they choose one that takes them', async () => {
   sayParty({ adults: 12, kids: 3 });
   await open();
-  await expect.element(page.getByLabelText('People')).toHaveValue(15);
+  await expect.element(page.getByLabelText('People')).toHaveValue('15');
   await vi.waitFor(() => expect(sheet()).toMatch(/This boat takes 12 people: 2 boats cost KES/), 10_000);
   sayParty({ adults: 2, kids: 0 });
   sayJust('boat to the airport tomorrow at 10 for 11');
@@ -339,5 +339,5 @@ test('what was typed stands there again after the sign-in', async () => {
   await press('Book the boat');
   SV.user = user;
   await run(SV.after!);
-  await expect.element(page.getByLabelText('People')).toHaveValue(4);
+  await expect.element(page.getByLabelText('People')).toHaveValue('4');
 });

@@ -21,6 +21,7 @@ import {
   fieldError,
   filled,
   input,
+  noNumber,
   refill,
   typed,
 } from '../../shell/parts/form';
@@ -62,7 +63,7 @@ const select = (name: string, title: Html, options: Html): Html =>
   html`<label class="field">${title}<select name="${name}">${options}</select></label>`;
 
 const count = (name: string, title: Html, least: number, most: number): Html =>
-  html`<div><label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" max="${most}" value="${USUAL}"></label></div>`;
+  html`<div>${field('whole', name, title, { value: String(USUAL), more: html`min="${least}" max="${most}"` })}</div>`;
 
 /** The jetties on the side of the town. */
 const landings = () => jetties().filter(({ id }) => id !== AIRPORT);
@@ -205,7 +206,7 @@ const quoteFor = (direction: Direction, form: HTMLFormElement): string =>
 function priceOf(form: HTMLFormElement, options: readonly FareOption[]): Html | string {
   const option = options.find(one => one.class === typed(form, 'class')) ?? options[0]!;
   const whole = typed(form, 'kind') === 'private';
-  const price = whole ? option.private : option.seat * Math.max(1, Number(typed(form, 'people')));
+  const price = whole ? option.private : option.seat * (Number(typed(form, 'people')) || 1);
   form.dataset.shown = String(price);
   return whole ? money(price) : html`${money(price)} <small>(${money(option.seat)} a seat)</small>`;
 }
@@ -249,7 +250,7 @@ function onlyThatGo(form: HTMLFormElement): void {
 /** Says what the boat costs as it is chosen now, and asks for a number only where M-Pesa pays. */
 function sayPrice(direction: Direction, form: HTMLFormElement): void {
   onlyThatGo(form);
-  const many = tooMany(form);
+  const many = noNumber(input(form, 'people')) ?? tooMany(form);
   const stays = staysIn(direction, form);
   if (many) errorUnder(input(form, 'people'), form, many);
   else if (stays) errorUnder(input(form, 'at'), form, html`${stays}`);

@@ -170,9 +170,9 @@ const number = (
   [least, most]: [number, number],
   more?: Html,
 ): Html =>
-  field('text', name, title, {
+  field('whole', name, title, {
     placeholder: html`${usual}`,
-    more: html`type="number" inputmode="numeric" min="${least}" max="${most}" ${more}`,
+    more: html`min="${least}" max="${most}" ${more}`,
   });
 
 const EXAMPLE: Record<string, string> = { number: 'ZNU 214', name: 'Bahari Yetu' };

@@ -51,10 +51,10 @@ export function v330Catch(): void {
         more: html`list="k330f" maxlength="60"`,
       },
     )}<datalist id="k330f">${FISH.map(name => html`<option>${name}</option>`)}</datalist><div class="two-fields">${field(
-      'text',
+      'whole',
       'count',
       'How many',
-      { value: '1', enter: 'next', more: html`type="number" inputmode="numeric" min="1"` },
+      { value: '1', enter: 'next' },
     )}${field('text', 'kg', 'Kg (total, optional)', {
       more: html`inputmode="decimal" maxlength="9"`,
     })}</div>${choice('area', 'Where', areas())}<label class="check"><input type="checkbox" name="released"><span><b>Released</b><br><small class="mut">Catch and release — guests like to see it</small></span></label>${photoSlot(

@@ -46,9 +46,9 @@ export async function v316CaptEdit(): Promise<void> {
 const editor = (boat: number, captain: Captain): Html =>
   html`${sheetHead(html`My captain profile`)}${oldStands(captain.changes)}<form ${on('submit', 'v316CaptSave', boat, self)}><label class="field">About you<textarea name="bio" rows="3" maxlength="500">${
     captain.bio
-  }</textarea></label>${field('text', 'years', 'Years at sea', {
+  }</textarea></label>${field('whole', 'years', 'Years at sea', {
     value: captain.years == null ? '' : String(captain.years),
-    more: html`type="number" inputmode="numeric" min="0" max="80"`,
+    more: html`min="0" max="80"`,
   })}${field('text', 'languages', 'Languages', {
     value: captain.languages,
     placeholder: html`Kiswahili, English, Italian`,

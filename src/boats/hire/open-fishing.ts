@@ -3,7 +3,7 @@ import { now } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { type LocalTrip, S } from '../../shell/state';
@@ -36,8 +36,8 @@ const SESSIONS: Record<string, Word> = {
   Full: 'Full day',
 };
 
-const number = (name: string, title: Html, value: number, least: number): Html =>
-  html`<label class="field">${title}<input name="${name}" type="number" inputmode="numeric" min="${least}" value="${value}"></label>`;
+const number = (name: string, title: Html, value: number): Html =>
+  field('whole', name, title, { value: String(value) });
 
 export const openOpenFish = (): void =>
   openSheet(
@@ -47,7 +47,7 @@ export const openOpenFish = (): void =>
       SESSIONS,
     ).map(
       ([key, text]) => html`<option value="${key}">${label(text)}</option>`,
-    )}</select></label><div class="x-two">${number('rods', html`Rods`, 6, 2)}${number('total', html`Total price`, 27000, 1)}</div><button class="btn gold wide">Create open fishing trip</button></form><h3>Join one instead</h3><div id="fishTrips">${tripsHtml()}</div>`,
+    )}</select></label><div class="x-two">${number('rods', html`Rods`, 6)}${number('total', html`Total price`, 27000)}</div><button class="btn gold wide">Create open fishing trip</button></form><h3>Join one instead</h3><div id="fishTrips">${tripsHtml()}</div>`,
     'sheet2',
   );
 
@@ -58,8 +58,8 @@ export function mkFish(form: HTMLFormElement): void {
   const trip: LocalTrip = {
     id: `tr${now()}`,
     name: joined(k29T('Open sport fishing'), captain.trim(), session),
-    total: Math.max(0, Number(typed(form, 'total'))),
-    seats: Math.max(2, Math.floor(Number(typed(form, 'rods')))),
+    total: Number(typed(form, 'total')),
+    seats: Math.max(2, Number(typed(form, 'rods'))),
     joined: 1,
     kind: 'share',
     session: 'fishing',

@@ -12,7 +12,6 @@ import { field, typed } from '../../shell/parts/form';
 import { fact, facts, notLoaded, sampleMark, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { shillings } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
@@ -124,8 +123,9 @@ export async function k26TakeGo(
   asks: boolean,
   form: HTMLFormElement,
 ): Promise<void> {
-  const seat_price = asks ? shillings(typed(form, 'price')) : undefined;
-  if (seat_price !== undefined && seat_price < LEAST) return toast(html`Write your seat price in shillings`);
+  const seat_price = asks ? Number(typed(form, 'price')) : undefined;
+  if (seat_price !== undefined && !(seat_price >= LEAST))
+    return toast(html`Write your seat price in shillings`);
   try {
     if (!(await oneTap<object>(ofBusiness(of, `sails/${token}/take`), asks ? { seat_price } : {}))) return;
     toast(html`It is yours. The guests are told a captain has taken it.`);

@@ -1,4 +1,3 @@
-import { LEAST_KES } from '../../places/limits';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needAccount } from '../../server/account/need-account';
 import { RequestFailure } from '../../server/requests/failure';
@@ -10,7 +9,7 @@ import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { field, input, typed } from '../../shell/parts/form';
+import { field, input, typed, WHOLE } from '../../shell/parts/form';
 import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
@@ -35,7 +34,7 @@ function card(pass: BoatPass | null): Html {
 }
 
 const payAny = (): Html =>
-  html`<form class="bt-any" ${on('submit', 'btPayBoat', self)}><h3>💸 Pay any boat</h3><p class="mut">Type the number painted on the boat (or its MZ code) — the money goes straight to the owner’s Marhalo Zandrel account. The captain doesn’t need to ask.</p><div class="bt-two"><label class="field">Boat number<input id="payB" name="boat" autocapitalize="characters" autocomplete="off" maxlength="20" placeholder="Boat number e.g. ZNU 214"></label><label class="field">Amount<input id="payA" name="amount" type="number" inputmode="numeric" min="1" placeholder="KES"></label></div><label class="field">Captain’s phone<input id="payP" name="phone" type="tel" inputmode="tel" maxlength="20" placeholder="Not on Marhalo Zandrel? Captain’s M-Pesa number"></label><button class="btn gold wide">Pay from my Boat Pass</button></form>`;
+  html`<form class="bt-any" ${on('submit', 'btPayBoat', self)}><h3>💸 Pay any boat</h3><p class="mut">Type the number painted on the boat (or its MZ code) — the money goes straight to the owner’s Marhalo Zandrel account. The captain doesn’t need to ask.</p><div class="bt-two"><label class="field">Boat number<input id="payB" name="boat" autocapitalize="characters" autocomplete="off" maxlength="20" placeholder="Boat number e.g. ZNU 214"></label><label class="field">Amount<input id="payA" name="amount" ${WHOLE()} placeholder="KES"></label></div><label class="field">Captain’s phone<input id="payP" name="phone" type="tel" inputmode="tel" maxlength="20" placeholder="Not on Marhalo Zandrel? Captain’s M-Pesa number"></label><button class="btn gold wide">Pay from my Boat Pass</button></form>`;
 
 export async function btPassHTML(): Promise<Html> {
   return html`${await btPass().then(card, error => notLoaded(error, call('btTab', 'pass')))}<div class="x-two"><button class="btn gold bt-two-l" ${tap('btBuy', 'month')}><span>Month pass<small>+${MONTH_PASS.bonus}% credit</small></span></button><button class="btn bt-two-l" ${tap(
@@ -65,7 +64,7 @@ export function btBuy(kind: PassKind): void {
     }<form ${on('submit', 'btBuyGo', kind, self)}><fieldset class="chooser"><legend>Amount (KES)</legend>${chips.map(
       amount =>
         html`<button type="button" ${tap('btAmount', amount)}>${money0(amount).replace('KES ', '')}</button>`,
-    )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" type="number" inputmode="numeric" min="${LEAST_KES.pass}" value="${start}"></label>${field(
+    )}</fieldset><label class="field">Another amount<input id="bpA" name="amount" ${WHOLE()} value="${start}"></label>${field(
       'phone',
       'phone',
       'M-Pesa number',

@@ -168,12 +168,14 @@ export function btStanding(id: number): void {
       'btStandingGo',
       id,
       self,
-    )}><label class="field">Days<select name="days"><option value="weekdays">Monday – Friday</option><option value="daily">Every day</option><option value="mon,wed,fri">Mon · Wed · Fri</option></select></label><label class="field">Seats<input name="seats" type="number" inputmode="numeric" min="1" max="6" value="1"></label>${field(
-      'text',
-      'guardian_phone',
-      'A parent’s phone (for children) — they can follow every trip',
-      { more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"` },
-    )}<button class="btn gold wide">Keep my seat</button></form>`,
+    )}><label class="field">Days<select name="days"><option value="weekdays">Monday – Friday</option><option value="daily">Every day</option><option value="mon,wed,fri">Mon · Wed · Fri</option></select></label>${field(
+      'whole',
+      'seats',
+      'Seats',
+      { value: '1', more: html`min="1" max="6"` },
+    )}${field('text', 'guardian_phone', 'A parent’s phone (for children) — they can follow every trip', {
+      more: html`type="tel" inputmode="tel" maxlength="20" placeholder="07…"`,
+    })}<button class="btn gold wide">Keep my seat</button></form>`,
     'sheet2',
   );
 }

@@ -7,7 +7,6 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { type Action, call, run } from '../../shell/operations-table';
-import { shillings } from '../../shell/text/money';
 import { installBusiness } from '../install';
 
 openWith(installServer, installPlaces, installBusiness);
@@ -70,10 +69,3 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
   await opens('guest', call('k21Board'));
   await reads('This is for businesses listed');
 });
-
-test.each([
-  ['1,200 /=', 1200],
-  ['1500.00', 1500],
-  ['KSh 12.500', 12_500],
-  ['', 0],
-])('“%s” are %i shillings', (typed, amount) => expect(shillings(typed)).toBe(amount));

@@ -12,7 +12,6 @@ import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
-import { shillings } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
@@ -93,12 +92,7 @@ const PAGES: Record<Tab, (book: DayBook) => Html> = {
       placeholder: 'For example: chapati',
       enter: 'next',
       more: html`list="v350Names" maxlength="80"`,
-    })}<datalist id="v350Names">${stock.map(({ item }) => html`<option>${item}</option>`)}</datalist><div class="bt-2">${field(
-      'text',
-      'qty',
-      'How many',
-      { enter: 'next', more: html`inputmode="numeric" maxlength="6"` },
-    )}${field('price', 'amount', 'KSh in total', { enter: 'next' })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn gold wide">Save</button></form>`,
+    })}<datalist id="v350Names">${stock.map(({ item }) => html`<option>${item}</option>`)}</datalist><div class="bt-2">${field('whole', 'qty', 'How many', { enter: 'next' })}${field('price', 'amount', 'KSh in total', { enter: 'next' })}</div>${field('text', 'note', 'Note (optional)', { more: html`maxlength="200"` })}<button class="btn gold wide">Save</button></form>`,
   stock: ({ stock }) =>
     stock.length
       ? html`<ul class="bt-l">${stock.map(
@@ -129,8 +123,8 @@ const SHOWS: Record<EntryKind, Tab> = { sale: 'rcp', stock_in: 'stock', expense:
 export function v350Rec(form: HTMLFormElement): Promise<void> | void {
   const kind = typed(form, 'kind') as EntryKind;
   const item = typed(form, 'item');
-  const qty = Number.parseInt(typed(form, 'qty'), 10) || 0;
-  const amount = shillings(typed(form, 'amount'));
+  const qty = Number(typed(form, 'qty'));
+  const amount = Number(typed(form, 'amount'));
   if (kind !== 'expense' && (!item || qty < 1))
     return fieldError(form, item ? 'qty' : 'item', 'Say what and how many');
   if (kind === 'expense' && !amount) return fieldError(form, 'amount', 'Say how much you paid');

@@ -6,10 +6,9 @@ import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { field } from '../../shell/parts/form';
+import { field, noNumber, numberIn } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
-import { shillings } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -85,7 +84,9 @@ export async function k26Conf(
   confirmed: boolean,
   button: HTMLButtonElement,
 ): Promise<void> {
-  const kes = shillings(button.parentElement!.querySelector('input')!.value);
+  const field = button.parentElement!.querySelector('input')!;
+  if (noNumber(field)) return;
+  const kes = numberIn(field) ?? 0;
   await sendOnce(button, async () => {
     const line = { trade, i, confirmed, kes, mark: drawn };
     await api('POST', 'admin/licence-list/confirm', line).catch(changedMeanwhile(k26List));

@@ -13,6 +13,7 @@ import { ki } from '../../shell/icons/icons';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { noNumber } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { typedNumber } from '../../shell/text/text';
@@ -151,7 +152,7 @@ function asSent({ body, media, tags, fish, kg, area, circle }: Draft, poll?: Que
     ...(K30.oid && { order_id: K30.oid }),
     ...(circle && { circle }),
     poll,
-    catch: fish.trim() ? { fish, kg: typedNumber(kg), item_id: tags[0] ?? 0 } : null,
+    catch: fish.trim() ? { fish, kg: typedNumber(kg) ?? 0, item_id: tags[0] ?? 0 } : null,
   };
 }
 
@@ -162,6 +163,8 @@ export async function k30Post(): Promise<void> {
     void cmAgain('cmMedia');
     return toast(html`Wait, still uploading…`);
   }
+  const weight = $<HTMLInputElement>('k30ck');
+  if (weight && noNumber(weight)) return weight.focus();
   keepPost();
   const question = questionOf(draft.question);
   if (question === 'unfinished') return toast(html`Write the question and at least two answers`);

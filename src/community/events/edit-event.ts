@@ -79,20 +79,13 @@ const form = (event: Partial<EventRecord> = {}): Html =>
   }</div></form>`;
 
 /** The first thing that cannot be sent as it stands: its field, and what is wrong. */
-function wrongIn({ title, starts, ends, price, link }: EventDraft): [string, Word] | undefined {
+function wrongIn({ title, starts, ends, link }: EventDraft): [string, Word] | undefined {
   if (!title) return ['title', 'Give the event a title'];
   if (!starts) return ['starts', 'Choose the day on which it starts'];
   if (ends && ends < starts) return ['ends', 'It cannot end before it starts'];
-  if (Number.isNaN(price)) return ['price', 'Type the price in whole shillings'];
   if (link && !isWebPage(link)) return ['link', 'A link begins with https://'];
   return undefined;
 }
-
-/** "1,500" is one and a half thousand; what is no whole number is none at all. */
-const shillings = (price: string): number => {
-  const digits = price.replace(/[\s,]/g, '');
-  return /^\d*$/.test(digits) ? Number(digits) : Number.NaN;
-};
 
 const NAMES: Names<EventDraft> = {
   title: 'Title',
@@ -117,7 +110,7 @@ export function evSave(id: number, sent: HTMLFormElement): Promise<void> | void 
     starts: one('starts'),
     ends: one('ends'),
     time: one('time'),
-    price: shillings(one('price')),
+    price: Number(one('price')),
     venue: one('venue'),
     body: one('body'),
     link: one('link'),

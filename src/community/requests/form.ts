@@ -8,7 +8,7 @@ import { SV } from '../../server/state';
 import { emblem, type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -47,11 +47,7 @@ export function reqForm(start: RequestStart = {}): void {
       value: when,
       placeholder: 'Saturday 4 pm',
       more: html`maxlength="60"`,
-    })}</div>${field('text', 'budget', 'Budget in KES (optional)', {
-      value: budget,
-      placeholder: html`${'15000'}`,
-      more: html`type="number" inputmode="numeric" min="1"`,
-    })}<button class="btn gold wide">Send request</button></form>`,
+    })}</div>${field('whole', 'budget', 'Budget in KES (optional)', { value: budget, placeholder: html`${'15000'}` })}<button class="btn gold wide">Send request</button></form>`,
   );
 }
 
@@ -67,7 +63,6 @@ export function postReq(form: HTMLFormElement): Promise<void> | void {
   const cat = typed(form, 'cat');
   if (!cat) return fieldError(form, 'cat', 'Choose a category first');
   if (!typed(form, 'body')) return fieldError(form, 'body', 'Describe what you need');
-  if (!input(form, 'budget').validity.valid) return fieldError(form, 'budget', 'Whole shillings, or nothing');
   const names = ['cat', 'sub', 'body', 'area', 'when', 'budget'];
   return sendForm(form, 'body', async () => {
     const sent = await oneTap<RequestSent>(

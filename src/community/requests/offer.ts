@@ -4,7 +4,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
 import { on, self } from '../../shell/operations-table';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -33,7 +33,6 @@ export const reqOffer = (of: string, id: number, request?: HelpRequest): void =>
 
 export function reqOfferGo(of: string, id: number, form: HTMLFormElement): Promise<void> | void {
   const offer = { price: typed(form, 'price'), note: typed(form, 'note') };
-  if (!/^([1-9]\d*)?$/.test(offer.price)) return fieldError(form, 'price', 'Whole shillings, or nothing');
   return sendForm(form, 'note', async () => {
     if (!(await oneTap(ofBusiness(of, `requests/${id}/offers`), offer))) return;
     toast(html`✅ Offer sent`);

@@ -4,7 +4,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { dayIn } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { peopleText, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { joined } from '../../shell/text/text';
@@ -49,7 +49,7 @@ const EMPTY = { village: 'Shela' as string, bags: 5, people: 3, photo: '', note:
 let adding = EMPTY;
 
 const count = (name: 'bags' | 'people', title: Html): Html =>
-  html`<label class="field">${title}<input type="number" name="${name}" inputmode="numeric" min="1" value="${adding[name]}"></label>`;
+  field('whole', name, title, { value: String(adding[name]) });
 
 const cleanForm = (): void =>
   openSheet(
@@ -70,9 +70,6 @@ export function funCleanAdd(): void {
   cleanForm();
 }
 
-const atLeastOne = (form: HTMLFormElement, name: string): number =>
-  Math.max(1, Math.floor(Number(typed(form, name))) || 1);
-
 export async function funCleanSave(form: HTMLFormElement): Promise<void> {
   const photo = photoIn(form);
   if (!photo) return toast(html`Add a photo of the bags`);
@@ -80,8 +77,8 @@ export async function funCleanSave(form: HTMLFormElement): Promise<void> {
     village: typed(form, 'village'),
     photo,
     note: typed(form, 'note'),
-    bags: atLeastOne(form, 'bags'),
-    people: atLeastOne(form, 'people'),
+    bags: Number(typed(form, 'bags')) || 1,
+    people: Number(typed(form, 'people')) || 1,
   };
   adding = sent;
   const send = async (place: { lat: number; lng: number }): Promise<void> => {

@@ -10,7 +10,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
@@ -81,7 +81,7 @@ export const funRecipeAdd = (of = workedOn()): void =>
   openSheet(
     html`${sheetHead(html`🍲 Share a recipe`, { sub: whichBusiness(of) })}<form novalidate ${on('submit', 'funRecipeSave', of, self)}><label class="field">Dish<input name="title" maxlength="100" autocomplete="off" placeholder="Samaki wa kupaka"></label>${photoSlot(
       'Photo (optional)',
-    )}${long('ingredients', html`Ingredients — one per line`, 2000)}${long('steps', html`Steps`, 4000)}<label class="field">Serves<input type="number" name="serves" inputmode="numeric" min="1" value="4"></label><label class="field">Your cooking class (optional)<select name="item_id"><option value="">—</option>${listingsOf(
+    )}${long('ingredients', html`Ingredients — one per line`, 2000)}${long('steps', html`Steps`, 4000)}${field('whole', 'serves', 'Serves', { value: '4' })}<label class="field">Your cooking class (optional)<select name="item_id"><option value="">—</option>${listingsOf(
       of,
     ).map(
       ({ id, name }) => html`<option value="${id}">${name}</option>`,
@@ -95,7 +95,7 @@ export const funRecipeSave = (of: string, form: HTMLFormElement): Promise<void> 
       title: typed(form, 'title'),
       ingredients: typed(form, 'ingredients'),
       steps: typed(form, 'steps'),
-      serves: Math.max(1, Math.floor(Number(typed(form, 'serves'))) || 1),
+      serves: Number(typed(form, 'serves')) || 1,
       ...(photo && { photo }),
       ...(lesson && { item_id: lesson }),
     });

@@ -1,7 +1,7 @@
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { field, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
@@ -19,7 +19,7 @@ export const funSurprise = (): void =>
   openSheet(
     html`${sheetHead(html`🎁 Surprise planner`, {
       sub: html`Tell us the occasion — Yavo builds a plan from Zandrel’s real listings, and you can send it to local businesses to quote.`,
-    })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<label class="field">When<input type="date" name="day" min="${townDay()}"></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" value="2"></label><label class="field">Budget (KES)<input type="number" name="budget" inputmode="numeric" min="0" placeholder="30000"></label><label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn wide" ${tap(
+    })}<form novalidate ${on('submit', 'funSurpriseGo', self)}>${occasions()}<label class="field">When<input type="date" name="day" min="${townDay()}"></label>${field('whole', 'people', 'People', { value: '2' })}${field('whole', 'budget', 'Budget (KES)', { placeholder: html`30000` })}<label class="field">They love…<input name="love" maxlength="200" placeholder="the sea, good food, quiet, music…"></label><div class="x-stack"><button class="btn gold wide">✨ Ask Yavo for a plan</button><button type="button" class="btn wide" ${tap(
       'surpriseOffers',
       self,
     )}>🙋 Ask businesses</button></div></form>`,
@@ -28,7 +28,7 @@ export const funSurprise = (): void =>
 /** The occasion in one sentence; Yavo reads English. */
 function surpriseText(form: HTMLFormElement): string {
   const [day, budget, love] = ['day', 'budget', 'love'].map(name => typed(form, name));
-  const people = Math.max(1, Math.round(Number(typed(form, 'people'))) || 1);
+  const people = Number(typed(form, 'people')) || 1;
   return `${typed(form, 'occasion')} surprise in Zandrel${day && ` on ${day}`} for ${people} people${
     budget && `, budget KES ${budget}`
   }.${love && ` They love ${love}.`}`;
@@ -48,6 +48,7 @@ export function funSurpriseGo(form: HTMLFormElement): void {
 /** The same wish as a request to the town; its sender reads it before it goes. */
 export const surpriseOffers = (button: HTMLButtonElement): void => {
   const form = button.form!;
+  if (!filled(form)) return;
   void run(
     call('reqForm', {
       cat: 'experience',

@@ -11,12 +11,12 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
-import { input } from '../../shell/parts/form';
+import { input, WHOLE } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
-import { wholeOrTenths } from '../../shell/text/text';
+import { wholeIn, wholeOrTenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { btJ } from '../../town/boats/jetties';
@@ -124,7 +124,7 @@ const sheet = (): Html =>
     'change',
     'dayTripDay',
     value,
-  )}></label><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${dayTrip().ppl || ''}" ${on(
+  )}></label><label class="field">People<input name="people" ${WHOLE()} min="1" max="${MOST_PEOPLE}" value="${dayTrip().ppl || ''}" ${on(
     'input',
     'dayTripPeople',
     value,
@@ -159,8 +159,7 @@ export function setDayTrip(what: 'site' | 'boat' | 'kind', chosen: string): void
 }
 
 /** An empty field is not a number yet. */
-export const dayTripPeople = (typed: string): void =>
-  changeDayTrip({ ppl: Math.min(MOST_PEOPLE, Math.trunc(Number(typed)) || 0) });
+export const dayTripPeople = (typed: string): void => changeDayTrip({ ppl: wholeIn(typed) ?? 0 });
 
 export const dayTripDay = (day: string): void => changeDayTrip({ day });
 export const dayTripNote = (note: string): void => changeDayTrip({ note });

@@ -4,6 +4,7 @@ import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { countBadge } from '../../shell/parts/count-badge';
+import { field, typed } from '../../shell/parts/form';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
@@ -108,7 +109,7 @@ const choice = (name: Word, on: boolean, action: Html): Html =>
 function filter(): Html {
   const { min, max, top, book } = V36.f;
   const price = (name: string, title: Word, value: number, hint: Word): Html =>
-    html`<label class="field">${label(title)}<input name="${name}" inputmode="numeric" placeholder="${label(hint)}" value="${value || ''}"></label>`;
+    field('whole', name, title, { value: String(value || ''), placeholder: hint });
   return html`<h3>Price</h3>${choice('Any price', !(min || max), tap('v36Filt', 'any'))}<form class="pk-price" ${on('submit', 'setReelPrices', self)}>${price(
     'min',
     'From KES',
@@ -146,11 +147,8 @@ export function jumpToReel(k: number): void {
   v336Roll(k, true);
 }
 
-const whole = (text: FormDataEntryValue | null): number => Number(String(text ?? '').replace(/\D/g, '')) || 0;
-
 export function setReelPrices(form: HTMLFormElement): void {
-  const fields = new FormData(form);
-  const [low, high] = [whole(fields.get('min')), whole(fields.get('max'))];
+  const [low, high] = [Number(typed(form, 'min')), Number(typed(form, 'max'))];
   const turned = low > 0 && high > 0 && low > high;
   show({ min: turned ? high : low, max: turned ? low : high });
 }

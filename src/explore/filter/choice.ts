@@ -1,6 +1,7 @@
 import './filter-sheet.css';
 import { type Html, html, label } from '../../shell/markup';
 import { chips } from '../../shell/parts/chips';
+import { field } from '../../shell/parts/form';
 import type { Word } from '../../words';
 
 /** A choice of one, as chips. */
@@ -13,9 +14,7 @@ export const choiceOf = (
   html`<fieldset class="chooser"><legend>${label(title)}</legend>${chips('radio', name, rows, [chosen])}</fieldset>`;
 
 const amount = (name: string, title: Word, hint: Word, given = 0): Html =>
-  html`<label class="field">${label(title)}<input type="number" name="${name}" min="0" inputmode="numeric" placeholder="${label(hint)}" value="${
-    given || ''
-  }"></label>`;
+  field('whole', name, title, { value: String(given || ''), placeholder: hint });
 
 /** The lowest and the highest price. */
 export const prices = ({ min, max }: { min?: number; max?: number }): Html =>

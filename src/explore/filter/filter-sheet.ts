@@ -2,6 +2,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { type Keep, QZF, V331_AREAS, V331_KEEP } from '../../places/feed/filter';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
+import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
@@ -47,9 +48,8 @@ export function v331Filter(): void {
 
 /** Takes the filter as it was set; a "from" above the "to" comes down to it. */
 export function v331FilterGo(form: HTMLFormElement): void {
-  const data = new FormData(form);
-  const text = (name: string): string => String(data.get(name) ?? '');
-  const number = (name: string): number => Math.max(0, Number(text(name)) || 0);
+  const text = (name: string): string => typed(form, name);
+  const number = (name: string): number => Number(text(name));
   const max = number('max');
   closeSheet();
   qzfSet(
@@ -59,7 +59,7 @@ export function v331FilterGo(form: HTMLFormElement): void {
       max,
       min: max ? Math.min(number('min'), max) : number('min'),
       rate: number('rate'),
-      book: data.has('book'),
+      book: input(form, 'book').checked,
       keep: text('keep') as Keep,
     },
     true,

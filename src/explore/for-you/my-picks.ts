@@ -20,14 +20,10 @@ export function v341Mine(): void {
     html`${sheetHead(html`My picks`, {
       sub: html`Suggestions follow the hour, where you are and what you open. The town only counts which kinds of things and which areas are opened, without a name.`,
     })}<form novalidate ${on('submit', 'saveMyPicks', self)}>${field(
-      'text',
+      'whole',
       'budget',
       'My budget for one thing (KES) — leave empty for any',
-      {
-        value: v341Budget() ? String(v341Budget()) : '',
-        placeholder: 'For example 5000',
-        more: html`type="number" inputmode="numeric" min="0" step="500"`,
-      },
+      { value: v341Budget() ? String(v341Budget()) : '', placeholder: 'For example 5000' },
     )}<p class="mut">${remembered}</p><div class="x-two">${
       count > 0 &&
       html`<button type="button" class="btn" ${tap('forgetMyOpened')}>Forget what I opened</button>`
@@ -49,7 +45,7 @@ export function forgetMyOpened(): void {
 }
 
 export function saveMyPicks(form: HTMLFormElement): void {
-  const most = Math.round(Number(typed(form, 'budget')));
+  const most = Number(typed(form, 'budget'));
   if (most > 0) budget.set(most);
   else budget.remove();
   changed();

@@ -56,9 +56,8 @@ export async function v343GroupSet(business?: string): Promise<void> {
     })}<form novalidate ${on('submit', 'v343GroupSave', slug, self, saidBy(slug))}><div role="radiogroup" aria-label="Are you a group?">${KINDS.map(
       ([kind, name]) =>
         html`<label class="check"><input type="radio" name="group" value="${kind}" ${kind === group && html`checked`}>${label(name)}</label>`,
-    )}</div>${field('text', 'members', 'Members', {
+    )}</div>${field('whole', 'members', 'Members', {
       value: members,
-      more: html`type="number" inputmode="numeric" min="1"`,
     })}${field('text', 'note', 'One line guests will read', {
       value: note,
       placeholder: 'e.g. Each piece is paid to the woman who made it',

@@ -2,6 +2,7 @@ import { emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { chips } from '../../shell/parts/chips';
+import { typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
@@ -74,7 +75,7 @@ export function lsFilters(): void {
 /** The list behind the sheet follows each choice. */
 export function lsFiltered(form: HTMLFormElement): void {
   const data = new FormData(form);
-  const number = (name: string): number => Math.max(0, Number(data.get(name)) || 0);
+  const number = (name: string): number => Number(typed(form, name)) || 0;
   const [sort, dir] = SORTS[number('order')]!;
   Object.assign(G, {
     sort,

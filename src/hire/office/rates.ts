@@ -4,7 +4,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { emblem, type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { fieldError, PRICE_LETTERS, typed } from '../../shell/parts/form';
+import { typed, WHOLE } from '../../shell/parts/form';
 import { stillOpen } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -19,7 +19,7 @@ const nameOf = ({ id }: OfficeRate): string => `rate-${id}`;
 const row = (rate: OfficeRate): Html =>
   html`<label class="field of-r"><span>${serverText(rate.task)}<small class="mut">${serverText(rate.unit)}</small></span><input name="${nameOf(
     rate,
-  )}" data-kind="price" inputmode="numeric" autocomplete="off" maxlength="${PRICE_LETTERS}" value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
+  )}" data-kind="price" ${WHOLE()} required value="${rate.price}" ${!modAdmin() && 'disabled'}></label>`;
 
 const ofService = ({ id, emoji, ...service }: HireService, card: readonly OfficeRate[]): Html | false => {
   const own = card.filter(rate => rate.service === id);
@@ -38,12 +38,8 @@ export const rates = ({ services, rates: card }: OfficeHire): Html =>
 const byName = ({ rates: card }: Pick<OfficeHire, 'rates'>): Rows<OfficeRate> =>
   Object.fromEntries(card.map(rate => [nameOf(rate), rate]));
 
-const PRICE = /^\d{1,7}$/;
-
 export function hireRatesSave(form: HTMLFormElement): Promise<void> | void {
   const { rates: card, mark } = OFFICE;
-  const wrong = card.find(rate => !PRICE.test(typed(form, nameOf(rate))));
-  if (wrong) return fieldError(form, nameOf(wrong), 'Type the price in whole shillings');
   const changed = card.map(rate => ({ ...rate, price: Number(typed(form, nameOf(rate))) }));
   return sendForm(form, nameOf(card[0]!), async () => {
     const saved = await saveRows(

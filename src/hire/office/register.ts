@@ -9,7 +9,7 @@ import { dotted, emblem, type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
-import { field, input, typed } from '../../shell/parts/form';
+import { field, input, numberIn, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { asDialled, stuLocal } from '../../shell/text/phone';
@@ -55,10 +55,10 @@ const form = (worker?: OfficeWorker): Html =>
     OFFICE.services.map(service => [service.id, serviceTick(service)]),
     worker?.also,
   )}<div class="x-two">${phone('phone', 'Phone', worker?.phone)}${phone('whatsapp', 'WhatsApp', worker?.whatsapp)}</div><div class="x-two">${field(
-    'text',
+    'whole',
     'years',
     'Years of experience',
-    { value: worker?.years?.toString(), enter: 'next', more: html`inputmode="numeric" maxlength="2"` },
+    { value: worker?.years?.toString(), enter: 'next', more: html`min="0" max="80"` },
   )}${text('area', 'Area', worker?.area, 80, html`Shela, Langoni…`)}</div>${text(
     'languages',
     'Languages',
@@ -160,13 +160,12 @@ const NAMES: Names<Sent> = {
 
 export const hireRegSave = (id: number, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'name', async () => {
-    const years = typed(form, 'years');
     const picked = typed(form, 'photo');
     const person: Sent = {
       ...Object.fromEntries(FIELDS.map(name => [name, typed(form, name)])),
       also: ticked(form, 'also'),
       checks: ticked(form, 'checks') as HireCheck[],
-      years: years === '' ? null : Number(years),
+      years: numberIn(input(form, 'years')) ?? null,
       ...(picked && { photo: picked }),
       ...(id && { status: typed(form, 'status') as OfficeWorker['status'] }),
     };

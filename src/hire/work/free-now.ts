@@ -2,6 +2,7 @@ import { starText } from '../../places/card/stars';
 import { dayIn, from, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
+import { WHOLE } from '../../shell/parts/form';
 import type { OwnWork } from './profile-types';
 
 /** When somebody who is live can be called. */
@@ -43,7 +44,7 @@ export function freeNow({ p }: OwnWork): Html {
     'women_only',
     women_only,
     html`I am a woman — show me when someone asks for women only`,
-  )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<form id="wkPct" class="wk-pct" novalidate ${on('submit', 'wkEvening', self)}><label>Evening / emergency rate: + <input name="evening_pct" inputmode="numeric" maxlength="3" placeholder="0" value="${
+  )}${woman_waits && html`<p class="mut">${WOMAN_WAITS()}</p>`}<form id="wkPct" class="wk-pct" novalidate ${on('submit', 'wkEvening', self)}><label>Evening / emergency rate: + <input name="evening_pct" ${WHOLE()} min="0" max="200" placeholder="0" value="${
     evening_pct || ''
   }"> %</label><button class="btn">Save</button></form><details id="wkOff"><summary>Days off (${blocked.length})</summary><p class="mut">Tap the days you can’t work. Requests on those days are refused.</p><div class="chooser">${from(
     townDay(),

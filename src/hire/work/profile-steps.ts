@@ -9,7 +9,7 @@ import { byWhen } from '../../shell/calendar/deadline';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { filePicker } from '../../shell/parts/file-picker';
-import { choice, field } from '../../shell/parts/form';
+import { choice, field, WHOLE } from '../../shell/parts/form';
 import { dropTile, photoNo } from '../../shell/parts/media-tiles';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { asDialled } from '../../shell/text/phone';
@@ -34,8 +34,6 @@ const line = (place: Place, title: Word | Html, was: string | number | null | un
     enter: 'next',
     more: html`${on('input', 'wkField', place, self)} ${more}`,
   });
-
-const WHOLE = (): Html => html`inputmode="numeric" maxlength="12"`;
 
 const check = (place: Place, title: Html, ticked: boolean): Html =>
   html`<label class="check"><input type="checkbox" ${ticked && 'checked'} ${on('change', 'wkField', place, self)}>${title}</label>`;
@@ -107,7 +105,7 @@ const about = ({ cat, p }: OwnWork): Html =>
     'wkField',
     ['bio'],
     self,
-  )}>${p.bio}</textarea></label>${line(['years'], 'Years of experience', p.years, html`inputmode="numeric" maxlength="2"`)}${chips(
+  )}>${p.bio}</textarea></label>${line(['years'], 'Years of experience', p.years, html`min="0" max="70" ${WHOLE()}`)}${chips(
     ['langs'],
     html`Languages`,
     true,

@@ -145,10 +145,10 @@ const form = (): Html =>
     ['shift', html`A shift`],
     ['job', html`A job (ongoing)`],
   ])}${field('text', 'title', 'What', { placeholder: 'e.g. 3 waiters for a wedding dinner', enter: 'next', more: html`maxlength="120"` })}<label class="field">${label('Role|work')}<select id="jbRole" name="role">${trades([])}</select></label><div class="x-two">${time('starts', html`Starts`)}${time('ends', html`Ends`)}</div><div class="x-two">${field(
-    'text',
+    'whole',
     'people',
     'People',
-    { value: '1', more: html`inputmode="numeric" maxlength="2"` },
+    { value: '1', more: html`min="1" max="50"` },
   )}${field('price', 'pay', 'Pay (KES)')}</div>${choice(
     'pay_unit',
     'Per',

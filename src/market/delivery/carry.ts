@@ -92,7 +92,7 @@ const own = (delivery: CarriedDelivery): Html => {
     held === false && html`<button class="btn" ${tap('cySay', code, 'have it', self)}>I have it</button>`
   }${held && !missed && html`<button class="btn" ${tap('cySay', code, 'nobody there', self)}>Nobody is there</button>`}${
     !missed && html`<button class="btn" ${tap('cySay', code, 'cannot', self)}>I can’t</button>`
-  }</div><div><input id="cy-${code}" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
+  }</div><div><input id="cy-${code}" data-kind="spoken" inputmode="numeric" maxlength="6" autocomplete="off" aria-label="The guest’s 4-digit code" placeholder="The guest’s code"><button class="btn" ${tap(
     'cyDrop',
     code,
     self,

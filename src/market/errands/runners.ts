@@ -1,4 +1,3 @@
-import { LEAST_KES } from '../../places/limits';
 import type { RunnerProfile } from './types';
 import './runners.css';
 import { inTime } from '../../server/requests/answer';
@@ -67,10 +66,10 @@ export function k33Give(id: number, name: string): void {
   }
   openSheet(
     html`${sheetHead(html`Support ${name}`)}<form novalidate ${on('submit', 'giveGo', id, self)}>${field(
-      'text',
+      'whole',
       'amount',
       html`How much (KES) for ${name}?`,
-      { value: USUAL, more: html`type="number" inputmode="numeric" min="${LEAST_KES.runner}"` },
+      { value: USUAL },
     )}<label class="check"><input type="checkbox" name="show">Show your first name on the receipt others see?</label><button class="btn gold wide">Give</button></form>`,
     'sheet2',
   );

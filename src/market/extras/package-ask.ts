@@ -6,7 +6,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
@@ -23,7 +23,7 @@ export async function k32Pkg(srvId: number): Promise<void> {
   openSheet(
     html`${sheetHead(html`Ask for a package price`, {
       sub: html`The businesses can answer with one price for the whole package. If they do, it becomes a listing at that same price for everyone.`,
-    })}<form novalidate ${on('submit', 'k32PkgGo', srvId, self)}><label class="field">Nights<input name="nights" type="number" inputmode="numeric" min="1" max="60" value="7"></label><fieldset class="pk-x">${extrasNow(
+    })}<form novalidate ${on('submit', 'k32PkgGo', srvId, self)}>${field('whole', 'nights', 'Nights', { value: '7', more: html`min="1" max="60"` })}<fieldset class="pk-x">${extrasNow(
       srvId,
     )?.extras.map(
       wish,

@@ -7,14 +7,15 @@ import { sendOnce, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { call, on, self, tap, tellsDay } from '../../shell/operations-table';
+import { call, on, self, tap, tellsDay, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { closeSheetOf, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
+import { wholeIn } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -110,18 +111,14 @@ export function fishBuy(item: number, species: string, price: number, left: numb
       species,
       price,
       self,
-    )}><label class="field">Kilos<input name="kilos" type="number" inputmode="numeric" min="1" ${
-      left > 0 && html`max="${left}"`
-    } value="${kilos}" ${on('input', 'fishSum', price, self)}></label><div class="ct-sum"><span>Total</span><b id="fishT">${money0(
+    )}>${field('whole', 'kilos', 'Kilos', { value: String(kilos), more: html`min="1" max="${left || ''}" ${on('input', 'fishSum', price, value)}` })}<div class="ct-sum"><span>Total</span><b id="fishT">${money0(
       price * kilos,
     )}</b></div>${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide" data-main>Pay with M-Pesa</button></form>`,
   );
 }
 
-const kilosIn = (text: string): number => Math.max(1, Math.floor(Number(text)) || 1);
-
-export const fishSum = (price: number, kilos: HTMLInputElement): void =>
-  draw($('fishT'), html`${money0(price * kilosIn(kilos.value))}`);
+export const fishSum = (price: number, kilos: string): void =>
+  draw($('fishT'), html`${money0(price * (wholeIn(kilos) || 1))}`);
 
 export async function fishPay(
   item: number,
@@ -134,7 +131,7 @@ export async function fishPay(
   const button = form.querySelector<HTMLButtonElement>('[data-main]')!;
   if (button.disabled) return;
   button.disabled = true;
-  const qty = kilosIn(input(form, 'kilos').value);
+  const qty = Number(typed(form, 'kilos')) || 1;
   const body = { item_id: item, qty, phone, pay_now: true, shown: price * qty };
   const out = await pay({ items: [{ line: ONE, name: species, body }] }).finally(() => {
     button.disabled = false;

@@ -47,12 +47,7 @@ export function fishPost(of = workedOn()): void {
       placeholder: html`Red snapper, tuna, kingfish, octopus…`,
       enter: 'next',
       more: html`list="fishN" maxlength="60"`,
-    })}<datalist id="fishN">${FISH.map(name => html`<option>${name}</option>`)}</datalist><div class="fi-2">${field(
-      'text',
-      'kg',
-      'Kilos',
-      { more: html`type="number" inputmode="numeric" min="1"` },
-    )}${field('price', 'price_kg', 'KES per kilo', { enter: 'next' })}</div>${field(
+    })}<datalist id="fishN">${FISH.map(name => html`<option>${name}</option>`)}</datalist><div class="fi-2">${field('whole', 'kg', 'Kilos')}${field('price', 'price_kg', 'KES per kilo', { enter: 'next' })}</div>${field(
       'text',
       'landing',
       'Landing',

@@ -5,7 +5,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap, tellsDay } from '../../shell/operations-table';
-import { input } from '../../shell/parts/form';
+import { typed, WHOLE } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
@@ -23,9 +23,7 @@ const row = (one: Catch): Html =>
     wholeText(one.landing),
     landsAt(one),
     one.by.name,
-  )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" type="number" inputmode="numeric" min="1" ${
-    one.left_kg != null && html`max="${one.left_kg}"`
-  } value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn gold">Reserve</button></form></div></li>`;
+  )}</small><form class="fi-k" novalidate ${on('submit', 'v3Pre', one.id, self)}><label><input name="kg" ${WHOLE()} min="1" max="${one.left_kg}" value="1" aria-label="Kilos of ${one.species}">kg</label><button class="btn gold">Reserve</button></form></div></li>`;
 
 const swims = (one: Catch): boolean => !one.landed && !isLate(one) && one.left_kg !== 0;
 
@@ -47,7 +45,7 @@ export async function v3Fish(): Promise<void> {
 export async function v3Pre(id: number, form: HTMLFormElement): Promise<void> {
   if (!needAccount(call('v3Fish'))) return;
   await sendForm(form, 'kg', async () => {
-    const kg = Math.max(1, Math.floor(Number(input(form, 'kg').value)) || 1);
+    const kg = Number(typed(form, 'kg')) || 1;
     const answer = await oneTap<{ order: Order }>(`catches/${id}/preorder`, { kg });
     if (answer) orderSheet(answer.order, null);
   });

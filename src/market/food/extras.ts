@@ -1,4 +1,3 @@
-import { clamp } from '../../map/units';
 import { MOST_PIECES } from '../../places/limits';
 import type { FoodOrder } from './types';
 import './food.css';
@@ -9,7 +8,7 @@ import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { typed } from '../../shell/parts/form';
+import { typed, WHOLE } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
@@ -23,7 +22,7 @@ import { V346 } from './state';
 
 /** How many of a dish. */
 export const howMany = (name: string, title: string, from: number, most: number): Html =>
-  html`<input name="${name}" type="number" inputmode="numeric" aria-label="${html`How many: ${title}`}" min="${from}" max="${most}" value="${from}">`;
+  html`<input name="${name}" ${WHOLE()} aria-label="${html`How many: ${title}`}" min="${from}" max="${most}" value="${from}">`;
 
 export function v346AddExtra(): void {
   const { kitchen, role } = V346.o!;
@@ -47,7 +46,7 @@ export function v346AddExtra(): void {
 
 export async function v346Ask(item: number, price: number, form: HTMLFormElement): Promise<void> {
   const { code, role } = V346.o!;
-  const qty = clamp(Math.round(Number(typed(form, 'qty'))) || 1, 1, MOST_PIECES);
+  const qty = Number(typed(form, 'qty')) || 1;
   try {
     const asked = await oneTap<{ id: number }>(`food/${code}/asks`, { item_id: item, qty });
     if (!asked) return;

@@ -7,7 +7,7 @@ import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, input, typed, valueIn } from '../../shell/parts/form';
+import { field, input, numberIn, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
@@ -124,11 +124,8 @@ type Limits = Omit<KitchenLimits, 'mark'>;
 /** The limits as the form began with them. */
 let read: KitchenLimits;
 
-const number = (name: keyof Limits, value: unknown, least: number): Html =>
-  field('text', name, LIMITS[name], {
-    value: String(value),
-    more: html`type="number" inputmode="numeric" min="${least}"`,
-  });
+const number = (name: keyof Limits, value: number): Html =>
+  field('whole', name, LIMITS[name], { value: String(value || '') });
 
 const time = (name: keyof Limits, value: string): Html =>
   field('text', name, LIMITS[name], { value, more: html`type="time"` });
@@ -142,12 +139,10 @@ async function limitsTab(): Promise<Html> {
     paused && 'checked'
   }>${label(LIMITS.paused)}</label><div class="fo-2">${time('open_time', open_time)}${time('last_time', last_time)}${number(
     'day_cap',
-    day_cap || '',
-    1,
-  )}${field('price', 'min_order', LIMITS.min_order, { value: String(min_order) })}${number('bulk_qty', bulk_qty || '', 5)}${number(
+    day_cap,
+  )}${field('price', 'min_order', LIMITS.min_order, { value: String(min_order) })}${number('bulk_qty', bulk_qty)}${number(
     'bulk_hours',
-    bulk_hours || '',
-    1,
+    bulk_hours,
   )}</div>${field('text', 'villages', LIMITS.villages, {
     value: villages,
     placeholder: html`Shela, Zandrel Town`,
@@ -198,10 +193,10 @@ const dish = ({ id, title, unit, price, stock, status }: OwnItem): Html =>
     status === 'live' && 'checked'
   }>On</label>${field('price', 'price', html`KES`, {
     value: String(price),
-  })}${field('text', 'stock', 'Left today', {
+    more: html`min="1" required`,
+  })}${field('whole', 'stock', 'Left today', {
     value: stock == null ? '' : String(stock),
     placeholder: html`no limit`,
-    more: html`type="number" inputmode="numeric" min="0"`,
   })}<button class="btn gold">Save</button>${unsent()}</form>`;
 
 type Quick = Pick<OwnItem, 'price' | 'stock' | 'status'>;
@@ -214,14 +209,11 @@ const QUICK: Names<Quick> = {
 
 /** Only what was changed is sent: meanwhile portions may have been sold, and a new dish may wait for the team. */
 export function v346Dish(id: number, form: HTMLFormElement): unknown {
-  if (!Number(typed(form, 'price'))) return fieldError(form, 'price', 'Type the price in whole shillings');
   return sendForm(form, 'price', async () => {
     const [on, price, stock] = [input(form, 'on'), input(form, 'price'), input(form, 'stock')];
     const changes: Partial<Quick> = {
-      ...(price.value !== price.defaultValue && { price: Number(valueIn(price)) }),
-      ...(stock.value !== stock.defaultValue && {
-        stock: stock.value === '' ? null : Number(valueIn(stock)),
-      }),
+      ...(price.value !== price.defaultValue && { price: numberIn(price) }),
+      ...(stock.value !== stock.defaultValue && { stock: numberIn(stock) ?? null }),
       ...(on.checked !== on.defaultChecked && { status: on.checked ? 'live' : 'hidden' }),
     };
     const saved = await saveShared(menu.find(one => one.id === id)!, changes, QUICK, body =>

@@ -1,4 +1,3 @@
-import { clamp } from '../../map/units';
 import './food.css';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -51,7 +50,7 @@ export const boxRows = (): Html[] =>
 /** The boxes that were chosen in a form, with their numbers. */
 export const chosenBoxes = (form: HTMLFormElement): [id: string, qty: number][] =>
   boxes()
-    .map(({ id }): [string, number] => [id, clamp(Math.round(Number(typed(form, id))) || 0, 0, MOST_BOXES)])
+    .map(({ id }): [string, number] => [id, Number(typed(form, id))])
     .filter(([, qty]) => qty > 0);
 
 /** A trip, as its guest or its captain reads it. */

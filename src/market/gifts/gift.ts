@@ -61,10 +61,9 @@ export function v3Gift(before: GiftWish = {}): void {
   openSheet(
     html`${sheetHead(html`🎁 Gift a Zandrel experience`, {
       sub: html`They get an SMS with a gift code to use on any booking in Marhalo Zandrel.`,
-    })}<form id="giftF" novalidate ${on('submit', 'v3GiftGo', self)}>${field('text', 'amount', html`Amount`, {
+    })}<form id="giftF" novalidate ${on('submit', 'v3GiftGo', self)}>${field('whole', 'amount', 'Amount', {
       value: USUAL,
       enter: 'next',
-      more: html`type="number" inputmode="numeric" min="${LEAST_KES.gift}"`,
     })}${chips(
       'amount',
       AMOUNTS.map(amount => [String(amount), money0(amount)]),

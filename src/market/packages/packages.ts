@@ -15,7 +15,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
-import { choice, fieldError, input, typed } from '../../shell/parts/form';
+import { choice, field, fieldError, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
@@ -75,7 +75,10 @@ const offer = (one: Bundle, day: string): Html => {
 
 /** For how many, and what they cost as that. */
 const people = (id: number): Html =>
-  html`<label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${guestsOf().people}" ${on('change', 'packDay', id)}></label>`;
+  field('whole', 'people', 'People', {
+    value: String(guestsOf().people),
+    more: html`min="1" max="${MOST_PEOPLE}" ${on('change', 'packDay', id)}`,
+  });
 
 const bundle = (one: Bundle): Html => {
   const { id, title, items, ids } = one;
@@ -91,7 +94,7 @@ const formOf = (id: number): HTMLFormElement | null | undefined =>
 /** Who comes, as its form says it, else the visit. */
 function comingTo(form?: HTMLFormElement | null): Guests {
   const said = form ? Number(typed(form, 'people')) : 0;
-  return guestsOf(Math.min(MOST_PEOPLE, said) || undefined);
+  return guestsOf(said || undefined);
 }
 
 function read(day: string, { people, kids = 0 }: Guests): Promise<Bundle[]> {

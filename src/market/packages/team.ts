@@ -13,6 +13,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { wholeIn } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Bundle } from '../offers/types';
 import { listed, v5Packs } from './packages';
@@ -44,14 +45,10 @@ export function v5PackNew(id?: number): void {
       enter: 'next',
       more: html`maxlength="100"`,
     })}${field('text', 'line', html`Line`, { value: line, enter: 'next', more: html`maxlength="200"` })}${field(
-      'text',
+      'whole',
       'pct',
       html`Discount %`,
-      {
-        value: String(pct),
-        enter: 'next',
-        more: html`type="number" inputmode="numeric" min="0" max="90" ${on('input', 'showPackPrice')}`,
-      },
+      { value: String(pct), enter: 'next', more: html`min="0" max="90" ${on('input', 'showPackPrice')}` },
     )}${field('text', 'find', html`Find listings`, {
       placeholder: html`sunset, dinner, boat…`,
       more: on('input', 'v5PackFind', value),
@@ -62,7 +59,7 @@ export function v5PackNew(id?: number): void {
 }
 
 const discount = (): number =>
-  Number(document.querySelector<HTMLInputElement>('#sheetInner [name="pct"]')!.value);
+  wholeIn(document.querySelector<HTMLInputElement>('#sheetInner [name="pct"]')!.value) ?? 0;
 
 /** Guests can book it as soon as it is saved: its price stands here before that. */
 export function showPackPrice(): void {

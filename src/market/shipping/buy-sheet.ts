@@ -10,7 +10,7 @@ import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, tap } from '../../shell/operations-table';
-import { clearErrors, field, fieldError, typed } from '../../shell/parts/form';
+import { clearErrors, field, fieldError, filled, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
@@ -84,10 +84,7 @@ export function shopBuy(id: number): void {
   openSheet(
     html`${sheetHead(craft.title, { sub: SHIP.option?.name, back: tap('shopItem', id) })}<form id="shBuy" data-id="${id}" novalidate ${on('submit', 'shopPay', id, 'mpesa')}>${
       craft.made_to_order && wishes(craft)
-    }<label class="field">How many<input type="number" name="qty" inputmode="numeric" min="1" max="${MOST_PIECES}" value="1" ${on(
-      'change',
-      'shipTotals',
-    )}></label>${where(craft)}${address()}<dl class="sh-s" id="shSum" aria-live="polite"></dl>${buttons(id)}</form>`,
+    }${field('whole', 'qty', 'How many', { value: '1', more: html`min="1" max="${MOST_PIECES}" ${on('change', 'shipTotals')}` })}${where(craft)}${address()}<dl class="sh-s" id="shSum" aria-live="polite"></dl>${buttons(id)}</form>`,
   );
   void shipTotals();
 }
@@ -138,6 +135,7 @@ export async function shopPay(id: number, wish: PayBy | 'ask'): Promise<void> {
   const how = wish === 'ask' ? wish : wayWith(wish, typed(form, 'phone'));
   if (shipStep(form) !== (how === 'ask' ? 'ask' : 'pay')) return;
   clearErrors(form);
+  if (!filled(form)) return;
   const body = request(form, craft, how);
   if (!body) return;
   sending = true;

@@ -1,6 +1,4 @@
-import { clamp } from '../../map/units';
 import { itemBySrv } from '../../places/catalogue/find';
-import { MOST_PIECES } from '../../places/limits';
 import { lineAmount } from '../../places/prices/price';
 import { api } from '../../server/requests/api';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -20,8 +18,7 @@ export const shipForm = (): HTMLFormElement | null => $<HTMLFormElement>('shBuy'
 
 export const depositOf = ({ deposit_pct = 50 }: Craft): number => deposit_pct;
 
-export const quantity = (form: HTMLFormElement): number =>
-  clamp(Math.floor(Number(input(form, 'qty').value)) || 1, 1, MOST_PIECES);
+export const quantity = (form: HTMLFormElement): number => Number(typed(form, 'qty')) || 1;
 
 /** Empty when the piece is collected. */
 export const zoneOf = (form: HTMLFormElement): string => input(form, 'zone').value;

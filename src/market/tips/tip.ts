@@ -62,10 +62,10 @@ export async function v311Tip(code: string, business: string): Promise<void> {
           : html`Everything goes to the team — Marhalo Zandrel keeps nothing.`,
     })}<form novalidate ${on('submit', 'v311TipGo', code, self)}>${crew.length > 0 && whoToThank(crew, business)}<div class="chooser">${AMOUNTS.map(
       amount => html`<button type="button" ${tap('tipAmount', amount)}>${grouped(amount)}</button>`,
-    )}</div>${field('text', 'amount', 'Amount (KES)', {
+    )}</div>${field('whole', 'amount', 'Amount (KES)', {
       value: USUAL,
       enter: 'next',
-      more: html`id="tipV" type="number" inputmode="numeric" min="${LEAST_KES.tip}"`,
+      more: html`id="tipV"`,
     })}${field('text', 'note', 'A note (optional)|message', {
       placeholder: html`Asante sana!`,
       enter: 'next',

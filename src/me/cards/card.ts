@@ -90,10 +90,10 @@ export function v321Top(code: string): void {
   if (!SV.on) return void xOffline();
   openSheet(
     html`${sheetHead(html`Top up by M-Pesa`, { sub: code })}<form novalidate ${on('submit', 'topUpCard', code, self)}>${field(
-      'text',
+      'whole',
       'amount',
       'Amount (KES)',
-      { value: USUAL, enter: 'next', more: html`type="number" inputmode="numeric" min="${LEAST_KES.card}"` },
+      { value: USUAL, enter: 'next' },
     )}${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}<button class="btn gold wide">Top up</button></form>`,
     'sheet2',
   );

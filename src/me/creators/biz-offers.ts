@@ -61,7 +61,4 @@ const form = (of: string): Html =>
     'window',
     'When',
     { placeholder: 'Jan–Mar', enter: 'next', more: html`maxlength="80"` },
-  )}${field('text', 'spots', 'Spots', {
-    value: '1',
-    more: html`type="number" min="1" max="50" inputmode="numeric"`,
-  })}</div><button class="btn gold wide">Post the offer</button></form>`;
+  )}${field('whole', 'spots', 'Spots', { value: '1', more: html`min="1" max="50"` })}</div><button class="btn gold wide">Post the offer</button></form>`;

@@ -5,7 +5,7 @@ import { $, draw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { type Currency, S } from '../../shell/state';
-import { typedNumber } from '../../shell/text/text';
+import { typedNumber, wholeIn } from '../../shell/text/text';
 import { ratesOf, type SecondCurrency, SIGNS, secondCurrency } from '../settings/second-currency';
 
 /** What an amount is in another currency: a rough guide. */
@@ -15,15 +15,15 @@ const last = { currency: 'USD', shillings: '1000' };
 
 const rate = (): number => S.curRates[last.currency as Currency];
 
-/** Shillings as the chosen currency, and the other way round; nothing for no amount. */
+/** Shillings as the chosen currency, and the other way round; nothing for no amount. No money has three decimals. */
 export const converted = (text: string, toShillings: boolean): string => {
-  const given = typedNumber(text.replace(/[^\d.,]/g, ''));
+  const given = wholeIn(text) ?? typedNumber(text);
   if (!given) return '';
   return toShillings ? String(Math.round(given / rate())) : (given * rate()).toFixed(2);
 };
 
 const figure = (name: string, title: Html | string, text: string, side: 1 | 2): Html =>
-  html`<label class="field">${title}<input id="${name}" inputmode="decimal" autocomplete="off" maxlength="9" value="${text}" ${on(
+  html`<label class="field">${title}<input id="${name}" inputmode="decimal" autocomplete="off" maxlength="14" value="${text}" ${on(
     'input',
     'k27Mx',
     side,

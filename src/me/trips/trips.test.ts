@@ -23,6 +23,7 @@ beforeAll(async () => {
 
 test.each([
   ['2,500', false, '19.25'],
+  ['1.050', false, '8.09'],
   ['10,50', false, '0.08'],
   ['10', true, '1299'],
   ['KES', false, ''],

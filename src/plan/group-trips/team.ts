@@ -5,11 +5,12 @@ import { api } from '../../server/requests/api';
 import { sendForm, tell } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, on, run, self } from '../../shell/operations-table';
-import { field, typed } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { dial, empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { wholeIn } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { forgetTrips, TRIPS } from './state';
@@ -52,7 +53,7 @@ const lines = (name: string, title: Html, content: string[], placeholder: Html):
   html`<label class="field">${title}<textarea name="${name}" rows="4" placeholder="${placeholder}">${content.join('\n')}</textarea></label>`;
 
 const number = (name: string, title: Html, value: number): Html =>
-  html`<label class="field">${title}<input type="number" name="${name}" inputmode="numeric" min="0" value="${value}"></label>`;
+  field('whole', name, title, { value: String(value) });
 
 const dateField = (name: string, title: Html, value: string): Html =>
   html`<label class="field">${title}<input type="date" name="${name}" value="${value}"></label>`;
@@ -151,7 +152,7 @@ export function partsFrom(text: string, were: readonly TripPart[]): TripPart[] {
   return linesOf(text).map(line => {
     const [name = '', more = ''] = line.split('|').map(part => part.trim());
     const key = were.find(part => part.name === name)?.key ?? newKey();
-    return { key, name, private_add: Math.max(0, Math.round(Number(more.replace(/[\s,]/g, '')))) || 0 };
+    return { key, name, private_add: wholeIn(more || '0') ?? Number.NaN };
   });
 }
 
@@ -203,12 +204,14 @@ function asksAll(form: HTMLFormElement): boolean {
 }
 
 export async function v30TripSave(id: number, given: HTMLFormElement): Promise<void> {
+  const parts = partsFrom(typed(given, 'parts'), edited.parts);
+  if (parts.some(({ private_add }) => Number.isNaN(private_add)))
+    return fieldError(given, 'parts', 'Type the price in whole shillings');
   const asks = html`${edited.joined} [person has|people have] joined. Ask them all?`;
   if (asksAll(given) && !sure(given.querySelector<HTMLElement>('button:not([type])')!, asks)) return;
   await sendForm(given, 'title', async () => {
-    const { days, parts } = edited;
     const text = (name: string): string => typed(given, name);
-    const count = (name: string): number => Number(text(name)) || 0;
+    const count = (name: string): number => Number(text(name));
     const edit: TripEdit = {
       title: text('title'),
       line: text('line'),
@@ -221,8 +224,8 @@ export async function v30TripSave(id: number, given: HTMLFormElement): Promise<v
       deposit_pct: count('deposit_pct'),
       min_people: count('min_people'),
       max_people: count('max_people'),
-      days: daysFrom(text('days'), days),
-      parts: partsFrom(text('parts'), parts),
+      days: daysFrom(text('days'), edited.days),
+      parts,
       sponsor_name: text('sponsor_name'),
       sponsor_logo: text('sponsor_logo'),
       sponsor_link: text('sponsor_link'),

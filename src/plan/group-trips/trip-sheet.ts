@@ -1,4 +1,3 @@
-import { clamp } from '../../map/units';
 import { words } from '../../places/orders/took-place-shown';
 import '../../shell/parts/steps.css';
 import './group-trips.css';
@@ -18,6 +17,7 @@ import { field } from '../../shell/parts/form';
 import { peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money, money0 } from '../../shell/text/money';
+import { wholeIn } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import type { Word } from '../../words';
@@ -148,11 +148,12 @@ export function joinForm(trip: GroupTrip, trouble?: Html): Html {
     'v30TJoin',
     'deposit',
     trip.slug,
-  )}>${trip.mine ? html`<h3>Who comes with you?</h3>` : html`${privateParts(trip)}<h3>Your party</h3>`}<div class="gt-w"><label class="field">People<input type="number" name="party" inputmode="numeric" min="1" max="${MOST_PEOPLE}" value="${party}" ${on(
-    'input',
-    'v30TSum',
-    value,
-  )}></label><label class="field">We are<select name="kind">${KINDS.map(
+  )}>${trip.mine ? html`<h3>Who comes with you?</h3>` : html`${privateParts(trip)}<h3>Your party</h3>`}<div class="gt-w">${field(
+    'whole',
+    'party',
+    'People',
+    { value: String(party), more: html`min="1" max="${MOST_PEOPLE}" ${on('input', 'v30TSum', value)}` },
+  )}<label class="field">We are<select name="kind">${KINDS.map(
     ([own, name]) => html`<option value="${own}" ${own === kind && 'selected'}>${label(name)}</option>`,
   )}</select></label></div><div class="field"><textarea name="needs" rows="2" maxlength="${LETTERS.groupNeeds}" aria-label="What you need" placeholder="Needs: children's ages, step-free, diet, a birthday…">${needs}</textarea></div>${mpesaOnly(trip.title)}${field(
     'phone',
@@ -244,7 +245,7 @@ export function v30TPriv(key: string, box: HTMLInputElement): void {
 }
 
 export function v30TSum(typed: string): void {
-  TRIPS.join.party = clamp(Math.trunc(Number(typed)) || 1, 1, MOST_PEOPLE);
+  TRIPS.join.party = wholeIn(typed) || 1;
   drawTotal();
 }
 

@@ -117,7 +117,7 @@ test('days keep their texts and parts their keys when the team changes a trip', 
     { key: 'p2', name: 'Dinner', private_add: 0 },
   ];
   expect(partsFrom('Henna | many\nDinner | 2,500\nSunset sail | 6000', parts)).toEqual([
-    { key: 'p3', name: 'Henna', private_add: 0 },
+    { key: 'p3', name: 'Henna', private_add: Number.NaN },
     { key: 'p2', name: 'Dinner', private_add: 2500 },
     { key: 'p1', name: 'Sunset sail', private_add: 6000 },
   ]);

@@ -32,7 +32,7 @@ const sheet = (): string => $('sheetInner')!.innerText;
 test('who counts in is counted once for a month, with what was chosen', async () => {
   await run(call('k33Plans', 'kiwayu'));
   await vi.waitFor(() => expect(sheet()).toContain('6 people interested · sharing a boat'));
-  await page.getByRole('spinbutton', { name: 'People' }).fill('0');
+  await page.getByRole('textbox', { name: 'People' }).fill('');
   await page.getByLabelText('Children with you').fill('');
   await press('Our own boat');
   await press('Time to fish');

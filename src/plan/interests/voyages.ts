@@ -9,7 +9,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
 import { chips } from '../../shell/parts/chips';
-import { input, typed } from '../../shell/parts/form';
+import { field, input, typed } from '../../shell/parts/form';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
@@ -58,7 +58,7 @@ const group = ({ month, people, mode, prefs }: InterestGroup): Html =>
 // ---- counting in ----
 
 const number = (name: string, title: Html, least: number, value: number): Html =>
-  html`<label class="field">${title}<input type="number" name="${name}" inputmode="numeric" min="${least}" max="40" value="${value}"></label>`;
+  field('whole', name, title, { value: String(value), more: html`min="${least}" max="40"` });
 
 function countMeIn(topic: string, wishes: Interests['prefs']): Html {
   const now = townDay().slice(0, 7);
@@ -95,14 +95,14 @@ export async function k33Join(topic: string, form: HTMLFormElement): Promise<voi
     toast(html`Sign in first, so we can tell you`);
     return void run(call('openAccount', 'in'));
   }
-  const kids = Math.max(0, Number(typed(form, 'kids')) || 0);
+  const kids = Number(typed(form, 'kids')) || 0;
   await sendForm(form, 'people', async () => {
     const given = new FormData(form);
     const { others } = await api<{ others: number }>('POST', 'interests', {
       topic,
       month: input(form, 'month').value,
       mode: given.get('mode'),
-      people: Math.max(1, Number(typed(form, 'people')) || 1),
+      people: Number(typed(form, 'people')) || 1,
       kids,
       prefs: given.getAll('prefs'),
     });

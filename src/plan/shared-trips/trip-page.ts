@@ -21,10 +21,11 @@ import { v3Share } from '../../shell/copy';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, fieldError, input, typed } from '../../shell/parts/form';
+import { field, fieldError, typed } from '../../shell/parts/form';
 import { callButton, fact, facts, peopleText, sheetHead } from '../../shell/parts/parts';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
+import { wholeIn } from '../../shell/text/text';
 import { k29T, serverText } from '../../shell/text/words';
 import { staying } from '../../shell/views/staying';
 import { TRIPS } from '../group-trips/state';
@@ -119,11 +120,15 @@ function joining(trip: SharedTrip, said?: Html, more = false): Html {
       html`<button class="btn wide" ${tap('moreOnShared')}>Pay for somebody else</button>`
     }`;
   if (left < 1 && !said) return html`<p class="x-aside gt-in"><b>This trip is full.</b></p>`;
-  return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w"><label class="field">People<input type="number" name="people" inputmode="numeric" min="1" max="${left}" value="${TRIPS.shared.people}" ${on(
-    'input',
-    'countTripPeople',
-    value,
-  )}></label>${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly(trip.title)}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
+  return html`<form novalidate ${on('submit', 'v336Join', token, self)}><div class="gt-w">${field(
+    'whole',
+    'people',
+    'People',
+    {
+      value: String(TRIPS.shared.people),
+      more: html`min="1" max="${left}" ${on('input', 'countTripPeople', value)}`,
+    },
+  )}${field('phone', 'phone', html`M-Pesa phone`, { value: TRIPS.shared.phone || ownNumber() })}</div>${mpesaOnly(trip.title)}${said}${noneBack()}<button class="btn gold wide" id="v336p">${payText(
     trip,
   )}</button></form>`;
 }
@@ -148,7 +153,7 @@ export function moreOnShared(): void {
 /** The button says what so many pay. */
 export function countTripPeople(count: string): void {
   if (!deal) return;
-  TRIPS.shared.people = Math.max(1, Math.min(deal.left, Math.trunc(Number(count)) || 1));
+  TRIPS.shared.people = wholeIn(count) || 1;
   draw($('v336p'), payText(deal));
 }
 
@@ -163,9 +168,6 @@ export async function v336Join(token: string, given: HTMLFormElement): Promise<v
   TRIPS.shared.phone = typed(given, 'phone');
   if (!needAccount(call('v336Open', token))) return;
   if (!isMpesa(TRIPS.shared.phone)) return fieldError(given, 'phone', NO_MPESA);
-  const people = input(given, 'people');
-  countTripPeople(people.value);
-  people.value = String(TRIPS.shared.people);
   await sendForm(given, 'phone', async () => {
     const { people, phone } = TRIPS.shared;
     const had = deal?.mine?.people;

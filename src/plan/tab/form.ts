@@ -3,6 +3,7 @@ import { nothingYet } from '../../places/feed/nothing-fits';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
+import { WHOLE } from '../../shell/parts/form';
 import { stepper } from '../../shell/parts/stepper';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
@@ -34,7 +35,7 @@ const PARTIES: Record<string, [sign: string, name: Word]> = {
 const SHOWN = 6;
 
 const bound = (name: Word, key: 'min' | 'max'): Html =>
-  html`<label class="field">${label(name)}<input type="number" inputmode="numeric" min="0" step="500" value="${
+  html`<label class="field">${label(name)}<input ${WHOLE()} value="${
     P[key] || ''
   }" ${on('change', 'mpBound', key, value)}></label>`;
 

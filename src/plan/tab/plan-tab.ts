@@ -10,6 +10,7 @@ import { k22Calm } from '../../shell/motion';
 import { call, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
+import { wholeIn } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { followForecast } from '../../town/conditions/weather';
@@ -171,8 +172,10 @@ function answer(change: Partial<typeof P>): void {
 
 export const mpStyle = (style: TripStyle): void => answer({ style });
 export const mpArea = (area: string): void => answer({ area: area === P.area ? '' : area });
-export const mpBound = (key: 'min' | 'max', typed: string): void =>
-  answer({ [key]: Math.max(0, Number.parseInt(typed, 10) || 0) });
+export function mpBound(key: 'min' | 'max', typed: string): void {
+  const bound = wholeIn(typed || '0');
+  if (bound !== undefined) answer({ [key]: bound });
+}
 export const mpNights = (by: number): void => answer({ nights: Math.max(1, P.nights + by) });
 export const mpLiked = (): void => answer({ useLiked: !P.useLiked });
 

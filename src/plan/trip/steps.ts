@@ -16,6 +16,8 @@ import { k32Days, k32Keep, planned } from './trip';
 import { tripView } from './trip-view';
 import type { GuestTrip } from './types';
 import './trip.css';
+import { WHOLE } from '../../shell/parts/form';
+import { wholeIn } from '../../shell/text/text';
 
 /** "Plan my trip": one sentence, or step by step how, when, where and with whom; then the trip itself. */
 
@@ -134,7 +136,7 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
         'wheel',
         html`Someone uses a wheelchair`,
         wheel,
-      )}<label class="field">Budget for the whole trip (optional)<input type="number" name="budget" inputmode="numeric" min="0" step="1000" placeholder="KES" value="${
+      )}<label class="field">Budget for the whole trip (optional)<input name="budget" ${WHOLE()} placeholder="KES" value="${
         budget > 0 && String(budget)
       }"></label>`,
       html`Show my trip`,
@@ -157,7 +159,7 @@ function k32Grab(): GuestTrip {
   if (fields.has('arrive'))
     Object.assign(trip, datesOf(text('arrive') || trip.arrive, text('leave') || trip.leave));
   if (fields.has('budget')) {
-    trip.budget = Math.max(0, Math.round(Number(text('budget'))) || 0);
+    trip.budget = wholeIn(text('budget')) ?? 0;
     Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
     sayParty(trip);
   }

@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest';
+import { beforeAll, describe, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import './parts.css';
 import { html } from '../markup';
 import { insert } from '../page';
-import { field, fieldError, filled, input } from './form';
+import { field, fieldError, input, typed, watchNumbers } from './form';
 
 test.each([
   ['the button', 'button'],
@@ -42,16 +43,42 @@ test.each(['two-fields', 'x-two'])('in a row “%s” an error stands under both
   form.remove();
 });
 
-test.each([
-  ['', true],
-  ['KES 1,500/-', true],
-  ['cheap', false],
-])('a form with the price “%s” is sent: %s', (price, sent) => {
-  const form = insert(
-    document.body,
-    'append',
-    html`<form>${field('price', 'price', html`Price`, { value: price })}</form>`,
-  ) as HTMLFormElement;
-  expect(filled(form)).toBe(sent);
-  form.remove();
+describe('a number', () => {
+  const page = () =>
+    insert(document.body, 'append', html`<form novalidate>${FIELDS}<button>Save</button></form>`);
+  const FIELDS = [
+    field('price', 'price', html`Price`),
+    field('whole', 'people', html`People`, { more: html`min="1" max="60"` }),
+    field('text', 'kg', html`Kilos`, { more: html`inputmode="decimal"` }),
+  ];
+  beforeAll(watchNumbers);
+
+  test.each([
+    ['price', '', ''],
+    ['price', 'KES 1,500/-', '1500'],
+    ['price', '5k', 'Type the price in whole shillings'],
+    ['people', '12', '12'],
+    ['people', '500-600', 'Type a whole number from 1 to 60'],
+    ['people', '0', 'Type a whole number from 1 to 60'],
+    ['kg', '2,5', '2.5'],
+    ['kg', '2.5k', 'Type a number'],
+  ])('in the field “%s”, “%s” gives: %s', async (name, text, given) => {
+    const form = page() as HTMLFormElement;
+    const sent: string[] = [];
+    form.addEventListener('submit', event => {
+      event.preventDefault();
+      sent.push(typed(form, name));
+    });
+    const says = () => form.querySelector('.field-e')?.textContent;
+    const isWrong = given.startsWith('Type');
+    await userEvent.type(input(form, name), text || '{Tab}');
+    await userEvent.tab();
+    // Also where no form is ever sent.
+    expect(says()).toBe(isWrong ? given : undefined);
+    form.querySelector('button')!.click();
+    expect([sent, says(), input(form, name).value]).toEqual(
+      isWrong ? [[], given, text] : [[given], undefined, text],
+    );
+    form.remove();
+  });
 });

@@ -2,22 +2,20 @@ import './form.css';
 import type { Word } from '../../words';
 import { dotted, type Html, html, label, nothing } from '../markup';
 import { insert } from '../page';
-import { SHORT_TEXT, typedNumber, ungapped, ungrouped } from '../text/text';
+import { SHORT_TEXT, typedNumber, ungapped, wholeIn } from '../text/text';
 import { toast } from '../toast';
 
 /** What is typed into a field: it decides the phone's keyboard and what the phone fills in by itself. */
-const KINDS = (): Record<Kind, Html> => ({
+const KINDS = () => ({
   text: html`autocomplete="off" maxlength="${SHORT_TEXT}"`,
   name: html`autocomplete="name" autocapitalize="words" maxlength="80"`,
   phone: html`type="tel" inputmode="tel" autocomplete="tel" maxlength="20" placeholder="07…"`,
   email: html`type="email" inputmode="email" autocomplete="email" autocapitalize="none" maxlength="160"`,
   /** A phone number or an email address. */
   login: html`autocomplete="username" autocapitalize="none" spellcheck="false" maxlength="160"`,
-  /**
-   * Whole shillings that others pay, also "KES 1,500" and "80/-", which a number field of the browser would lose. Its form
-   * asks once about one that halves or doubles.
-   */
-  price: html`inputmode="numeric" autocomplete="off" maxlength="${PRICE_LETTERS}"`,
+  whole: WHOLE(),
+  /** What others pay: its form asks once about one that halves or doubles. */
+  price: WHOLE(),
   password: html`type="password" autocomplete="current-password"`,
   newPassword: html`type="password" autocomplete="new-password"`,
   /** The code of a message: the phone offers it as soon as it comes. There is room for gaps between its digits. */
@@ -26,11 +24,10 @@ const KINDS = (): Record<Kind, Html> => ({
   spoken: html`class="x-code" inputmode="numeric" autocomplete="off" maxlength="7" placeholder="0000"`,
 });
 
-type Kind =
-  'text' | 'name' | 'phone' | 'email' | 'login' | 'price' | 'password' | 'newPassword' | 'code' | 'spoken';
+type Kind = keyof ReturnType<typeof KINDS>;
 
-/** Letters of a typed price, with its "KES" and its marks. */
-export const PRICE_LETTERS = 14;
+/** Whole shillings or pieces, also "KES 1,500" and "80/-", which a number field of the browser would lose. */
+export const WHOLE = (): Html => html`inputmode="numeric" autocomplete="off" maxlength="14"`;
 
 /** When a field holds enough to be sent, and what it asks for otherwise. */
 const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {
@@ -40,8 +37,6 @@ const ENOUGH: Partial<Record<Kind, [enough: RegExp, ask: Word]>> = {
   password: [/./, 'Type your password'],
   newPassword: [/.{8}/, 'Choose a password of 8 characters or more'],
   code: [/(\d\s*){6}/, 'Type the code'],
-  // Some may stay empty; what is no number at all is told here, under its own field.
-  price: [/^\s*$|\d/, 'Type the price in whole shillings'],
 };
 
 interface FieldMore {
@@ -81,15 +76,35 @@ export const input = (form: HTMLFormElement, name: string): HTMLInputElement =>
   form.elements.namedItem(name) as HTMLInputElement;
 
 /** A field, or a few choices of one name. */
-type Typed = Pick<HTMLInputElement, 'value' | 'inputMode'> & { dataset?: DOMStringMap };
+type Typed = Pick<HTMLInputElement, 'value' | 'inputMode' | 'type'> & { dataset?: DOMStringMap };
+
+const isCode = ({ dataset }: Typed): boolean => ['code', 'spoken'].includes(dataset?.kind ?? '');
+
+/** The digits of a code or a PIN are no number. */
+const asksNumber = (field: Typed): boolean =>
+  ['numeric', 'decimal'].includes(field.inputMode) && !isCode(field) && field.type !== 'password';
+
+/** The number in a field, as its keyboard has it: whole shillings and pieces, or kilos with their grams. */
+export function numberIn(field: Typed): number | undefined {
+  if (!field.value.trim() || !asksNumber(field)) return undefined;
+  return (field.inputMode === 'decimal' ? typedNumber(field.value) : undefined) ?? wholeIn(field.value);
+}
 
 /** What stands in a field, without outer blanks. Where numbers are typed they have a point and no other marks, in any language. */
-export function valueIn({ value, inputMode, dataset }: Typed): string {
-  const text = value.trim();
-  if (['code', 'spoken'].includes(dataset?.kind ?? '')) return ungapped(text);
-  if (inputMode === 'numeric') return ungrouped(text);
-  const number = inputMode === 'decimal' && text ? typedNumber(text) : Number.NaN;
-  return Number.isNaN(number) ? text : String(number);
+export function valueIn(field: Typed): string {
+  const text = field.value.trim();
+  return isCode(field) ? ungapped(text) : String(numberIn(field) ?? text);
+}
+
+/** What a field for a number asks for when something else stands in it, or more than it takes. */
+export function noNumber(field: HTMLInputElement): Word | Html | undefined {
+  const { value, min, max, required, inputMode, dataset } = field;
+  if (!asksNumber(field) || !(value.trim() || required)) return undefined;
+  const number = numberIn(field) ?? Number.NaN;
+  if (number >= Number(min) && !(max && number > Number(max))) return undefined;
+  if (max) return html`Type a whole number from ${min} to ${max}`;
+  if (dataset.kind === 'price') return 'Type the price in whole shillings';
+  return inputMode === 'numeric' ? 'Type a whole number' : 'Type a number';
 }
 
 /** The same of a form's field, by its name. */
@@ -101,15 +116,38 @@ export function refill(form: HTMLFormElement, before: object): void {
     if (value && form.elements.namedItem(name)) input(form, name).value = String(value);
 }
 
+/** What a field asks for before it can be sent. */
+function lacks(field: HTMLInputElement): Word | Html | undefined {
+  const [enough, ask] = ENOUGH[field.dataset.kind as Kind] ?? [];
+  return enough && !enough.test(field.value) ? ask : noNumber(field);
+}
+
 /** Whether every field that shows holds enough to be sent; the first that doesn't says what it asks for. */
-export function filled(form: HTMLFormElement): boolean {
-  for (const one of form.querySelectorAll<HTMLInputElement>('[data-kind]')) {
-    const [enough, ask] = ENOUGH[one.dataset.kind as Kind] ?? [];
-    if (!enough || enough.test(one.value) || !one.checkVisibility()) continue;
-    fieldError(form, one.name, ask!);
+export function filled(form: HTMLFormElement, asks = lacks): boolean {
+  for (const one of form.querySelectorAll('input')) {
+    const ask = asks(one);
+    if (!ask || !one.checkVisibility()) continue;
+    fieldError(form, one.name || one.id, ask);
     return false;
   }
   return true;
+}
+
+/** What is typed for a number and is none stands in its field with the reason under it, on every screen, and no form is sent. */
+export function watchNumbers(): void {
+  addEventListener('change', ({ target: field }) => {
+    const ask = field instanceof HTMLInputElement && noNumber(field);
+    if (ask) errorUnder(field, field.form ?? document.body, ask);
+  });
+  addEventListener(
+    'submit',
+    event => {
+      if (filled(event.target as HTMLFormElement, noNumber)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    },
+    true,
+  );
 }
 
 /**

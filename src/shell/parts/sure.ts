@@ -1,8 +1,9 @@
 import type { Word } from '../../words';
 import { type Html, html, label } from '../markup';
 import { draw } from '../page';
-import { money0, shillings } from '../text/money';
+import { money0 } from '../text/money';
 import { toRead } from '../text/reading-time';
+import { wholeIn } from '../text/text';
 
 /** Nobody remembers longer what a button has asked: a touch after that is no answer, ms. */
 const REMEMBERED = 20_000;
@@ -49,15 +50,17 @@ function asksNoMore(button: HTMLElement): void {
   if (title) button.title = title;
 }
 
+type Change = [before?: number, price?: number];
+
 /**
  * The same for prices, each with the one before it: below half of that, or above double, one may be half typed. Forms ask
  * so by themselves about each field of the kind "price" (`sendForm`).
  */
-export function surePrice(button: HTMLElement, ...prices: [before: number, price: number][]): boolean {
+export function surePrice(button: HTMLElement, ...prices: Change[]): boolean {
   const odd = prices.filter(
     ([before, price]) => before && price && (price * 2 < before || price > before * 2),
   );
-  if (odd.length) return sure(button, html`Tap again: ${odd.map(([, price]) => money0(price)).join(', ')}`);
+  if (odd.length) return sure(button, html`Tap again: ${odd.map(([, price]) => money0(price!)).join(', ')}`);
   if (button.dataset.sure) asksNoMore(button);
   return true;
 }
@@ -66,9 +69,6 @@ export const surePrices = (button: HTMLElement, form: HTMLFormElement): boolean 
   surePrice(
     button,
     ...[...form.querySelectorAll<HTMLInputElement>('[data-kind="price"]')].map(
-      ({ dataset, defaultValue, value }): [number, number] => [
-        shillings(dataset.was ?? defaultValue),
-        shillings(value),
-      ],
+      ({ dataset, defaultValue, value }): Change => [wholeIn(dataset.was ?? defaultValue), wholeIn(value)],
     ),
   );

@@ -13,8 +13,7 @@ import { closeSheet, type Layer, panelOf } from './sheets';
  */
 
 /** What people write; a search, or one short line alone, is typed again at once. */
-const LINES =
-  'input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="url"], [type="number"])';
+const LINES = 'input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="url"])';
 export const WORDS = `:is(textarea, ${LINES})`;
 const CHOICES =
   ':is(select, input:is([type="hidden"], [type="color"], [type="checkbox"], [type="radio"], [type="date"], [type="time"], [type="datetime-local"]))';

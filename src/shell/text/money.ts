@@ -26,7 +26,3 @@ export const upTo50 = (shillings: number): number => Math.ceil(shillings / 50) *
 /** A text of a server with its amounts, KES 1,200, as they are written in the app's language. */
 export const withAmounts = (text: string): string =>
   text.replace(/\bKES (\d{1,3}(?:,\d{3})+)/g, (_, amount) => money0(Number(amount.replaceAll(',', ''))));
-
-/** Whole shillings, however they are typed: "1,200 /=" is 1200, and so is "1200.00". */
-export const shillings = (typed: string): number =>
-  Number(typed.replace(/[.,]\d{1,2}(?=\D*$)/, '').replace(/\D/g, ''));

@@ -2,7 +2,7 @@ import { afterEach, expect, test } from 'vitest';
 import { html } from '../markup';
 import { S } from '../state';
 import { money } from './money';
-import { tenths, typedNumber, ungrouped } from './text';
+import { tenths, typedNumber, wholeIn } from './text';
 
 const { cur, lang } = S;
 afterEach(() => {
@@ -45,23 +45,42 @@ test.each([
   ['it', '1.200,5', 1200.5],
   ['fr', '1 200,5', 1200.5],
   ['fr', '', 0],
-  ['de', 'two', Number.NaN],
-])('In "%s" a typed "%s" is %d', (lang, typed, number) => {
+  ['de', 'two', undefined],
+])('In "%s" a typed "%s" is %s', (lang, typed, number) => {
   S.lang = lang;
   expect(typedNumber(typed)).toBe(number);
 });
 
 test.each([
-  ['1,500', '1500'],
-  ['1.500', '1500'],
-  ['12 000', '12000'],
-  ['KES 1,700', '1700'],
-  ['1,500/-', '1500'],
-  ['300-', '300'],
-  ['80/', '80'],
-  ['2.5', '2.5'],
-  ['cheap', 'cheap'],
-])('a typed price “%s” is “%s” in any language', (typed, price) => expect(ungrouped(typed)).toBe(price));
+  ['0', 0],
+  ['1,500', 1500],
+  ['1.500', 1500],
+  ['12 000', 12_000],
+  ['1,250,000', 1_250_000],
+  ['KES 250', 250],
+  ['Ksh1,500.00', 1500],
+  ['sh. 1 500', 1500],
+  ['1,200 /=', 1200],
+  ['80/-', 80],
+  ['300-', 300],
+  ['-200', -200],
+  ...[
+    '',
+    '5k',
+    '2.5k',
+    '2.5',
+    '0.125',
+    '1,50',
+    '12,0000',
+    '1.200,500',
+    '500-600',
+    '07 12',
+    '$20',
+    'cheap',
+  ].map((none): [string, undefined] => [none, undefined]),
+])('“%s” typed for shillings or pieces is %s in any language', (typed, number) =>
+  expect(wholeIn(typed)).toBe(number),
+);
 
 test('a number of a template has the comma of its language where it is read, and a point in markup', () => {
   S.lang = 'de';

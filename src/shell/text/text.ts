@@ -44,22 +44,26 @@ export const wholeOrTenths = (n: number): string => (Number.isInteger(n) ? Strin
  * A number as it was typed, with a point or a comma before its decimals: 2.5, 2,5 and 1.200,5. What stands before three
  * digits is the mark between thousands, where the app's language has it there.
  */
-export function typedNumber(text: string): number {
+export function typedNumber(text: string): number | undefined {
   const [between] = MARKS[S.lang] ?? [','];
   const [thousands = ''] = /^-?[1-9]\d{0,2}([.,]\d{3})+(?!\d)/.exec(text.trim()) ?? [];
   const rest = text.trim().slice(thousands.length);
   const whole = thousands.replaceAll(between, '');
-  return Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
+  const number = Number((whole + rest).replace(',', '.').replace(/\s/g, ''));
+  return Number.isNaN(number) ? undefined : number;
 }
 
 /**
- * Whole shillings or pieces as they were typed, also "KES 1,500" and "1,500/-": nobody types decimals there, so any mark
- * before three digits is one between thousands.
+ * Whole shillings or pieces as they were typed, also "KES 1,500", "1 500.00" and "80/-"; nothing for what may mean another
+ * number, such as "5k", "1,50" and "500-600". Nobody types decimals there, so any mark before three digits is one between
+ * thousands.
  */
-export function ungrouped(text: string): string {
-  const [, bare = text] =
-    /^(?:(?:KES|KSh|Sh)\.? ?)?(-?\d[\d\s.,]*?)(?: ?(?:\/?[-=]|\/|KES|KSh))?$/i.exec(text) ?? [];
-  return /^-?\d{1,3}([\s.,]\d{3})+$/.test(bare) ? bare.replace(/[\s.,]/g, '') : bare;
+export function wholeIn(text: string): number | undefined {
+  const [, digits] =
+    /^(?:(?:KES|K?Shs?)\.?\s?)?(-?(?:[1-9]\d{0,2}([\s.,])\d{3}(?:\2\d{3})*|\d+))(?:\.00)?(?:\s?(?:\/?[-=]|\/|KES|K?Shs?))?$/i.exec(
+      text.trim(),
+    ) ?? [];
+  return digits === undefined ? undefined : Number(digits.replace(/[\s.,]/g, ''));
 }
 
 /** A code without the gaps between its groups, with which people read and type it. */

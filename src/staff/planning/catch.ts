@@ -5,7 +5,6 @@ import { on, self } from '../../shell/operations-table';
 import { choice, field, fieldError, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { shillings } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { businessField, businessIn } from './business-field';
@@ -43,7 +42,7 @@ export async function addCatch(form: HTMLFormElement): Promise<void> {
     provider_id: businessIn(form),
     species: typed(form, 'species'),
     kg: Number(typed(form, 'kg')),
-    price_kg: shillings(typed(form, 'price_kg')),
+    price_kg: Number(typed(form, 'price_kg')),
   };
   const wrong = MISSING.find(([name]) => !caught[name]);
   if (wrong) return fieldError(form, ...wrong);

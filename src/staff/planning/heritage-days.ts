@@ -4,11 +4,11 @@ import { sendForm } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { dial, empty, peopleText, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money0, shillings } from '../../shell/text/money';
+import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import type { HeritageDay } from './types';
 
@@ -69,16 +69,14 @@ export const heritagePrice = (id: number, sites: string, usual: number, was?: nu
       'price',
       'price',
       'Price of the whole day in KES',
-      { value: String(usual) },
+      { value: String(usual), more: html`min="1" required` },
     )}<button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 
 export async function heritagePriceGo(id: number, form: HTMLFormElement, was?: number): Promise<void> {
-  const price = shillings(typed(form, 'price'));
-  if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
   await sendForm(form, 'price', async () => {
-    await api('POST', `team/heritage-days/${id}`, { price, was });
+    await api('POST', `team/heritage-days/${id}`, { price: Number(typed(form, 'price')), was });
     toast(html`Sent: the guest reads the price now`);
     if (closeSheetOf(form) && isOpen('sheet')) await heritageDays();
   });

@@ -52,11 +52,7 @@ const form = (): Html =>
     placeholder: html`${EXAMPLE}`,
     enter: 'next',
     more: html`maxlength="10" autocapitalize="characters"`,
-  })}${field('text', 'delay', 'Minutes late', {
-    value: USUAL,
-    enter: 'next',
-    more: html`type="number" inputmode="numeric" min="0"`,
-  })}</div><label class="field">Note<textarea name="note" rows="2" maxlength="200" dir="auto"></textarea></label><button class="btn gold wide">Post</button></form>`;
+  })}${field('whole', 'delay', 'Minutes late', { value: USUAL, enter: 'next' })}</div><label class="field">Note<textarea name="note" rows="2" maxlength="200" dir="auto"></textarea></label><button class="btn gold wide">Post</button></form>`;
 
 const fill = ({ delay, ...note }: FlightNote & { day: string }): void =>
   refill(panelOf('sheet')!.querySelector('form')!, { ...note, delay: String(delay) });

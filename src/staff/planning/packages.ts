@@ -3,11 +3,11 @@ import { openPage } from '../../server/requests/open-page';
 import { sendForm } from '../../server/requests/send-form';
 import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
-import { field, fieldError, typed } from '../../shell/parts/form';
+import { field, typed } from '../../shell/parts/form';
 import { empty, nightsText, sheetHead } from '../../shell/parts/parts';
 import { workCard } from '../../shell/parts/work-card';
 import { closeSheetOf, isOpen, openSheet } from '../../shell/sheets/sheets';
-import { money0, shillings } from '../../shell/text/money';
+import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { PackageAsk } from './types';
@@ -61,15 +61,14 @@ export const k32PkgAns = (id: number, title: string): void =>
       'price',
       'price',
       'Package price in KES (the same for everyone)',
+      { more: html`min="1" required` },
     )}<button class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 
 export async function pricePackage(id: number, form: HTMLFormElement): Promise<void> {
-  const price = shillings(typed(form, 'price'));
-  if (!price) return fieldError(form, 'price', 'Type the price in whole shillings');
   await sendForm(form, 'price', async () => {
-    await api('POST', `package-requests/${id}/answer`, { price });
+    await api('POST', `package-requests/${id}/answer`, { price: Number(typed(form, 'price')) });
     toast(html`Sent. It goes live once the team checks it.`);
     if (closeSheetOf(form) && isOpen('sheet')) await k32Pkgs();
   });

@@ -171,7 +171,7 @@ export const caseRight = (
 
 /** Money goes back once, however often its answer is lost. */
 export async function caseRefund(code: string, form: HTMLFormElement, mark?: string): Promise<void> {
-  const amount = Number(typed(form, 'amount').replace(/[\s,.](?=\d{3}\b)/g, ''));
+  const amount = Number(typed(form, 'amount'));
   if (!(amount > 0)) return fieldError(form, 'amount', 'Type the amount');
   if (!typed(form, 'reason')) return fieldError(form, 'reason', 'Say why');
   if (!sure(form.querySelector('button')!, html`${money0(amount)} back to the guest?`)) return;

@@ -177,7 +177,7 @@ export function svyKeep(): void {
   const of = (name: string): string => String(data.get(name) ?? '').trim();
   const { kind, props } = SVF;
   for (const { key, keyboard } of [...ASKED[kind], ...(kind === 'building' ? LOOKS : [])])
-    props[key] = keyboard === 'decimal' ? typed(open, key) : of(key);
+    props[key] = keyboard ? typed(open, key) : of(key);
   Object.assign(SVF, { ref: of('ref'), note: of('note') });
   if (open.elements.namedItem('public')) SVF.public = data.has('public');
   if (kind !== 'building') SVF.name = of('name');

@@ -44,10 +44,7 @@ const AMOUNTS: Partial<Record<Amount, Word>> = {
 const amount =
   (levels: Levels) =>
   ([name, title]: [string, Word]): Html =>
-    field('text', name, title, {
-      value: String(levels[name as Amount]),
-      more: html`inputmode="numeric" maxlength="5"`,
-    });
+    field('whole', name, title, { value: String(levels[name as Amount]) });
 
 const VIDEOS = 'Videos and reels can be uploaded';
 const BOOKED = 'Bookable businesses are reviewed only by guests who booked them';

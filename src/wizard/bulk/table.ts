@@ -14,7 +14,7 @@ import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { empty } from '../../shell/parts/parts';
-import { ungrouped } from '../../shell/text/text';
+import { wholeIn } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -240,8 +240,8 @@ const NAMES: Names<Changes> = {
 
 /** "1,500" is a number. */
 const numbersOf = ({ price, stock }: Changes): Changes => ({
-  ...(price !== undefined && { price: ungrouped(price.trim()) }),
-  ...(stock !== undefined && { stock: ungrouped(stock.trim()) }),
+  ...(price !== undefined && { price: String(wholeIn(price) ?? price) }),
+  ...(stock !== undefined && { stock: String(wholeIn(stock) ?? stock) }),
 });
 
 /** After the last key, ms. */

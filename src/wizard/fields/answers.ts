@@ -1,5 +1,5 @@
 import { panelTitle } from '../../shell/panel/panel';
-import { valueIn } from '../../shell/parts/form';
+import { numberIn } from '../../shell/parts/form';
 import { type Changes, holdTyped, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import { qzwRender } from '../steps/render';
@@ -13,9 +13,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement;
 /** What a field holds: an emptied number is no zero. */
 function answerIn(field: Field): boolean | number | string {
   if (field.type === 'checkbox') return (field as HTMLInputElement).checked;
-  if (field.type !== 'number' && !['numeric', 'decimal'].includes(field.inputMode)) return field.value;
-  const text = valueIn(field);
-  return text === '' || Number.isNaN(Number(text)) ? text : Number(text);
+  return numberIn(field) ?? field.value;
 }
 
 /** Saves one answer. */

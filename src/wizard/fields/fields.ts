@@ -1,7 +1,7 @@
 import './fields.css';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
-import { PRICE_LETTERS } from '../../shell/parts/form';
+import { WHOLE } from '../../shell/parts/form';
 import { asWritten } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -43,7 +43,7 @@ const chips = (field: WizardField, all: Html[], more?: Html | false): Html =>
   html`<fieldset class="chooser"><legend>${question(field)}</legend>${all}${more}</fieldset>`;
 
 const input = (field: WizardField, key: string, kind: Html): Html =>
-  html`<label class="field">${question(field)}<input ${kind} ${on('input', 'qzwAnswer', key, self)}></label>`;
+  html`<label class="field">${question(field)}<input name="attrs.${key}" ${kind} ${on('input', 'qzwAnswer', key, self)}></label>`;
 
 const texts = (value: unknown): string[] => (Array.isArray(value) ? value.map(String) : []);
 
@@ -55,7 +55,7 @@ const DRAW: Record<WizardField['t'], Draw> = {
       field,
       key,
       field.u === 'KES'
-        ? html`data-kind="price" inputmode="numeric" maxlength="${PRICE_LETTERS}" value="${String(value ?? '')}"`
+        ? html`data-kind="price" ${WHOLE()} value="${String(value ?? '')}"`
         : html`inputmode="decimal" maxlength="12" value="${typeof value === 'number' ? asWritten(value) : String(value ?? '')}"`,
     ),
   text: (field, value, key) => input(field, key, html`maxlength="300" value="${String(value ?? '')}"`),

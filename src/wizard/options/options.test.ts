@@ -156,7 +156,7 @@ test('options and links that are typed while the app has moved on are neither lo
 test.each([
   ['−200', -200],
   ['-1,500', -1500],
-  ['2.5', 2.5],
+  ['2.5', '2.5'],
   ['three', 'three'],
   ['', null],
 ])('“%s” is read as %s', (typed, number) => expect(whole(typed)).toBe(number));

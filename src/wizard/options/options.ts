@@ -9,8 +9,9 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwStatus } from '../../shell/panel/panel';
+import { noNumber, WHOLE } from '../../shell/parts/form';
 import { notLoaded } from '../../shell/parts/parts';
-import { ungrouped } from '../../shell/text/text';
+import { wholeIn } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { holdBeside, isShown } from '../queue';
 import { qzwSess } from '../state';
@@ -93,7 +94,7 @@ function drawRows(): void {
       value,
     )}><option value="">No sizes</option>${QZW_SIZES.map(
       ([name], at) => html`<option value="${at}">${label(name)}</option>`,
-    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" inputmode="numeric" maxlength="6" placeholder="3"></label><button type="button" class="btn wide" ${tap(
+    )}<option value="${OWN}">My own sizes…</option></select></label><label class="field" id="voOwn" hidden>My own sizes<input maxlength="200" placeholder="e.g. 1 kg, 2 kg"></label><label class="field">Stock each<input id="voN" ${WHOLE()} placeholder="3"></label><button type="button" class="btn wide" ${tap(
       'varMake',
     )}>Make the combinations</button></div>${
       rows.length
@@ -179,6 +180,7 @@ export function varMake(): Promise<unknown> | void {
   const sizes = chart === OWN ? parts(own) : chart ? QZW_SIZES[Number(chart)]![1] : [];
   const names = combined(colours, sizes);
   if (!names.length) return qzwStatus('Type colours or choose sizes first', true);
+  if (noNumber($<HTMLInputElement>('voN')!)) return;
   const stock = whole(typed('voN'));
   open!.rows.push(...added(open!.rows, names).map(name => ({ name, price_delta: 0, stock })));
   drawRows();
@@ -187,9 +189,8 @@ export function varMake(): Promise<unknown> | void {
 
 /** "1,500" and "−200" are numbers too. What is none goes as it was typed, and the town says so. */
 export function whole(text: string): number | null {
-  const digits = ungrouped(text.trim().replace(/[−–]/, '-'));
-  if (digits === '') return null;
-  return Number.isNaN(Number(digits)) ? (digits as unknown as number) : Number(digits);
+  const digits = text.trim().replace(/[−–]/, '-');
+  return digits === '' ? null : (wholeIn(digits) ?? (digits as unknown as number));
 }
 
 const PAUSE = 900;

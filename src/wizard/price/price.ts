@@ -49,7 +49,10 @@ const groupOf = ({ cat }: ListingDraft, spec: KindSpec | undefined): string =>
 type Name = 'per_day' | 'stock' | 'offer_pct';
 
 const number = (draft: ListingDraft, name: Name, title: Html, more: Html): Html =>
-  html`<label class="field">${title}<input type="number" inputmode="numeric" name="${name}" value="${draft[name]}" ${more} ${on('input', 'qzwSet', name, self)}></label>`;
+  field('whole', name, title, {
+    value: String(draft[name] ?? ''),
+    more: html`${more} ${on('input', 'qzwSet', name, self)}`,
+  });
 
 const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Record<string, Word>): Html =>
   html`<label class="field">${title}<select ${on('change', 'qzwSet', name, self)}>${Object.entries(all).map(
@@ -87,7 +90,7 @@ function markup(draft: ListingDraft): Html {
     html`<label class="field">Departure / start times<input name="times" value="${
       typeof times === 'string' ? times : times.join(', ')
     }" placeholder="e.g. 09:00, 16:30, 17:00" ${on('input', 'qzwSet', 'times', self)}><small class="mut">Guests pick one. Up to ${MOST_TIMES} times.</small></label>`
-  }${group === 'shop' ? stock(draft, spec?.S.crafts) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`min="1" placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
+  }${group === 'shop' ? stock(draft, spec?.S.crafts) : number(draft, 'per_day', label(A_DAY[group] ?? 'How many can be booked a day'), html`placeholder="${group === 'stay' ? html`Leave empty for one` : html`Leave empty if there is no limit`}"`)}<h3>An offer</h3><div class="x-two">${number(
     draft,
     'offer_pct',
     html`% off`,
@@ -115,7 +118,7 @@ export function priceRange(low?: number, high?: number): string {
 }
 
 const stock = (draft: ListingDraft, crafts = false): Html =>
-  html`${number(draft, 'stock', label('In stock|count'), html`min="0" placeholder="${crafts ? html`Leave empty for made to order` : html`Leave empty if nobody counts it`}"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
+  html`${number(draft, 'stock', label('In stock|count'), html`placeholder="${crafts ? html`Leave empty for made to order` : html`Leave empty if nobody counts it`}"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
 
 export const priceStep: StepView = {
   markup,

@@ -1,6 +1,8 @@
 import { townDay, WEEK, weekday } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
+import { WHOLE } from '../../shell/parts/form';
+import { wholeIn } from '../../shell/text/text';
 import type { Word } from '../../words';
 import { chip } from '../fields/fields';
 import { qzwHold, qzwQueue } from '../queue';
@@ -58,13 +60,13 @@ const date = (key: Key, end: 'from' | 'to', title: Html, season: Season = {}): H
   html`<label class="field">${title}<input type="date" value="${shown(season[end])}" ${on('input', 'qzwSeason', key, end, value)}></label>`;
 
 const percent = (key: Key, title: Html, { pct }: Season = {}): Html =>
-  html`<label class="field percent">${title}<input type="number" inputmode="numeric" min="0" max="${
+  html`<label class="field percent">${title}<input ${WHOLE()} min="0" max="${
     LESS.includes(key) ? 90 : 200
   }" placeholder="0" value="${pct ? Math.abs(pct) : ''}" ${on('input', 'qzwSeason', key, 'pct', value)}></label>`;
 
 /** As it is stored: dearer above zero, cheaper below; each year's dates without the year. */
 function stored(key: Key, field: keyof Season, typed: string): string | number {
-  if (field === 'pct') return (LESS.includes(key) ? -1 : 1) * Math.abs(Number(typed) || 0) || 0;
+  if (field === 'pct') return (LESS.includes(key) ? -1 : 1) * (wholeIn(typed) ?? 0) || 0;
   return key === 'festival' ? typed : typed.slice(5);
 }
 
@@ -74,8 +76,9 @@ const isWhole = ([key, { from, to, pct }]: [string, Season]): boolean =>
 /** The seasons that can be sent. */
 const whole = (all: Seasons): Seasons => Object.fromEntries(Object.entries(all).filter(isWhole));
 
-/** Changes one thing of a season. While a season lacks a date it is only shown. */
+/** Changes one thing of a season; what is no number changes none. While a season lacks a date it is only shown. */
 export function qzwSeason(key: Key, field: keyof Season, typed: string | number[]): void {
+  if (field === 'pct' && wholeIn(String(typed || 0)) === undefined) return;
   const { seasons } = qzwSess!.it!;
   const changed = { [field]: typeof typed === 'string' ? stored(key, field, typed) : typed };
   const all = { ...seasons, [key]: { ...seasons[key], ...changed } };

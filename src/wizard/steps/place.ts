@@ -62,7 +62,7 @@ function pin(lat: number | null, lng: number | null): Html {
 }
 
 const degrees = (id: string, value: number | string | null, hint: Html): Html =>
-  html`<input id="${id}" type="number" inputmode="text" step="0.00001" aria-label="${hint}" placeholder="${hint}" value="${value}" ${on('input', 'qzwTypeLL')}>`;
+  html`<input id="${id}" maxlength="14" autocomplete="off" aria-label="${hint}" placeholder="${hint}" value="${value}" ${on('input', 'qzwTypeLL')}>`;
 
 export function qzwArea(area: string, button: HTMLElement): void {
   pressAlone(button);
@@ -98,10 +98,12 @@ function pinAt(draft: ListingDraft, lat: number, lng: number): void {
 
 const fields = () => [$<HTMLInputElement>('qzwLat')!, $<HTMLInputElement>('qzwLng')!] as const;
 
-const typedPin = (): [lat: number, lng: number] => {
-  const [lat, lng] = fields();
-  return [lat.valueAsNumber, lng.valueAsNumber];
-};
+/** Degrees have no thousands: any mark in them stands before decimals. */
+const typedPin = () =>
+  fields().map(({ value }) => Number(value.replace(',', '.').replace('−', '-'))) as [
+    lat: number,
+    lng: number,
+  ];
 
 /** A position that is typed counts like every other answer, as soon as it is one. */
 export function qzwTypeLL(): void {

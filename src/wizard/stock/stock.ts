@@ -16,7 +16,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { qzwPanel, removePanel } from '../../shell/panel/panel';
-import { PRICE_LETTERS, typed } from '../../shell/parts/form';
+import { noNumber, numberIn, typed, WHOLE } from '../../shell/parts/form';
 import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, notLoaded } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
@@ -146,7 +146,7 @@ function card(row: StockRow): Html {
             html`<p class="sk-s"><span>${name}${price_delta !== 0 && ` ${price_delta > 0 ? '+' : ''}${price_delta}`}</span>${counter(id, left, option)}</p>`,
         )
       : html`<p class="sk-s">${counter(id, stock)}<button class="btn" ${tap('skMany', id, 0, self)}>+ many</button></p>`
-  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" inputmode="numeric" value="${price}" maxlength="${PRICE_LETTERS}"></label><label>Tell me at <input name="low_at" inputmode="numeric" value="${low_at}" placeholder="—" maxlength="6"></label>${
+  }<form class="sk-p" novalidate ${on('submit', 'skSave', id, self)}><label>KES <input name="price" data-kind="price" ${WHOLE()} value="${price}"></label><label>Tell me at <input name="low_at" ${WHOLE()} value="${low_at}" placeholder="—"></label>${
     lists() && html`<button type="button" class="link" ${tap('skEdit', id)}>Edit</button>`
   }<button class="btn gold">Save</button><span class="unsent">Not saved yet</span></form></article>`;
 }
@@ -223,13 +223,15 @@ export function skMany(id: number, option: number, button: HTMLElement): void {
     stock === undefined ? [html`How many are there?`, html`Save`] : [html`How many came in?`, html`Add`];
   draw(
     button.closest('.sk-s'),
-    html`<label>${asks} <input id="skIn" inputmode="numeric" maxlength="6"></label><button class="btn" ${tap('skAdd', id, option)}>${go}</button>`,
+    html`<label>${asks} <input id="skIn" ${WHOLE()}></label><button class="btn" ${tap('skAdd', id, option)}>${go}</button>`,
   );
   $('skIn')?.focus();
 }
 
 export function skAdd(id: number, option: number): Promise<void> | void {
-  const delta = Number.parseInt($<HTMLInputElement>('skIn')!.value, 10);
+  const many = $<HTMLInputElement>('skIn')!;
+  if (noNumber(many)) return;
+  const delta = numberIn(many) ?? 0;
   if (delta > 0) return skSet(byOne(id, delta, option));
   cardAgain(SK.rows.find(row => row.id === id)!);
 }

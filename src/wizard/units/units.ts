@@ -97,8 +97,7 @@ function adding(at: Units): Html {
   )}</fieldset><label class="field">Name guests see<input name="title" maxlength="120" autocomplete="off" placeholder="${
     section === 'stay' ? html`e.g. Presidential suite with sea view` : html`e.g. Private sunset sail for 6`
   }"></label><div class="un-n">${field('price', 'price', 'Price (KES)', { value: String(draft.price || ''), enter: 'next' })}${
-    people &&
-    html`<label class="field">${label(people)}<input name="guests" inputmode="numeric" maxlength="2" placeholder="2"></label>`
+    people && field('whole', 'guests', people, { placeholder: html`2`, more: html`min="1" max="60"` })
   }</div>${
     units.length > 0 &&
     choice('copy_from', 'Copy the details from', [
