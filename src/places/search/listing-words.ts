@@ -9,9 +9,9 @@ import { qzExp, tripKey, V331_SEA } from '../categories/sea-trips';
 import { qzSec } from '../categories/sections';
 import { v43Name, v43Sub } from '../categories/sub-groups';
 import { itemEntry, vendorEntry } from '../feed/feed';
+import { V30_TAGS } from '../feed/tags';
 import type { CatalogueItem, FeedEntry, Provider } from '../types';
 import { eachWay } from './sentence/letters';
-import { marksOf } from './sentence/match';
 import type { FoundEvent, FoundPerson, FoundPlace, GroupKey, Screen } from './types';
 
 /** Under which words listings and businesses are found. */
@@ -71,6 +71,16 @@ function kindWords(entry: FeedEntry, item: CatalogueItem, group: GroupKey): stri
   const called = names.flatMap(name => (name && name !== 'More' ? eachWay(name) : []));
   return group === 'stay' ? [SLEEPING, ...called] : called;
 }
+
+/** What a listing is marked with, as its chips say it: "Pets OK". */
+export const marksOf = ({ ftags = [] }: CatalogueItem): string[] =>
+  V30_TAGS.flatMap(([tag, label]) => (ftags.includes(tag) ? eachWay(label) : []));
+
+/** What a listing says of itself. */
+export const wordsOf = (item: CatalogueItem): string => {
+  const { name, area, desc, shop, sub = '' } = item;
+  return [name, area, desc, shop?.name, sub, ...marksOf(item)].join(' ');
+};
 
 export function listing(item: CatalogueItem): Told | undefined {
   const { id, name, area, price, shop, sub = '', cat, k6 = '', desc, amenities = '', unit = '' } = item;

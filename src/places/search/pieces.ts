@@ -1,9 +1,10 @@
 import { countedBy, isForParty } from '../prices/price';
 import type { CatalogueItem } from '../types';
+import { wordsOf } from './listing-words';
 import { amountIn, type Count, soldAsOne } from './sentence/amounts';
 import { isPart, isVessel } from './sentence/english-words';
 import { sentenceOf } from './sentence/in-english';
-import { qzMatch, wordsOf } from './sentence/match';
+import { qzMatch } from './sentence/match';
 import { alsoCalled } from './sentence/things';
 import type { SearchQuery } from './types';
 

@@ -1,6 +1,4 @@
-import { V30_TAGS } from '../../feed/tags';
-import type { CatalogueItem } from '../../types';
-import { eachWay, likeness, plain, v7Lev } from './letters';
+import { likeness, plain, v7Lev } from './letters';
 import { isSmall } from './small-words';
 import { listedAs, THINGS, TIE, tie } from './things';
 
@@ -120,16 +118,6 @@ function askedWords(text: string): string[][] {
   }
   return words;
 }
-
-/** What a listing is marked with, as its chips say it: "Pets OK". */
-export const marksOf = ({ ftags = [] }: CatalogueItem): string[] =>
-  V30_TAGS.flatMap(([tag, label]) => (ftags.includes(tag) ? eachWay(label) : []));
-
-/** What a listing says of itself. */
-export const wordsOf = (item: CatalogueItem): string => {
-  const { name, area, desc, shop, sub = '' } = item;
-  return [name, area, desc, shop?.name, sub, ...marksOf(item)].join(' ');
-};
 
 /** Whether a text answers all words of a query, in any of the languages, also with slips. */
 export function qzMatch(text: string, query: string): boolean {
