@@ -12,11 +12,12 @@ const SHOWN = 4;
 
 /** Whoever asks for families, quiet or groups first sees what guests have marked so; who names a day or a sum, what answers that. */
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
-  const { beside, words } = v343Parse(text);
-  const tag = beside.length ? undefined : tagIn(words.join(' '));
+  const asked = v343Parse(text).beside.length ? undefined : tagIn(text);
+  if (!asked) return undefined;
+  const { tag, others } = asked;
   // Who names a donkey ride beside the children wants no house for them.
-  const entries = (tag ? k25MarkItems(tag) : []).filter(words.length > 1 ? answering(text) : () => true);
-  if (!tag || !entries.length) return undefined;
+  const entries = k25MarkItems(tag).filter(others ? answering(others) : () => true);
+  if (!entries.length) return undefined;
   found.marked = entries;
   const name = serverText(MARKS.all?.tags[tag] ?? tag);
   const rows = [

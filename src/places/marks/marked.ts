@@ -1,5 +1,8 @@
 import { itemBySrv } from '../catalogue/find';
 import { feedNow } from '../feed/feed';
+import { sentenceOf } from '../search/sentence/in-english';
+import { isAside } from '../search/sentence/small-words';
+import { thingMeant } from '../search/sentence/things';
 import type { FeedEntry } from '../types';
 import { MARKS } from './load';
 
@@ -12,14 +15,19 @@ export function k25MarkItems(tag: string): FeedEntry[] {
   return ids.flatMap(id => entries.get(id) ?? []);
 }
 
-const ASKED: [tag: string, words: string[]][] = [
-  ['family', ['family', 'families', 'kid', 'kids', 'children', 'child', 'watoto', 'familia']],
-  ['quiet', ['quiet', 'calm', 'peaceful', 'kimya']],
-  ['groups', ['group', 'groups', 'party', 'team']],
+/** The tags, and the things that ask for them. */
+const ASKED: [tag: string, things: string[]][] = [
+  ['family', ['children', 'family']],
+  ['quiet', ['quiet']],
+  ['groups', ['group', 'party', 'team']],
 ];
 
-/** The tag that a text asks for. */
-export function tagIn(text: string): string | undefined {
-  const words = text.toLowerCase().split(/[^\p{L}\p{N}]+/u);
-  return ASKED.find(([, known]) => words.some(word => known.includes(word)))?.[0];
+/** The tag that a text asks for, in any of the languages, and what else it is after; empty where that is all. */
+export function tagIn(text: string): { tag: string; others: string } | undefined {
+  const words = sentenceOf(text).said.map(([word]) => word);
+  for (const [tag, things] of ASKED) {
+    const isTag = (word: string): boolean => things.includes(thingMeant(word)?.name ?? word);
+    if (words.some(isTag))
+      return { tag, others: words.filter(word => !isTag(word) && !isAside(word)).join(' ') };
+  }
 }

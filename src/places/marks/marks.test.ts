@@ -9,11 +9,15 @@ import { k25MarkItems, tagIn } from './marked';
 beforeAll(openMarket);
 
 test.each([
-  ['a quiet room for two kids', 'family'],
-  ['Kimya', 'quiet'],
-  ['party boat', 'groups'],
-  ['kidney beans', undefined],
-])('"%s" asks for %s', (text, tag) => expect(tagIn(text)).toBe(tag));
+  ['a quiet room for two kids', 'family', 'quiet room'],
+  ['mit Kindern', 'family', ''],
+  ['Was kann man mit Kindern machen?', 'family', 'was\u00a0machen'],
+  ['Kimya', 'quiet', ''],
+  ['party boat', 'groups', 'boat'],
+  ['kidney beans', undefined, undefined],
+])('"%s" asks for %s, and for %s', (text, tag, others) =>
+  expect(tagIn(text)).toEqual(tag && { tag, others }),
+);
 
 test('a tag counts once for each guest, and can be taken back', async () => {
   const { guest } = await guestWithCart();

@@ -192,6 +192,16 @@ const TABLE: [first: RegExp, questions: string[]][] = [
   [/^stay/, ['pool', 'stay with breakfast', 'Meerblick']],
   [/^nothing/, ['cheese', 'gold', 'window']],
   [/^exp/, ['to do', 'things to do']],
+  [
+    /^svc: .*(children|Family)/,
+    [
+      'things to do with kids',
+      'Was kann man mit Kindern machen?',
+      'attività per bambini',
+      'que faire avec des enfants',
+      'mambo ya kufanya na watoto',
+    ],
+  ],
   // Neither a roofer nor a sail, though both speak of the rain or of children.
   [
     /^exp: Zandrel (Fort|Museum)/,
@@ -201,6 +211,7 @@ const TABLE: [first: RegExp, questions: string[]][] = [
       'cosa fare con i bambini quando piove',
       'was mit Kindern machen, wenn es regnet',
       'que faire avec les enfants quand il pleut',
+      'Kinder Regen',
     ],
   ],
   [/^svc: A doctor/, ['what to do if my child has a fever', 'que faire en cas de fièvre']],
@@ -223,6 +234,13 @@ test.each(TABLE.flatMap(([found, questions]) => questions.map(text => [text, fou
   '"%s" finds %s',
   (text, found) => expect(first(text)).toMatch(found),
 );
+
+test('nobody is sent to the beach or out to sea when it rains', () => {
+  const { sections } = search('what to do when it rains');
+  const names = sections.flatMap(namesIn);
+  expect(names).toContain('Three museums with one guide');
+  expect(names.filter(name => /beach|fishing|sail|kayak/i.test(name))).toEqual([]);
+});
 
 /** Wishes as strangers wrote them: with a story, a slip, a day, a number and a sum. */
 test.each([

@@ -1,5 +1,5 @@
 import { forSale } from '../catalogue/buying';
-import { qzExp } from '../categories/sea-trips';
+import { qzExp, seaKindIn } from '../categories/sea-trips';
 import { countedBy } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { howManyFit } from '../who-comes';
@@ -7,6 +7,7 @@ import { MEAT } from './diets';
 import { countOf, isGoods } from './pieces';
 import { isRaw, soldAsOne } from './sentence/amounts';
 import { ENGLISH } from './sentence/english-words';
+import { qzMatch } from './sentence/match';
 import { nightCount } from './sentence/when';
 import { isItself } from './typed-words';
 import type { SearchQuery } from './types';
@@ -60,12 +61,18 @@ function isJustSo(item: CatalogueItem, query: SearchQuery): boolean {
   return pieces > 1 && soldAsOne(item.name, measure) === pieces;
 }
 
-/** A trip on the water, dinner on deck included; who only has to get somewhere goes in the rain, too. */
-const isSailed = (item: CatalogueItem): boolean =>
-  item.cat === 'experience' && (qzExp(item) !== '' || /^boats\b/.test(item.k6 ?? ''));
+/** A trip on the water, dinner on deck included, or a day at the beach; who only has to get somewhere goes in the rain, too. */
+const needsSun = (item: CatalogueItem): boolean =>
+  item.cat === 'experience' &&
+  (qzExp(item) !== '' ||
+    seaKindIn(item.name) !== '' ||
+    /^boats\b/.test(item.k6 ?? '') ||
+    qzMatch(item.name, 'beach'));
 
 /** Ruins and festivals are sold by nobody, and there all the same. */
 const VISITED = ['event', 'experience', 'history'];
+/** Nobody sleeps, eats or buys to have something to do. */
+const DONE = [...VISITED, 'service'];
 
 /** All reasons together. */
 export function suits(item: CatalogueItem, at: number, wish: Wish, near: number): number {
@@ -85,7 +92,8 @@ export function suits(item: CatalogueItem, at: number, wish: Wish, near: number)
     [says('buy', 'sell') && !isSold(item), -WEIGHTS.ofOtherKind],
     [isRide && item.cat !== 'transport' && near <= 0, -WEIGHTS.ofOtherKind],
     // Whoever asks what to do in the rain does not mean to sail.
-    [says('rain') && says('activity') && isSailed(item), -WEIGHTS.ofOtherKind],
+    [says('rain') && says('activity') && needsSun(item), -WEIGHTS.ofOtherKind],
+    [says('children', 'family') && says('activity') && !DONE.includes(item.cat), -WEIGHTS.ofOtherKind],
     [people > howManyFit(item), -WEIGHTS.tooSmall],
     [!forSale(item) && !VISITED.includes(item.cat), -WEIGHTS.notHere],
     [parts.some(({ how }) => how[at]) || lastsSo(item, query), WEIGHTS.asSaid],

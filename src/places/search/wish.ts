@@ -1,7 +1,7 @@
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { thingsIn } from './sentence/in-english';
 import { isAside, languageOf } from './sentence/small-words';
-import { alsoCalled } from './sentence/things';
+import { alsoCalled, thingMeant } from './sentence/things';
 import {
   type Answers,
   answersTo,
@@ -58,7 +58,10 @@ export function wishOf(query: SearchQuery): Wish {
       (isFound(word) || alsoCalled(word.typed).length > 0),
   );
   const main = telling.length ? telling : words;
-  const things = thingsIn(query.text);
+  const things = new Set([
+    ...thingsIn(query.text),
+    ...query.words.flatMap(word => thingMeant(word)?.name ?? []),
+  ]);
   const says = (...names: readonly string[]): boolean => names.some(name => things.has(name));
   return {
     query,

@@ -34,19 +34,26 @@ const AREAS = [...V36_AREAS, 'Mpeketoni', 'Hindi', 'Witu'].map(
   name => [name, new RegExp(`(?<!\\bfrom )\\b${plain(name)}\\b`)] as const,
 );
 
+/** Whether a word means one of these things, by its first name in `things.ts`. */
+const calls = (word: string, ...things: readonly string[]): boolean =>
+  things.includes(thingMeant(word)?.name ?? '');
+
 /** What takes people and things somewhere. */
-const TAKES = ['boat', 'taxi', 'carry', 'deliver'];
-const takes = (word: string): boolean => TAKES.includes(thingMeant(word)?.name ?? '');
+const takes = (word: string): boolean => calls(word, 'boat', 'taxi', 'carry', 'deliver');
 
 const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
 
-/** "What to do with kids when it rains" asks for something to do, "what to do about a fever" for a doctor. */
+/** "What to do when it rains" asks for something to do, "what to do about a fever" for a doctor. */
 function named(words: readonly string[]): string[] {
-  const others = words.filter(word => !asksForSomething(word));
-  const isFree = others.every(
-    word => isAside(word) || ['rain', 'alone'].includes(thingMeant(word)?.name ?? ''),
-  );
-  return isFree ? [...words] : others;
+  const isFree = (word: string): boolean => isAside(word) || calls(word, 'rain', 'alone');
+  const others = words.filter(word => !calls(word, 'activity'));
+  if (others.every(isFree) && others.some(word => calls(word, 'children', 'family'))) {
+    // To do with children is what there is for them; in the rain that is too little, and "Kinder Regen" wants no roofer.
+    if (!others.some(word => calls(word, 'rain'))) return others;
+    return others.length < words.length ? [...words] : ['activity', ...words];
+  }
+  const things = words.filter(word => !asksForSomething(word));
+  return things.every(isFree) ? [...words] : things;
 }
 
 /** When a text says that something is to be, and the text without that: "babysitter tomorrow 18:00 to 22:00". */

@@ -7,7 +7,7 @@ const TABLE = `
 accident (emergency): crash unfall incidente
 accountant (accounts): bookkeeping bookkeeper buchhalter buchhaltung commercialista contabile comptable comptabilite mhasibu uhasibu
 ache: hurts hurt hurting aching sore painful schmerz schmerzen schmerzt weh wehtut fa_male dolore dolori douleur douleurs inauma linauma kinauma unauma yanauma maumivu back_pain chest_pain tooth_pain stomach_pain in_pain pain_in pain_relief
-activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya to_do
+activity (experience): experience something_fun something_to_do anything_to_do qualcosa_di_divertente things_to_do what_to_do cosa_fare was_machen was_tun que_faire kufanya_nini aktivitaten activities attivita activites si_fa si_puo_fare what_can_we_do what_can_i_do what_is_there_to_do kann_man_machen kann_man_tun kann_man_unternehmen peut_on_faire la_kufanya cha_kufanya vya_kufanya ya_kufanya mambo_ya_kufanya shughuli cose_da_fare choses_a_faire quoi_faire unternehmungen to_do
 aeroplane (airport): plane planes airplane flight flights fly flying flieger flugzeug flug fluge aereo volo voli volare avion avions ndege vol
 air_con (ac air_con): air_conditioning air_conditioner aircon ac klimaanlage aria_condizionata condizionatore climatisation climatiseur clim kiyoyozi climatiseurs fundi_wa_ac
 airport: airstrip flughafen flugplatz aeroporto aeroport uwanja_wa_ndege
