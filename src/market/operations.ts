@@ -75,6 +75,7 @@ export const results = operations(
   () => import('./dates-and-guests/results'),
   [
     'v42Results',
+    'categoryResults',
     'v43All',
     'resultsRedraw',
     'resultsMap',
@@ -186,7 +187,7 @@ export const live = operations(() => import('./trips/live-share'), [], {
 export const windy = operations(() => import('./trips/too-windy'), ['v312Weather', 'v312WGo']);
 export const myOrders = operations(
   () => import('./orders/my-orders'),
-  ['redrawMyOrders', 'k27Orders', 'k27Open'],
+  ['redrawMyOrders', 'countOrders', 'k27Orders', 'k27Open'],
 );
 export const linkedOrder = operations(() => import('./orders/open-order'), ['openOrder']);
 export const byLink = operations(() => import('./orders/linked'), ['openBooked']);

@@ -225,6 +225,17 @@ test('the next category comes in after the finger, or goes again', async () => {
 });
 
 test.each([
+  ['boats', 'sunset', 'Sunset dhow sail from Shela'],
+  ['food', 'halal lunch in Shela under 2,000', 'Food and drink'],
+])('what the page of %s does not have is looked for everywhere: “%s”', async (category, text, found) => {
+  await run(call('v341Home', category));
+  await page.getByRole('searchbox', { name: /Where to|What are you/ }).fill(text);
+  document.querySelector<HTMLFormElement>(`form[data-of="${category}"]`)!.requestSubmit();
+  await vi.waitFor(() => expect($('xsrch')?.innerText).toContain(found), 10_000);
+  qzBack();
+});
+
+test.each([
   ['Takwa', '→ Takwa ruins'],
   ['to Matondoni', '→ Matondoni'],
 ])('where to, by boat? “%s” is answered with the boat that goes there', async (place, way) => {

@@ -128,7 +128,7 @@ export async function v341Find(category: string, all = false): Promise<void> {
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
   if (!all || partySaid()) takeGuests(category);
-  goOn(call('v42Results'));
+  goOn(call('categoryResults'));
 }
 
 // ---- rooms and guests ----

@@ -67,6 +67,10 @@ test('"halal" finds each dish that is marked so, whatever its text says', async 
   await vi.waitFor(() => expect(places()).toBeLessThan(all));
   const marked = DB.items.filter(({ cat, halal }) => cat === 'food' && halal);
   expect(places()).toBeGreaterThanOrEqual(marked.length);
+  // Each word by itself.
+  k29Q('halal samosas');
+  await vi.waitFor(() => expect(places()).toBeLessThan(marked.length));
+  expect(list().innerText).toMatch(/samosas/i);
   k29Clear();
 });
 

@@ -40,8 +40,12 @@ const k29ShopHay = ({ name, kind, area, tagline, bio, amenities }: Provider): st
   text([name, kind, area, tagline, bio, ...(amenities ?? [])]);
 
 function fits(hay: string, stay: boolean): boolean {
+  const said = hay.toLowerCase();
   return (
-    hay.toLowerCase().includes(K29.q.trim().toLowerCase()) &&
+    K29.q
+      .toLowerCase()
+      .split(/\s+/)
+      .every(word => said.includes(word)) &&
     (!stay || K29_AM.every(([key, , has]) => !K29.am.includes(key) || has.test(hay)))
   );
 }

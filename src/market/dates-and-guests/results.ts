@@ -14,11 +14,12 @@ import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { nightsText, peopleText, resultsText } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
+import { goOn } from '../../shell/views/go-on';
 import { v30View } from '../../shell/views/view-head';
 import { roomsTogether, v42Nights } from '../booking/booked';
 import { daysOut, searchedDays, visitMonths } from '../booking/day-out';
@@ -121,6 +122,13 @@ export function v42Results(): void {
   void readTotals(base);
   void localHelp(q.trim() || k29T(tabName(tab)));
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
+}
+
+/** The same for what was typed on the page of a category: where that has none of it, all of them are searched. */
+export function categoryResults(): void {
+  const { q, area } = V42;
+  if (q && !v42List().length) void goOn(call('xSearchOpen', `${q} ${area}`.trim()));
+  else v42Results();
 }
 
 /** Seasons and deals of the chosen days change what things cost, and so their order; what is taken comes last. */
