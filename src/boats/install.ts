@@ -3,7 +3,7 @@ import { SV } from '../server/state';
 import { after, around, before, late } from '../shell/hooks';
 import { addOperations, call, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
-import { storedText } from '../shell/storage/stored';
+import { storedKeys, storedText } from '../shell/storage/stored';
 import { withWish } from './captains/chosen';
 import { installJettyPins } from './map/jetty-pins';
 import * as operations from './operations';
@@ -39,7 +39,11 @@ function installTaxi(): void {
     void import('../market/trips/other-trips').then(({ tripsChanged }) => tripsChanged());
   });
   after('xsBlocks', 'boat taxi', withRideCard);
-  after('liveRides', 'boat taxi', late(booked, 'withRide'));
+  after(
+    'liveRides',
+    'boat taxi',
+    late(booked, 'withRide', () => storedKeys('qz-ride:').length > 0),
+  );
   after('otherTrips', 'boat taxi', late(booked, 'withRides'));
   after(
     'otherTrips',

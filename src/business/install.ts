@@ -1,4 +1,5 @@
 import { addLinks } from '../places/sharing/link-table';
+import { isSignedIn } from '../server/account/rights';
 import { after, late } from '../shell/hooks';
 import { call, operationsFollow, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -34,7 +35,7 @@ export function installBusiness(): void {
   after(
     'mimiBlocks',
     'to do today',
-    late(() => import('./owner/to-do'), 'toDoToday'),
+    late(() => import('./owner/to-do'), 'toDoToday', isSignedIn),
   );
   after(
     'xPlaceHTML',

@@ -1,3 +1,4 @@
+import { cardSoon } from '../places/pop/open-card';
 import { addLinks } from '../places/sharing/link-table';
 import { keepNumbers } from '../server/copies/emergency-numbers';
 import { after, around, before, late } from '../shell/hooks';
@@ -27,7 +28,7 @@ export function installConditions(): void {
   after(
     'cardBlocks',
     'history',
-    late(() => import('./history/behind'), 'k36Behind'),
+    late(() => import('./history/behind'), 'k36Behind', cardSoon),
   );
   // What the team has changed meanwhile shows when back returns to the book.
   after('sheetRestored', 'history book', (_, panel) => {

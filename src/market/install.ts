@@ -6,17 +6,18 @@ import { DB } from '../places/catalogue/db';
 import { v30Item } from '../places/catalogue/find';
 import { ordersElsewhere } from '../places/orders/my-orders';
 import { packageCart } from '../places/package-cart';
+import { cardSoon } from '../places/pop/open-card';
 import { K26, keptSeats, seatStore } from '../places/seat-cart';
 import { addLinks } from '../places/sharing/link-table';
 import { readOwnCart, V30 } from '../places/state';
 import type { ServerItem } from '../places/types';
 import { emptied, goesWithPerson } from '../server/account/account';
+import { isSignedIn } from '../server/account/rights';
 import { SV } from '../server/state';
-import type { Block } from '../shell/explore/explore-sheet';
 import { after, around, before, late } from '../shell/hooks';
 import { IGI } from '../shell/icons/igi';
 import { html } from '../shell/markup';
-import { call, operationsFollow, prepare, run, tap } from '../shell/operations-table';
+import { call, operationsFollow, run, tap } from '../shell/operations-table';
 import { $, draw, insert } from '../shell/page';
 import { countBadge } from '../shell/parts/count-badge';
 import { S } from '../shell/state';
@@ -72,7 +73,11 @@ export function installMarket(): void {
     'reviews',
     late(() => import('./reviews/review-box'), 'reviewsOnDetail'),
   );
-  after('mimiBlocks', 'my orders', ordersOnMe);
+  after(
+    'mimiBlocks',
+    'my orders',
+    late(() => import('./orders/orders-row'), 'rowOnMe', isSignedIn),
+  );
   before('accountGone', 'payment under way', forgetTry);
   after('otherPerson', 'cart', () => {
     Object.assign(K26, { seats: keptSeats(), points: 0 });
@@ -168,7 +173,7 @@ function installExtras(): void {
   after(
     'cardBlocks',
     'make it yours',
-    late(() => import('./extras/make-it-yours'), 'makeItYours'),
+    late(() => import('./extras/make-it-yours'), 'makeItYours', cardSoon),
   );
   after('k30Pop', 'make it yours', (shown, kind, id) => {
     if (shown && kind === 'item' && SV.on) void run(call('k32Grow', kind, id));
@@ -271,7 +276,7 @@ function installFood(): void {
   after(
     'foodWork',
     'food',
-    late(() => import('./food/my-work'), 'myFoodWork'),
+    late(() => import('./food/my-work'), 'myFoodWork', isSignedIn),
   );
   after('mergeServerItems', 'kitchens', (_, sent) => newKitchen(sent));
   // Who leaves an order has finished speaking.
@@ -382,18 +387,6 @@ export function startMarket(): void {
   void import('./dates-and-guests/filters').then(({ readAccess }) => readAccess());
   if (!returns && left?.answer) void back().then(({ followOn }) => followOn(false, left));
   void import('./trips/follow').then(({ followTrips }) => followTrips());
-}
-
-let orders: Awaited<ReturnType<typeof myOrders>> | undefined;
-
-/** What knows of orders, and of all that stands beside them, comes for whoever has an account. */
-function ordersOnMe(blocks: Block[]): Block[] | undefined {
-  if (!SV.user) return undefined;
-  if (orders) return orders.rowOnMe(blocks);
-  void prepare(call('k27Orders')).then(async () => {
-    orders = await myOrders();
-    run(call('renderMimi'));
-  });
 }
 
 const tiles = () => import('./offers/quick-tiles');

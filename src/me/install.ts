@@ -41,7 +41,7 @@ export function installMe(): void {
   after(
     'searchScreens',
     'tools',
-    late(() => import('./page/menus'), 'withTools'),
+    late(() => import('./page/every-tool'), 'withTools'),
   );
   after(
     'settingsSections',

@@ -52,14 +52,12 @@ export const settingsSheets = operations(
   ],
 );
 
-export const page = operations(
-  () => import('./page/page'),
-  ['renderMimi', 'allQuickLinks', 'v322MoreOpen', 'v331MgSave', 'v331MeFind'],
-);
+export const page = operations(() => import('./page/page'), ['renderMimi', 'v322MoreOpen', 'v331MgSave']);
+export const foundTools = operations(() => import('./page/found-tools'), ['v331MeFind', 'foundAgain']);
 export const work = operations(() => import('./page/work-asked'), [], {
   workAnswer: { asks: 'Tap again: they will be told' },
 });
-export const promised = operations(() => import('./page/promised-today'), ['promisedToday']);
+export const promised = operations(() => import('./page/promised-sheet'), ['promisedToday']);
 export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 
 export const bookings = operations(

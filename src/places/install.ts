@@ -1,5 +1,6 @@
 import './places.css';
 import './pop/pop-card.css';
+import { keptKeys } from '../server/account/kept';
 import { SV } from '../server/state';
 import { xsRender } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
@@ -23,6 +24,7 @@ import * as operations from './operations';
 import { installOpenPin } from './page/open-pin';
 import { installPlaceData } from './page/place-data';
 import { readOwnAreas } from './pop/kept-areas';
+import { cardSoon, K30 } from './pop/open-card';
 import { popAgain, popAside, popKeys } from './pop/pop-card';
 import { installPopReturn } from './pop/pop-return';
 import { addLinks, linkUp } from './sharing/link-table';
@@ -55,7 +57,11 @@ const suggest = () => import('./adding/suggest-fix');
 
 function installPlaceExtras(): void {
   after('discoverBlocks', 'left off', late(seen, 'leftOff'));
-  after('mimiBlocks', 'seen lately', late(seen, 'seenLately'));
+  after(
+    'mimiBlocks',
+    'seen lately',
+    late(seen, 'seenLately', () => keptKeys('qz35-seen').length > 0),
+  );
   after('xPlaceHTML', 'team media', late(extras, 'teamMedia'));
   after('xPlaceHTML', 'checked businesses', late(extras, 'checkedBusiness'));
   after('xPlaceHTML', 'units and parent', late(extras, 'unitsAndParent'));
@@ -98,7 +104,7 @@ export function installPlaces(): void {
   after(
     'cardBlocks',
     'details',
-    late(() => import('./pop/details'), 'popDetails'),
+    late(() => import('./pop/details'), 'popDetails', cardSoon),
   );
   before('openSheet', 'pop card', () => popAside());
   addEventListener('keydown', popKeys);
@@ -125,6 +131,7 @@ const readOwn = (): void => void import('./own-reads').then(one => one.readOwn()
 
 /** What is read once the first picture of the map stands. */
 export async function startPlacesLater(): Promise<void> {
+  K30.soon = true;
   startSaved();
   startProviders();
   startPlaces();

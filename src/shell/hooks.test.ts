@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { after, around, before, below, hookPoint, late, loadWhole, once } from './hooks';
+import { after, around, before, below, hookPoint, late, loadWhole, newSteps, once } from './hooks';
 
 declare module '../hooks' {
   interface MoreHooks {
@@ -70,6 +70,22 @@ test('a step that found no line comes with the next module', async () => {
   await loadWhole(async () => ({}));
   expect(hkOrder([])).toContain('late');
   told.mockRestore();
+});
+
+test('a step that nobody wants is not loaded, and comes when somebody does', async () => {
+  const load = vi.fn(async () => ({ come: (log: string[]) => [...log, 'wanted'] }));
+  let wanted = false;
+  after(
+    'hkOrder',
+    'for some',
+    late(load, 'come', () => wanted),
+  );
+  await loadWhole(async () => ({}));
+  expect(load).not.toHaveBeenCalled();
+  expect(newSteps()).toBeUndefined();
+  wanted = true;
+  await newSteps();
+  expect(hkOrder([])).toContain('wanted');
 });
 
 test('a step that is added again stays one; another of the same name is refused, and no two folders give one', async () => {

@@ -197,6 +197,8 @@ interface Late {
   work?: Fn;
   source: string;
   load(): Promise<void>;
+  /** Whether it would add anything now. */
+  wanted?(): boolean;
 }
 
 const lateSteps = new WeakMap<Fn, Late>();
@@ -206,10 +208,14 @@ function originOf(work: Fn): Pick<Step, 'source' | 'late'> {
   return { late, source: late?.source ?? String(work) };
 }
 
-/** A step out of a module of its own, loaded before its hook point is first called. */
-export function late<M, K extends keyof M>(load: () => Promise<M>, name: K): M[K] {
+/**
+ * A step out of a module of its own, loaded before its hook point is first called. Where it is `wanted` by some only, nobody
+ * else waits for it, and the hook point asks for `newSteps`.
+ */
+export function late<M, K extends keyof M>(load: () => Promise<M>, name: K, wanted?: () => boolean): M[K] {
   const step: Late = {
     source: `${load} ${String(name)}`,
+    wanted,
     async load() {
       step.work = (await load())[name] as Fn;
     },
@@ -224,7 +230,7 @@ export async function loadWhole<M extends object>(load: () => Promise<M>): Promi
   // What once found no line is tried again. Only for a module that is new does anybody wait for it: there is a line then.
   const again = Promise.all([...missed].map(loadStep));
   const [module] = await Promise.all([load(), loadSteps()]);
-  while (await loadSteps());
+  await loadSteps();
   if (!whole.has(module)) await again;
   whole.add(module);
   return module;
@@ -233,16 +239,21 @@ export async function loadWhole<M extends object>(load: () => Promise<M>): Promi
 const whole = new WeakSet<object>();
 const missed = new Set<Late>();
 
-/** Loads the late steps of all hook points that there are; says whether some were missing. */
-async function loadSteps(): Promise<boolean> {
-  const waiting = [...points.values()]
+/** The late steps of all hook points that there are, as far as they are not here. */
+const missing = (): Late[] =>
+  [...points.values()]
     .filter(point => point.base)
-    .flatMap(point =>
-      point.steps.flatMap(({ late }) => (late && !late.work && !missed.has(late) ? late : [])),
-    );
-  await Promise.all(waiting.map(loadStep));
-  return waiting.length > 0;
+    .flatMap(point => point.steps.flatMap(({ late }) => late ?? []))
+    .filter(step => !step.work && !missed.has(step) && step.wanted?.() !== false);
+
+/** They may bring hook points of their own. */
+async function loadSteps(): Promise<void> {
+  for (let steps = missing(); steps.length; steps = missing()) await Promise.all(steps.map(loadStep));
 }
+
+/** Loads the steps that nobody wanted when their hook point came; nothing where there are none. */
+export const newSteps = (): Promise<void> | undefined =>
+  missing().some(({ wanted }) => wanted) ? loadSteps() : undefined;
 
 async function loadStep(step: Late): Promise<void> {
   try {
@@ -259,7 +270,7 @@ const begun = new WeakSet<Late>();
 /** Begins to load the late steps of hook points whose own module is still on its way: nobody waits for one after the other. */
 export function fetchSteps(names: readonly string[]): void {
   for (const { late } of names.flatMap(name => pointOf(name).steps)) {
-    if (!late || begun.has(late)) continue;
+    if (!late || begun.has(late) || late.wanted?.() === false) continue;
     begun.add(late);
     late.load().catch(() => begun.delete(late));
   }

@@ -28,7 +28,10 @@ export const frame = ready({
 
 export const backToTop = operations(() => import('./parts/back-to-top'), ['k27Up']);
 
-export const quick = operations(() => import('./quick/quick'), ['quickOpen', 'quickUsed', 'v35QAll']);
+export const quick = operations(
+  () => import('./quick/quick'),
+  ['quickOpen', 'allQuickLinks', 'quickUsed', 'v35QAll'],
+);
 export const quickTiles = operations(
   () => import('./quick/customise'),
   ['v35QEdit', 'v35QTick', 'saveQuick', 'resetQuick'],

@@ -1,5 +1,5 @@
 import { addLinks } from '../places/sharing/link-table';
-import { meIsTeam, svyCan, v9Team } from '../server/account/rights';
+import { isSignedIn, meIsTeam, svyCan, v9Team } from '../server/account/rights';
 import { after, around, late } from '../shell/hooks';
 import { call, operationsFollow, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
@@ -38,7 +38,7 @@ export function installStaff(): void {
   after(
     'mimiBlocks',
     'what waits',
-    late(() => import('./waits'), 'waitsOnMe'),
+    late(() => import('./waits'), 'waitsOnMe', meIsTeam),
   );
   after('cmMenu', 'team', late(entrances, 'postTools'));
   after('xPlaceHTML', 'team content', late(entrances, 'placeTools'));
@@ -52,7 +52,7 @@ export function installStaff(): void {
   after(
     'mimiBlocks',
     'pop-up ideas',
-    late(() => import('./ideas/me-row'), 'ideasOnMe'),
+    late(() => import('./ideas/me-row'), 'ideasOnMe', isSignedIn),
   );
   // Another person has not been asked yet.
   after('clearAccount', 'pop-up ideas', () => wantsIdeas.remove());

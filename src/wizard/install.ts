@@ -16,6 +16,10 @@ export function installWizard(): void {
   after(
     'unsentDrafts',
     'listings',
-    late(() => import('./unsent'), 'withUnsent'),
+    late(
+      () => import('./unsent'),
+      'withUnsent',
+      () => keptKeys('qzw-').length > 0,
+    ),
   );
 }

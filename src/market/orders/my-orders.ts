@@ -17,12 +17,9 @@ import {
 } from '../../places/orders/states';
 import { needAccount } from '../../server/account/need-account';
 import { SV } from '../../server/state';
-import type { Block } from '../../shell/explore/explore-sheet';
-import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
-import { countBadge } from '../../shell/parts/count-badge';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
@@ -53,41 +50,28 @@ import {
   watchIt,
 } from './order-row';
 import { orderSheet } from './order-sheet';
+import { BUCKETS, type Bucket, countIn, drawRows, ordersRow } from './orders-row';
 
 /** My orders: what has been bought, sorted by what is to be done about it. */
 
-type Bucket = 'pay' | 'prep' | 'way' | 'rev' | 'back';
+type Holds = [holds: (order: Order) => boolean, none: Word];
 
-type Holds = (order: Order) => boolean;
+/** What belongs in each, and the words where there is none. */
+const HOLDS: Record<Bucket, Holds> = {
+  pay: [order => isToPay(order) && !order.gone, 'Nothing is waiting to be paid.'],
+  prep: [isPrepared, 'Nothing is being prepared right now.'],
+  way: [({ status }) => status === 'on_the_way', 'Nothing is on its way.'],
+  rev: [mayReview, 'Nothing to review. When an order is done you can say how it went, here.'],
+  back: [order => isOff(order) && Boolean(order.refunded ?? order.due_back), 'No money has been sent back.'],
+};
 
-const K27_B: [key: Bucket, name: Word, holds: Holds, icon: string, none: Word][] = [
-  ['pay', 'To pay', order => isToPay(order) && !order.gone, 'card', 'Nothing is waiting to be paid.'],
-  ['prep', 'Being prepared', isPrepared, 'clock', 'Nothing is being prepared right now.'],
-  ['way', 'On the way', ({ status }) => status === 'on_the_way', 'box', 'Nothing is on its way.'],
-  [
-    'rev',
-    'To review',
-    mayReview,
-    'star',
-    'Nothing to review. When an order is done you can say how it went, here.',
-  ],
-  [
-    'back',
-    'Money back',
-    order => isOff(order) && Boolean(order.refunded ?? order.due_back),
-    'coin',
-    'No money has been sent back.',
-  ],
-];
+const ALL: Holds = [() => true, 'You have not ordered or booked anything yet.'];
 
 /** Nobody prepares a room or a sail: until its day it stands under My trips. */
 function isPrepared(order: Order): boolean {
   const { cat = '', delivers } = order;
   return isWithSeller(order) && (delivers === true || cat === 'food' || !V30_DATED.includes(cat));
 }
-
-const k27In = (order: Order, bucket: string): boolean =>
-  K27_B.find(([key]) => key === bucket)?.[2](order) ?? false;
 
 /** What was booked without an order, such as seats on a sail, stands among all and under "Money back". */
 const othersIn = (bucket: string): OtherTrip[] =>
@@ -99,40 +83,25 @@ async function k27Load(force = false): Promise<Order[]> {
   return K27.ord;
 }
 
-const k27RowHTML = (orders: Order[]): Html =>
-  html`<section class="x-card k27r"><header><h3>My orders</h3><button class="link" ${tap('k27Orders')}>View all</button></header><div>${K27_B.map(
-    ([key, name, , icon]) => {
-      const count = orders.filter(order => k27In(order, key)).length + othersIn(key).length;
-      return html`<button ${tap('k27Orders', key)}><span>${ki(icon)}${countBadge(count)}</span>${label(name)}</button>`;
-    },
-  )}</div></section>`;
-
-/** The row stands over the groups of the Me tab. */
-export function rowOnMe(blocks: Block[]): Block[] {
-  setTimeout(() => {
-    void k27Row();
-    tripsChanged();
-  });
-  const at = blocks.findIndex(({ name }) => name === 'groups');
-  return [...blocks.slice(0, at), { name: 'my orders', markup: k27RowHTML(K27.ord) }, ...blocks.slice(at)];
-}
-
-/** And under the tabs of the bookings that are ahead. */
+/** The row stands under the tabs of the bookings that are ahead, too. */
 export function rowOnBookings(): void {
   const bar = $('tripsBody')?.querySelector('.xtabs');
   if (!SV.user || !bar || $('srvOrders')?.dataset.when !== 'ahead') return;
-  insert(bar, 'after', k27RowHTML(K27.ord));
+  insert(bar, 'after', ordersRow());
   void k27Row();
 }
 
-/** Draws every row of buckets on the page again. */
+/** Every row of buckets on the page counts what is there now. */
 async function k27Row(): Promise<void> {
-  const orders = await k27Load();
-  for (const row of document.querySelectorAll('.k27r')) {
-    const box = document.createElement('div');
-    draw(box, k27RowHTML(orders));
-    row.replaceWith(...box.childNodes);
-  }
+  await k27Load();
+  countIn.give(bucket => K27.ord.filter(HOLDS[bucket][0]).length + othersIn(bucket).length);
+  drawRows();
+}
+
+/** The same for the Me tab, and for its button. */
+export function countOrders(): void {
+  void k27Row();
+  tripsChanged();
 }
 
 const DELIVERED: Word[] = ['Paid', 'Being prepared', 'On the way', 'Delivered'];
@@ -205,9 +174,9 @@ const row = (order: Order): Html => {
 };
 
 const sheet = (bucket: string, body: Html): Html =>
-  html`${sheetHead(label(K27_B.find(([key]) => key === bucket)?.[1] ?? 'My orders'))}<div class="chip-row hscroll">${[
+  html`${sheetHead(label(BUCKETS.find(([key]) => key === bucket)?.[1] ?? 'My orders'))}<div class="chip-row hscroll">${[
     ['', 'All'] as const,
-    ...K27_B,
+    ...BUCKETS,
   ].map(
     ([key, name]) =>
       html`<button aria-pressed="${String(key === bucket)}" ${tap('k27Orders', String(key))}>${label(name)}</button>`,
@@ -234,8 +203,8 @@ function drawBucket(): void {
   const { bucket = '' } = list?.dataset ?? {};
   if (!myOrders()) return draw(list, unreadOrders(call('k27Orders', bucket)));
   const all = K27.ord;
-  const orders = bucket ? all.filter(order => k27In(order, bucket)) : all;
-  const none = K27_B.find(([key]) => key === bucket)?.[4] ?? 'You have not ordered or booked anything yet.';
+  const [holds, none] = HOLDS[bucket as Bucket] ?? ALL;
+  const orders = all.filter(holds);
   const rows = [...orders.map(row), ...othersIn(bucket).map(otherRow)];
   draw(
     list,

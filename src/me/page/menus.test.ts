@@ -26,7 +26,7 @@ import { installTown } from '../../town/install';
 import { installWizard } from '../../wizard/install';
 import { mode } from '../business-mode';
 import { installMe } from '../install';
-import { everyTool } from './menus';
+import { everyTool } from './every-tool';
 
 /** The first one reads the whole app. */
 const LONG = 60_000;

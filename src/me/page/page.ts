@@ -5,19 +5,17 @@ import { readWaits } from '../../server/account/team-waits';
 import { settings } from '../../server/link/settings';
 import { SV } from '../../server/state';
 import type { Block } from '../../shell/explore/explore-sheet';
-import { hookPoint } from '../../shell/hooks';
+import { hookPoint, newSteps } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label, nothing } from '../../shell/markup';
-import { call, run, tap } from '../../shell/operations-table';
+import { call, tap } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { xGroup, xNew, xRow } from '../../shell/parts/rows';
 import { xTile } from '../../shell/parts/tiles';
-import { unfolded } from '../../shell/quick/first-tiles';
 import { v31HeadIcons, viewHead } from '../../shell/views/view-head';
 import type { Word } from '../../words';
 import { xBiz } from '../business-mode';
 import { firstName } from '../sign-in/signed-in';
-import { v313Stay } from '../stay/stay';
 import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
@@ -26,7 +24,7 @@ import { readToday } from './promised-today';
 import { k35Me, quietDays } from './quiet-days';
 import { workAsked } from './work-asked';
 
-export { v322MoreOpen, v331MeFind, v331MgSave } from './everything-else';
+export { v322MoreOpen, v331MgSave } from './everything-else';
 
 /** The Me tab: the person, what they have under way, and every tool of the app. */
 
@@ -119,12 +117,6 @@ const feedback = (): Html => {
   return rows.length ? html`<div class="x-card">${rows}</div>` : nothing;
 };
 
-/** Opens the quick screen with its long list. */
-export function allQuickLinks(): void {
-  unfolded.set(1);
-  run(call('quickOpen'));
-}
-
 const version = (): Html =>
   html`<p class="mut me-version">Marhalo Zandrel · app ${settings.version.replace(/\.0$/, '')}</p>`;
 
@@ -184,5 +176,7 @@ export function renderMimi(): void {
   void k35Me();
   void readWaits().then(changed => changed && renderMimi());
   void readToday().then(changed => changed && renderMimi());
-  void v313Stay();
+  if (SV.user) void import('../stay/stay').then(({ v313Stay }) => v313Stay());
+  // Whoever has signed in since sees more.
+  void newSteps()?.then(renderMimi);
 }

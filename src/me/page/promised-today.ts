@@ -1,28 +1,26 @@
 import type { DaySheet } from '../../business/owner/types';
-import { type Promised, promisedList } from '../../places/orders/promised';
+import type { Promised } from '../../places/orders/promised';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { openPage } from '../../server/requests/open-page';
 import { SV } from '../../server/state';
 import { townClock } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { empty, sheetHead } from '../../shell/parts/parts';
 import { mixedText } from '../../shell/text/words';
 import type { MeRow } from '../types';
 import { row } from './row';
 
 /** One list for whoever has to be somewhere today: hires, shifts, rides, sails, bookings and deliveries. */
 
-const PATH = 'me/today';
+export const PATH = 'me/today';
 const FRESH = 60_000;
 
 /** What was read is for the person who read it. */
 const READ = { at: 0, by: 0, list: [] as Promised[] };
 
 /** What is only asked for is no promise. */
-const agreed = ({ list }: Pick<DaySheet, 'list'>): Promised[] =>
+export const agreed = ({ list }: Pick<DaySheet, 'list'>): Promised[] =>
   list.filter(({ status }) => status !== 'requested');
 
 /** Reads it again, and tells whether it is something else now. */
@@ -47,11 +45,3 @@ export function promisedRow(): MeRow | false {
   const what = dotted(time && html`<b>${time}</b>`, apart ? mixedText(item.title) : html`${item.title}`);
   return row('plan', html`Promised for today (${list.length})`, call('promisedToday'), what);
 }
-
-export const promisedToday = (): Promise<void> =>
-  openPage<DaySheet>(PATH, day => {
-    const list = agreed(day);
-    return html`${sheetHead(html`Promised for today`)}${
-      list.length ? promisedList(list, '') : empty(html`Nothing is promised for today.`, false)
-    }`;
-  });

@@ -34,7 +34,12 @@ export const K30 = {
   listed: null as Element | null,
   /** The next card comes in from the right (1) or from the left (-1). */
   slide: 0 as -1 | 0 | 1,
+  /** The first screen stands. */
+  soon: false,
 };
+
+/** What features put on the card comes with the first one, or once the first screen stands: no other tap waits for it. */
+export const cardSoon = (): boolean => K30.soon || K30.pop !== null;
 
 /** The business that the card belongs to: whose listing it is, or the business itself. */
 export const shopOf = ({ kind, id, d }: OpenCard): string =>

@@ -1,6 +1,6 @@
 import { syncHistory } from '../../shell/back/history';
 import { afterPaint, now } from '../../shell/clock';
-import { hookPoint, loadWhole } from '../../shell/hooks';
+import { hookPoint, loadWhole, newSteps } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, isEmpty, join, label } from '../../shell/markup';
 import {
@@ -162,6 +162,7 @@ export const k30Pop = hookPoint(
     layer.addEventListener('click', closeBeside);
     k31Wire(caption);
     withRest(({ growCard }) => growCard(card, layer));
+    void newSteps()?.then(popAgain);
     toLinked(card);
     afterPaint(() => takeOver(layer));
     syncHistory();

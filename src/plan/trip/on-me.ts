@@ -10,8 +10,8 @@ import { xRow } from '../../shell/parts/rows';
 import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { guestTrip, stayOf } from '../stay';
-import { k32Saved } from './reckoning';
-import { planned } from './trip';
+import { datesOf } from './dates';
+import { k32Saved } from './sharing-saves';
 
 /** The visit on the Me tab, and what may come after it. */
 
@@ -19,10 +19,10 @@ import { planned } from './trip';
 let next: Pick<EventRecord, 'title' | 'starts'> | null | undefined;
 
 function dates(): Html {
-  const trip = stayOf() ? planned() : guestTrip.get();
-  return trip
-    ? html`${dayIn(trip.arrive, 'brief')} – ${dayIn(trip.leave, 'brief')}`
-    : html`Dates, stay, boats and what is on`;
+  const trip = guestTrip.get();
+  if (!trip) return html`Dates, stay, boats and what is on`;
+  const { arrive, leave } = stayOf() ? datesOf(trip) : trip;
+  return html`${dayIn(arrive, 'brief')} – ${dayIn(leave, 'brief')}`;
 }
 
 const isOver = (): boolean => (guestTrip.get()?.leave ?? townDay()) < townDay();

@@ -8,7 +8,7 @@ import type { Word } from '../../words';
 import { itemsOf } from './trip';
 import type { GuestTrip } from './types';
 
-/** What follows from a trip: what to bring, what sharing saves, what is spent. */
+/** What follows from a trip: what to bring, what is spent. */
 
 interface Party {
   trip: GuestTrip;
@@ -43,22 +43,6 @@ export function k32Ready(trip: GuestTrip): Word[] {
     .map(({ item }) => `${item.t} ${item.kind}`)
     .join('\n');
   return READY.filter(([when]) => when({ trip, does })).map(([, bring]) => bring);
-}
-
-interface Saving {
-  title: string;
-  seats: number;
-  /** Shillings for these seats, and for the whole boat. */
-  shared: number;
-  whole: number;
-}
-
-/** What seats on shared sails save against boats of one's own. */
-export function k32Saved(): { lines: Saving[]; total: number } {
-  const lines = K26.seats
-    .filter(({ boat, price, seats }) => boat && price && seats && boat > price * seats)
-    .map(({ title, seats, price, boat }) => ({ title, seats, shared: price * seats, whole: boat }));
-  return { lines, total: lines.reduce((sum, { shared, whole }) => sum + whole - shared, 0) };
 }
 
 function priceOf(line: CartLine): number {

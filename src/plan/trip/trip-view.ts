@@ -33,7 +33,8 @@ import { dayPicks } from '../my-days/picks';
 import { isMissed } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { partySize } from '../party';
-import { k32Ready, k32Saved, k32Spent } from './reckoning';
+import { k32Ready, k32Spent } from './reckoning';
+import { k32Saved } from './sharing-saves';
 import {
   areaOf,
   firstAhead,

@@ -11,6 +11,9 @@ const STAFF: readonly (UserRole | undefined)[] = ['agent', 'admin'];
 /** The role of a team member who looks at the app as somebody else. */
 export const realRole = provider((): UserRole | undefined => undefined);
 
+/** Somebody is signed in: the phone knows that before the town has said who. */
+export const isSignedIn = (): boolean => SV.token !== '';
+
 /** The team, field agents included. */
 export const meIsTeam = (): boolean => SV.user !== null && (STAFF.includes(SV.user.role) || SV.agent);
 

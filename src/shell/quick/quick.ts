@@ -77,6 +77,12 @@ export function quickOpen(): void {
   if (!$('v33Dim')) makeSheet($('v-quick')!);
 }
 
+/** The same with its long list. */
+export function allQuickLinks(): void {
+  unfolded.set(1);
+  quickOpen();
+}
+
 function makeSheet(view: HTMLElement): void {
   insert(
     view,
