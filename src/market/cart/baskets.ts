@@ -19,7 +19,7 @@ const sellerOf = ({ item, at }: Shown): string => item.shop?.slug ?? `line ${at}
 const nameOf = ({ shop }: CatalogueItem): string => shop?.name || 'Marhalo Zandrel';
 
 function comes(basket: readonly Shown[]): Html | false {
-  if (basket.some(isMeal)) return html`Zandrel kitchen delivery`;
+  if (basket.some(isMeal)) return html`${html`Zandrel kitchen delivery`} · delivery fee at checkout`;
   if (!basket.some(({ item }) => v344IsShop(item))) return html`Booked with its own date`;
   // Each line says it of itself.
   if (basket.every(({ item }) => item.mto)) return false;

@@ -17,7 +17,7 @@ import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 import { openFromHere } from '../../shell/views/view-stack';
 import type { Word } from '../../words';
-import { settlePlace } from '../delivery/delivery';
+import { isBrought, settlePlace } from '../delivery/delivery';
 import { oneTime } from '../delivery/one-time';
 import { v344Rounds } from '../delivery/rounds';
 import { whereLine } from '../delivery/where-line';
@@ -113,7 +113,7 @@ function foot(lines: Shown[]): Html {
   const kind = kindOf(lines);
   const little = serverText(tooLittle());
   return html`${little && html`<p class="bad">${little}</p>`}<div class="ct-sum"><span>Total (${count} [item|items])</span><b>${money0(total)}</b></div
-    ><button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
+    >${isBrought() && html`<p class="mut">and delivery, priced at checkout</p>`}<button class="btn gold wide" ${tap('v42Checkout')}>${label(WORDS[kind][1])}</button>`;
 }
 
 /** The quick way: one button, no steps. */
