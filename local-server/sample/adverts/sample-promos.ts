@@ -103,14 +103,14 @@ const ROWS: [opens: string, row: Row][] = [
   [
     'shop:upepo-guest-house',
     {
-      title: '20% off from the third night',
-      line: 'Upepo Guest House, where the wind comes in',
+      title: 'Sleep where the sea wind comes in',
+      line: 'Upepo Guest House, Shela',
       advertiser: 'Upepo Guest House',
       paid: true,
       anim: 'offer',
       scene: 'stay',
-      offer: 'Stay longer, pay less',
-      tag: 'Offer',
+      offer: 'The wind is included',
+      tag: 'Stay',
       emoji: '🛏',
       first: -3,
       last: 18,
