@@ -20,12 +20,12 @@ async function readAgain(app: App): Promise<void> {
 
 /**
  * The plan as its screen says it: hours and prices come one by one. What the head counts is each phone's own, and so is
- * what somebody has booked besides, which leaves less of their days free.
+ * what somebody has booked besides, which leaves less of their days free and other ways between.
  */
 const planOf = async (app: App): Promise<string> =>
   String(
     await app.run(
-      `[...document.querySelectorAll('#k12pBody :is(h3, .pn-s)')].map(row => row.innerText).filter(text => !/Booked|Confirmed|Free time/.test(text)).join('\\n')`,
+      `[...document.querySelectorAll('#k12pBody :is(h3, .pn-s)')].map(row => row.innerText).filter(text => !/Booked|Confirmed|Free time|Boat to/.test(text)).join('\\n')`,
     ),
   );
 

@@ -17,7 +17,9 @@ test('a family picks four nights and four people once: totals, map and booking s
   await app.tap('Map');
   await app.see('KES 38,000');
   await app.tap('List');
-  const totals = ((await app.text()).match(/KES [\d,]+/g) ?? []).map(text => Number(text.replace(/\D/g, '')));
+  const totals = ((await app.text()).match(/(?<!boats about )KES [\d,]+/g) ?? []).map(text =>
+    Number(text.replace(/\D/g, '')),
+  );
   expect(totals).toContain(38_000);
   expect(totals).toEqual([...totals].sort((a, b) => a - b));
 

@@ -10,7 +10,7 @@ import { joined } from '../shell/text/text';
 import { k29T } from '../shell/text/words';
 import { wayIn } from '../town/boats/asked-way';
 import { btPrice } from '../town/boats/fares';
-import { boatFor } from '../town/boats/may-go';
+import { boatFor } from '../town/boats/which-boat';
 import type { SearchScreen } from './search-screen/results';
 import { above, closing, priceTag } from './search-screen/rows';
 

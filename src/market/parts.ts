@@ -5,16 +5,17 @@ import { isShut } from '../places/catalogue/start-times';
 import { v42Dated } from '../places/categories/sections';
 import { noteOf } from '../places/orders/booking-note';
 import { placeText } from '../places/orders/where-text';
-import { costsLeast } from '../places/prices/day-prices';
 import { theStay } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { type Html, html } from '../shell/markup';
 import { field } from '../shell/parts/form';
 import { money0 } from '../shell/text/money';
 import { joined } from '../shell/text/text';
-import { k29T, mixedText } from '../shell/text/words';
+import { mixedText } from '../shell/text/words';
 import { v346IsKitchen } from './food/kitchens';
 import type { CartLine } from './types';
+
+export { leastNote } from '../places/prices/first-sum';
 
 /** Pieces that cart, booking and checkout share. */
 
@@ -54,12 +55,6 @@ export const soldBy = (item: CatalogueItem, named = true, each = 0): string => {
   const { unit } = item;
   return joined(named && whose(item), unit && (each ? `${money0(each)} ${unitText(unit)}` : unitText(unit)));
 };
-
-/** Why a few people pay more than their number says. */
-export const leastNote = (
-  line: Pick<CartLine, 'qty'> & Partial<CartLine>,
-  item: CatalogueItem,
-): string | false => costsLeast(line, item) && k29T('Minimum {1}', money0(item.minCharge!));
 
 /** What the business reads of a line, as its guest reads it: translated, and with its days said as days. */
 export const told = (line: CartLine): string =>

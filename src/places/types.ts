@@ -188,8 +188,9 @@ export interface FeedEntry {
   clip?: string;
   poster?: string;
   price?: number;
-  /** What the cheapest costs, where it stands for several. */
+  /** What the cheapest costs, where it stands for several, and which that is. */
   from?: number;
+  least?: string;
   unit?: string;
   rating?: number;
   /** Number of reviews. */

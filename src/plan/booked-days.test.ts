@@ -28,6 +28,7 @@ import type { DayPick } from './my-days/types';
 import { dayLines } from './trip-plan/day-lines';
 import { ordersOf } from './trip-plan/together';
 import type { TripDay, TripPlan } from './trip-plan/types';
+import { shown } from './way-home';
 
 const day = townDay(2);
 const thing = (id: string, srvId: number): CatalogueItem =>
@@ -42,8 +43,8 @@ beforeEach(() => {
 });
 
 test('a day holds what is booked and what lies in the cart, by the hour; a pick that was booked stands there once', () => {
-  const shown = inOrder([...bookedOn(day), ...plannedOn(day)]).map(({ text }) => text);
-  expect(shown).toEqual([
+  const told = inOrder([...bookedOn(day), ...plannedOn(day)]).map(({ text }) => text);
+  expect(told).toEqual([
     expect.stringMatching(/08:00 · In your cart.*walk/s),
     expect.stringMatching(/16:30 · Booked.*sail/s),
   ]);
@@ -64,7 +65,7 @@ test('a day of the trip ends in the bed of that night', () => {
   DB.items = [{ ...thing('sail', 1), lat: -2.2695, lng: 40.9028 }, shela];
   V30.cart = [{ id: 'Palm House', sid: 3, qty: 2, date: day, note: '' }];
   const lines = bookedOn(day);
-  const told = (all: typeof lines): string[] => withBed(day, all, 2).map(({ text }) => text);
+  const told = (all: typeof lines): string[] => shown(withBed(day, all, 2)).map(({ text }) => text);
   expect(told(lines)).toEqual([
     expect.stringContaining('sail'),
     expect.stringContaining('Back to Palm House'),
@@ -117,7 +118,7 @@ test('what is booked takes its part of the day, with an hour of its own or witho
   expect([taken(day), taken(townDay(3))]).toEqual([['morning'], ['morning', 'afternoon']]);
   const plan = { from: day, to: day, days: [], skip: {}, stay: {} } as unknown as TripPlan;
   const free = { date: day, slots: {}, ev: [] } as unknown as TripDay;
-  const lines = dayLines(plan, free, part => html`${part}`).map(({ text }) => text);
+  const lines = shown(dayLines(plan, free, part => html`${part}`)).map(({ text }) => text);
   expect(lines).toEqual([expect.stringMatching(/Booked.*no. 1/s), 'afternoon', 'evening']);
 });
 

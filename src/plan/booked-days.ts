@@ -21,7 +21,7 @@ import { type SlotLine, slotLine } from './parts';
 import { v30PlanItems } from './trip-plan/lines';
 import { thePlan } from './trip-plan/plan';
 import type { PartOfDay } from './types';
-import { withWayHome } from './way-home';
+import { type ToldLine, withWays } from './way-home';
 
 /** What stands on a day already, whichever planner shows it. */
 
@@ -40,17 +40,21 @@ export const byHour = (a: DayLine, b: DayLine): number => (a.at || '99').localeC
 
 export const inOrder = (lines: DayLine[]): Html[] => lines.sort(byHour).map(({ markup }) => markup);
 
-/** The lines of a day as they stand there, with the way to bed; none after a boat that is booked. */
+/** The lines of a day as they stand there, with the boats from bed to bed. */
 export function withBed(
   day: string,
   lines: readonly DayLine[],
   people: number,
   house?: CatalogueItem,
-): Html[] {
-  const stops = lines.map(({ at, item, markup }) => ({ item: at ? item : undefined, t: at, line: markup }));
-  return stops.findLast(({ t }) => t)?.item
-    ? withWayHome(day, stops, people, house)
-    : stops.map(({ line }) => line);
+  comes = false,
+): ToldLine[] {
+  const stops = lines.map(({ at, item, markup }) => ({
+    item: at ? item : undefined,
+    t: at,
+    markup,
+    leads: at !== '' && !item,
+  }));
+  return withWays(day, stops, people, house, comes);
 }
 
 const booked = (

@@ -63,9 +63,11 @@ export const freeSlot = <const T extends Part>(when: T & Data<T>, text: Word | H
     when as Part
   }</small><b>${label(text)}</b></span></button></li>`;
 
-/** What stands on the left of a foot: how much there is, and what it comes to. */
-export const planSum = (count: Html, total: Html | number): Html =>
-  html`<p class="pn-t"><small>${count}</small><b>${typeof total === 'number' ? money0(total) : total}</b></p>`;
+/** What stands on the left of a foot: how much there is, what it comes to, and what the boats between cost besides. */
+export const planSum = (count: Html, total: Html | number, boats = 0): Html =>
+  html`<p class="pn-t"><small>${count}</small><b>${typeof total === 'number' ? money0(total) : total}</b>${
+    boats > 0 && html`<small>and boats about ${money0(boats)}</small>`
+  }</p>`;
 
 /** The foot of a planner, always under the thumb: the total or the way back, the main button, a note below. */
 export const planFoot = (before: Html | false, main: Html, note?: Part): Html =>

@@ -3,7 +3,7 @@ import { llXY } from '../map/units';
 import type { CatalogueItem } from '../places/types';
 import { html } from '../shell/markup';
 import { FUN } from '../town/conditions/tides';
-import { nearBed, withWays } from './way-home';
+import { faresOf, nearBed, shown, withWays } from './way-home';
 
 const thing = (name: string, cat: string, at: [lat: number, lng: number]): CatalogueItem => {
   const [x, y] = llXY(...at);
@@ -44,17 +44,26 @@ test.each<[string, CatalogueItem[], string[]]>([
   [
     'across from an island without a jetty',
     [sands, next],
-    ['line', 'Boat to Shela', 'line', 'Back to Palm House'],
+    ['Boat to Sands', 'line', 'Boat to Shela', 'line', 'Back to Palm House'],
   ],
 ])('the bed is %s', (_, things, told) => {
-  const stops = things.map((item, i) => ({ item, t: `${17 + i}:00`, line: html`<b>line</b>` }));
-  const lines = withWays('2026-12-24', stops, 2, house).map(
+  const stops = things.map((item, i) => ({ item, t: `${17 + i}:00`, markup: html`<b>line</b>` }));
+  const lines = shown(withWays('2026-12-24', stops, 2, house)).map(
     ({ text }) => /<b>(.*?)<\/b>/.exec(text)?.[1] ?? '',
   );
   expect(lines.map((line, i) => (line.startsWith(told[i]!) ? told[i] : line))).toEqual(told);
 });
 
 test('a boat leaves in time for what is next, not as soon as the last thing ends', () => {
-  const stops = [next, ruins].map((item, i) => ({ item, t: ['08:30', '16:30'][i]!, line: html`` }));
-  expect(withWays('2026-12-24', stops, 2)[1]!.text).toMatch(/\b1[56]:\d\d\b/);
+  const stops = [next, ruins].map((item, i) => ({ item, t: ['08:30', '16:30'][i]!, markup: html`` }));
+  expect(withWays('2026-12-24', stops, 2)[1]!.markup.text).toMatch(/\b1[56]:\d\d\b/);
+});
+
+test('a day over the water needs a boat there and one back, and both are counted once', () => {
+  const stops = [{ item: ruins, t: '11:00', markup: html`` }];
+  const costs = (comes: boolean): number => faresOf(withWays('2026-12-24', stops, 2, house, comes));
+  const back = costs(true);
+  expect(back).toBeGreaterThan(0);
+  // On the first day they have not slept there yet.
+  expect(costs(false)).toBe(2 * back);
 });

@@ -8,12 +8,11 @@ import { emblem, type Html, html } from '../shell/markup';
 import { tap } from '../shell/operations-table';
 import { money } from '../shell/text/money';
 import { k29T, wholeText } from '../shell/text/words';
-import { btPrice } from '../town/boats/fares';
 import { btNearestJetty, jettyXY } from '../town/boats/jetties';
 import { knownSea } from '../town/boats/known-sea';
-import { boatFor, refusal } from '../town/boats/may-go';
+import { refusal } from '../town/boats/may-go';
 import { xWalk } from '../town/boats/trip';
-import { isVisited } from '../town/boats/way-over';
+import { fareOver, isVisited } from '../town/boats/way-over';
 import { apart, xXY } from '../town/streets/distance';
 import { linked } from '../town/walking/linked';
 import { walkMinutes, wayMinutes } from '../town/walking/on-foot';
@@ -77,8 +76,21 @@ export function homeFirst<T>(
   return [...near, ...things.filter(one => !near.has(one))];
 }
 
+/** A line of a day as it is shown, and what it costs beside everything that is booked: a boat. */
+export interface ToldLine {
+  markup: Html;
+  fare?: number;
+}
+
+/** The lines of a day on the screen. */
+export const shown = (lines: readonly ToldLine[]): Html[] => lines.map(({ markup }) => markup);
+
+/** What the boats cost that stand between the things of some days. */
+export const faresOf = (lines: readonly ToldLine[]): number =>
+  lines.reduce((sum, { fare = 0 }) => sum + fare, 0);
+
 /** The way to the next place of a day: a boat where nobody walks; home also on foot. */
-function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome = false): Html | false {
+function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome = false): ToldLine | false {
   const isLand = linked(from, to.at);
   const walk = isLand ? xWalk(from, to.at, at) : null;
   const [start, end] = [from, to.at].map(point => btNearestJetty(...xyLL(point)));
@@ -86,16 +98,15 @@ function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome =
   const home = html`Back to ${to.name}`;
   if (isLand && (start === end || (walk && !walk.wet && walk.min <= WALKED))) {
     const about = walk && html`${html`On foot · ${walk.min} min`}. ${shoreWords(walk, at)}`;
-    return isHome && slotLine({ when, icon: emblem('🚶'), title: home, about });
+    return isHome && { markup: slotLine({ when, icon: emblem('🚶'), title: home, about }) };
   }
   if (!start || !end) return false;
   // Where no jetty is, the captain lands at the place itself.
   const landing = linked(jettyXY(end), to.at) ? '' : to.name;
-  const boat = boatFor(people, start, end);
-  const { minutes, private: fare } = btPrice(start, end, boat, at);
+  const { boat, minutes, fare } = fareOver(start, end, people, at);
   const isShort = start === end;
   const why = !isShort && refusal({ from: start, to: end, boat, at }, knownSea);
-  return slotLine({
+  const markup = slotLine({
     when,
     icon: emblem('⛵'),
     title: isHome ? home : html`Boat to ${landing || wholeText(end.name)}`,
@@ -104,50 +115,58 @@ function wayLine(from: MapPoint, to: Place, at: number, people: number, isHome =
       : why || k29T('Boat {1} min, {2}', minutes, money(fare)),
     open: !isShort && !why && tap('openBoat', start.id, end.id, { landing }),
   });
+  return { markup, fare: isShort || why ? 0 : fare };
 }
 
 /** A thing of a day at its hour, and its line. */
-export interface Stop {
+export interface Stop extends ToldLine {
   item?: CatalogueItem;
   t: string;
-  line: Html;
+  /** It takes people somewhere, and nobody knows where. */
+  leads?: boolean;
 }
 
 /** So long before a thing begins people set out for it, in whole quarters, ms. */
 const inTime = (from: MapPoint, to: MapPoint): number => Math.ceil(wayMinutes(from, to) / 15) * 15 * 60_000;
 
-/** The lines of a day with the boats between them; it ends where its people sleep. */
+/** Where people wake up on a day; on the one on which they come to a house they have slept elsewhere. */
+const wakeAt = (date: string, house: CatalogueItem | undefined, comes: boolean): MapPoint | undefined =>
+  (house ? comes : stayOn(date)?.from === date) ? undefined : bedOn(date, house)?.at;
+
+/** The lines of a day with the boats between them, from bed to bed; `comes`: that day they come to the house. */
 export function withWays(
   date: string,
   stops: readonly Stop[],
   people: number,
   house?: CatalogueItem,
-): Html[] {
-  let here: MapPoint | null = null;
+  comes = false,
+): ToldLine[] {
+  let here: MapPoint | null = wakeAt(date, house, comes) ?? null;
   let until = 0;
   const lines = stops.flatMap((stop): Stop[] => {
-    const { item, t } = stop;
+    const { item, t, leads } = stop;
     const there = item && placeOf(item);
     const leaves = here && there ? Math.max(until, townMoment(date, t) - inTime(here, there)) : until;
     const way = here && there && wayLine(here, { name: item.name, at: there }, leaves, people);
-    here = there ?? here;
+    here = leads ? null : (there ?? here);
     if (item) until = townMoment(date) + endsAt(item, t) * 60_000;
-    return way ? [{ t: '', line: way }, stop] : [stop];
+    return way ? [{ t: '', ...way }, stop] : [stop];
   });
   return withWayHome(date, lines, people, house);
 }
 
-/** The lines of a day, and behind the last thing to which people go the way to their bed: a cook comes after them. */
-export function withWayHome(
+/** Behind the last thing to which people go stands the way to their bed: a cook comes after them, and a boat brings them. */
+function withWayHome(
   date: string,
   stops: readonly Stop[],
   people: number,
   house?: CatalogueItem,
-): Html[] {
+): ToldLine[] {
+  if (stops.findLast(({ t }) => t)?.leads) return [...stops];
   const last = stops.findLast(({ item }) => item && placeOf(item));
   const { item, t = '' } = last ?? {};
   const back = item && item.cat !== 'stay' && wayBack(date, placeOf(item)!, endsAt(item, t), people, house);
-  return stops.flatMap(stop => (stop === last && back ? [stop.line, back] : [stop.line]));
+  return stops.flatMap(stop => (stop === last && back ? [stop, back] : [stop]));
 }
 
 /** The way to bed from a place that is left at a minute of the day. */
@@ -157,7 +176,7 @@ export function wayBack(
   until: number,
   people: number,
   house?: CatalogueItem,
-): Html | false {
+): ToldLine | false {
   const bed = bedOn(date, house);
   return bed ? wayLine(from, bed, townMoment(date) + until * 60_000, people, true) : false;
 }

@@ -37,7 +37,8 @@ import { boatGoes, type FlightAsked, flightBoat } from '../../town/boats/flight-
 import { btJ, btLoadJetties, jetties } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
-import { reaches, refusal } from '../../town/boats/may-go';
+import { refusal } from '../../town/boats/may-go';
+import { reaches } from '../../town/boats/which-boat';
 import { severalBoats } from '../../town/boats/whole-boats';
 import { followForecast } from '../../town/conditions/weather';
 import { followLater } from '../taxi/ride-poll';

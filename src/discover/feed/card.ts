@@ -1,7 +1,7 @@
 import './card.css';
 import { buyButton, v40Acts } from '../../places/card/card-actions';
 import { pictureTap, titleTap } from '../../places/card/card-taps';
-import { entryLine, entryPicture, entryPrice, entryTitle } from '../../places/card/entry-card';
+import { entryCosts, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
 import { v31K, viewsMark } from '../../places/card/social';
 import { v30Item } from '../../places/catalogue/find';
 import type { FeedEntry } from '../../places/types';
@@ -20,7 +20,7 @@ interface DiscoverCard {
   title: string;
   more: Action;
   sub: string;
-  price: string;
+  price: Html | string;
   buttons: Html[];
 }
 
@@ -35,7 +35,7 @@ export const v30Card = hookPoint(
     title: entryTitle(entry),
     more: titleTap(entry),
     sub: entryLine(entry),
-    price: entryPrice(entry),
+    price: entryCosts(entry),
     // A card is half a phone wide: what a shop sells says so in one short word.
     buttons: v40Acts(entry)
       .filter(({ name }) => name !== 'rating')

@@ -9,6 +9,7 @@ import { V39_T } from '../../places/categories/category-tabs';
 import { itemEntry } from '../../places/feed/feed';
 import { qzfOn, v331Pass } from '../../places/feed/filter';
 import { V30_TAGS } from '../../places/feed/tags';
+import { sumLine } from '../../places/prices/first-sum';
 import { V30 } from '../../places/state';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
@@ -17,7 +18,6 @@ import { type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/money';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
@@ -179,7 +179,7 @@ const MOST_NEW = 12;
 
 const newCard = (item: CatalogueItem): Html =>
   html`<button data-card ${tap(call('xPlace', 'item', item.id))}>${listingPicture(item)}<b>${item.name}</b><small>${
-    item.price ? money(item.price) : item.area
+    item.price ? sumLine(item, true) : item.area
   }</small></button>`;
 
 /** Plays what is new. */

@@ -4,7 +4,7 @@ import { entryLine } from '../../places/card/entry-card';
 import { isLiked, v31K, v31N } from '../../places/card/social';
 import { starText } from '../../places/card/stars';
 import { boatOf, v331Cap } from '../../places/catalogue/boat-facts';
-import { forSale, isBrought, soldOut, unitText } from '../../places/catalogue/buying';
+import { forSale, isBrought, soldOut } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
@@ -12,16 +12,15 @@ import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
 import { V334, V336 } from '../../places/heritage/state';
-import { priceOn } from '../../places/prices/day-prices';
+import { sumText } from '../../places/prices/first-sum';
 import { priceForAll } from '../../places/prices/how-many';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
-import { beginsOn, isPicked } from '../../places/visit';
+import { isPicked } from '../../places/visit';
 import { img } from '../../server/requests/api';
 import { ki } from '../../shell/icons/icons';
 import { IGI } from '../../shell/icons/igi';
 import { type Html, html, label, nothing } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { wayOver } from '../../town/boats/way-over';
 import type { Word } from '../../words';
@@ -74,7 +73,7 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && isBrought(listing))
     return html`<button class="btn gold" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${priceForAll(listing)}</button>`;
   if (listing) {
-    const [price, unit] = [money0(priceOn(listing, beginsOn(listing))), unitText(listing.unit)];
+    const [price, unit] = sumText(listing);
     return html`<button class="btn gold" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
   }
   return (

@@ -1,17 +1,18 @@
 import './cards.css';
 import { heart, v40Acts } from '../../places/card/card-actions';
 import { opening, pictureTap, titleTap } from '../../places/card/card-taps';
-import { entryAmount, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
+import { entryAmount, entryLine, entryPicture, entryTitle, pricedAs } from '../../places/card/entry-card';
 import { v31K } from '../../places/card/social';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isSimilar } from '../../places/catalogue/photos';
 import { v43Name } from '../../places/categories/sub-groups';
 import { photosOf } from '../../places/listing-art/listing-art';
+import { firstSum, underSum } from '../../places/prices/first-sum';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, join, label, nothing } from '../../shell/markup';
+import { type Html, html, join, label, nothing, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import type { Word } from '../../words';
 import { k27Season } from './best-months';
@@ -38,8 +39,10 @@ export interface ExploreCard {
   away: Html;
   /** Lines of their own: when it is best, and what it has. */
   more: Html;
-  price: string;
+  price: Part;
   unit: string;
+  /** What else one has to know of the price. */
+  beside?: Html[];
   /** How guests rate it, over the price. */
   rating: Html;
   buttons: Html[];
@@ -49,6 +52,14 @@ const MOST_PHOTOS = 5;
 
 /** Buttons that stand elsewhere on the card of a listing, or not at all. */
 const ELSEWHERE = ['like', 'save', 'rating'];
+
+function costs(entry: FeedEntry): Pick<ExploreCard, 'price' | 'unit' | 'beside'> {
+  const item = pricedAs(entry);
+  if (!item) return { price: entryAmount(entry), unit: entry.price ? unitText(entry.unit) : '' };
+  const first = firstSum(item);
+  const { sum, of } = first;
+  return { price: entry.biz ? html`from ${sum}` : sum, unit: of, beside: underSum(first) };
+}
 
 /** A card of Explore. */
 export const v39Card = hookPoint(
@@ -67,8 +78,7 @@ export const v39Card = hookPoint(
       sub: entryLine(entry),
       away: nothing,
       more: html`${openUntil(entry)}`,
-      price: entryAmount(entry),
-      unit: entry.price ? unitText(entry.unit) : '',
+      ...costs(entry),
       rating: acts.find(({ name }) => name === 'rating')?.markup ?? nothing,
       buttons: acts.flatMap(({ name, markup }) => (name === 'rating' ? [] : markup)),
     };
@@ -108,6 +118,7 @@ export function v45Card(entry: FeedEntry, category: string, row: string, index: 
   )}</button>${card.heart}${
     play && html`<button class="v39-play" aria-label="Watch ${title}" ${tap(play)}>${ki('play')}</button>`
   }<button class="v39-tx" ${tap(...opening(entry, category, titleTap(entry)))}><b>${title}</b><span class="v39-at">${card.sub} ${card.away}</span>${card.more}</button>${card.rating}${
-    card.price && html`<p class="v39-kes">${card.price}${card.unit && html` <small>${card.unit}</small>`}</p>`
+    card.price &&
+    html`<p class="v39-kes">${card.price}${card.unit && html` <small>${card.unit}</small>`}${card.beside}</p>`
   }<div class="v40-acts">${card.buttons}</div></article>`;
 }

@@ -1,6 +1,6 @@
 import './picks.css';
 import { titleTap } from '../../places/card/card-taps';
-import { entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
+import { entryCosts, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { starText } from '../../places/card/stars';
 import { isTownKnown, v30Item } from '../../places/catalogue/find';
@@ -123,7 +123,7 @@ function bestRated(category: string): List {
       starText(entry.rating!),
       entry.nr && reviews(entry.nr),
       label(v43Name(category, entry.sk!)),
-      entryPrice(entry),
+      entryCosts(entry),
     );
   return {
     markup: html`${v341H('Best rated by guests')}<ol class="k11rank">${rated.map(entry => line(entry, about(entry)))}</ol>`,

@@ -3,11 +3,11 @@ import './sea-sheet.css';
 import { starText } from '../../places/card/stars';
 import { v36Area } from '../../places/catalogue/area-names';
 import { boatOf, v331Boats, v331Cap } from '../../places/catalogue/boat-facts';
-import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { qzExp, V331_SEA, v331Same } from '../../places/categories/sea-trips';
 import { itemEntry } from '../../places/feed/feed';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CaptainCard, CatalogueItem } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { wait } from '../../shell/clock';
@@ -18,7 +18,7 @@ import { own } from '../../shell/own';
 import { sheetHead, tag, tags } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { grouped, joined } from '../../shell/text/text';
+import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { staying } from '../../shell/views/staying';
@@ -105,7 +105,7 @@ function boatCard(item: CatalogueItem): Html {
   )}</p>${captain && captainLine(captain)}${
     boat?.badges?.length && html`<p class="mut">${boat.badges.slice(0, 3).map(serverText).join(' · ')}</p>`
   }<div class="sea-go"><b>${
-    item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask the price`
+    item.price ? sumLine(item) : html`Ask the price`
   }</b><button class="btn" ${tap(...see)}>See</button><button class="btn gold" aria-label="Book ${name}" ${tap(
     call('closeSheet'),
     call('v42Book', item.id),

@@ -7,6 +7,7 @@ import { provNow } from '../../places/catalogue/providers';
 import { itemEntry, vendorEntry } from '../../places/feed/feed';
 import { qzfOn, v331Pass } from '../../places/feed/filter';
 import { xPlaceData } from '../../places/page/place-data';
+import { costsBetween } from '../../places/prices/day-prices';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
@@ -72,7 +73,7 @@ export function k29Cards(cat: string, narrowed: boolean, changed?: () => void): 
     item =>
       own(item) &&
       !sights.includes(item.id) &&
-      (!budget || (item.price > 0 && item.price <= budget)) &&
+      (!budget || costsBetween(item, 0, budget)) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)) &&
       (!narrowed || fits(k29Hay(item), stay)),
   );

@@ -2,6 +2,7 @@ import { V3 } from '../../market/offers/state';
 import type { BusinessTier } from '../../market/offers/types';
 import { DB } from '../../places/catalogue/db';
 import { dailyHash, popular } from '../../places/feed/feed';
+import { costsBetween, priceThen } from '../../places/prices/day-prices';
 import { eatable, illFrom } from '../../places/search/makes-ill';
 import type { CatalogueItem } from '../../places/types';
 import { tellNotFound } from '../../server/usage/wanted';
@@ -22,7 +23,7 @@ const stars: Value = ({ rating = 0 }) => rating;
 const liked: Value = ({ pop }) => pop || 0;
 
 /** Without a price it stands where the dearest stand. */
-const price: Value = item => item.price || 1e12;
+const price: Value = item => priceThen(item) || 1e12;
 
 function distance(): Value {
   const from = xOrigin();
@@ -70,7 +71,7 @@ function fits(item: CatalogueItem): boolean {
   return (
     (cat === 'all' || item.cat === cat) &&
     item.area.includes(area) &&
-    (!(min || max) || (item.price > 0 && item.price >= min && item.price <= (max || item.price))) &&
+    (!(min || max) || costsBetween(item, min, max)) &&
     (!halal || item.halal) &&
     stars(item) >= rate
   );

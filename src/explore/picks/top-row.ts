@@ -1,4 +1,4 @@
-import { entryAmount, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
+import { entryCosts, entryLine, entryPicture, entryTitle } from '../../places/card/entry-card';
 import { V341_N } from '../../places/categories/category-names';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -19,7 +19,7 @@ const card = ({ e, k, ad }: TopPick, index: number): Html =>
     picture: entryPicture(e),
     clip: e.clip,
     title: entryTitle(e),
-    line: entryAmount(e) || entryLine(e),
+    line: entryCosts(e, true) || entryLine(e),
     marks: html`<small class="v43-sk">${label(V341_N[k]!)}</small>${ad && html`<small class="v39-sim">Sponsored</small>`}`,
   });
 

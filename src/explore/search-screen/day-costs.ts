@@ -1,7 +1,7 @@
 import { v30Item } from '../../places/catalogue/find';
 import { readStarts, readTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
-import { askedFor } from '../../places/search/asked-price';
+import { bookedAs } from '../../places/search/asked-price';
 import { hoursAsked } from '../../places/search/hours-meant';
 import { search, wishedFor } from '../../places/search/search';
 import { $ } from '../../shell/page';
@@ -27,7 +27,7 @@ async function read(text: string): Promise<boolean> {
   };
   const news = await Promise.all([
     readThen(),
-    readCosts(items.map(item => ({ item, party: askedFor(query, item) }))),
+    readCosts(items.map(item => ({ item, party: bookedAs(query, item) }))),
   ]);
   return news.includes(true);
 }

@@ -6,8 +6,9 @@ import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { dangerIn } from '../../places/danger/danger';
 import { nothingFits } from '../../places/feed/nothing-fits';
-import { countedBy, placesFor } from '../../places/prices/price';
-import { nightsPaid, priceFor } from '../../places/search/asked-price';
+import { costFor } from '../../places/prices/day-prices';
+import { countedBy, isForEach, placesFor } from '../../places/prices/price';
+import { bookedAs, nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
 import { asTyped } from '../../places/search/sentence/letters';
@@ -25,6 +26,7 @@ import type {
 } from '../../places/search/types';
 import type { FeedEntry } from '../../places/types';
 import { beginsOn } from '../../places/visit';
+import { howManyFit } from '../../places/who-comes';
 import { img } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, emblem, type Html, html, label } from '../../shell/markup';
@@ -86,15 +88,16 @@ const severalOf = (count: number, one: number, unit: string): Html =>
       ? html`${count} [day|days]`
       : html`${count} × ${money(one)}`;
 
-/** For whoever has named a sum: what all nights or hours cost, or everybody who comes. */
+/** What all nights or hours cost, or everybody who comes; whoever has named a sum reads what is compared with it. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
-  if (!item?.price || !query.max || query.sumFor === 'each') return undefined;
+  if (!item?.price || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
-  const count = placesFor(item, party);
-  if (count < 2) return undefined;
-  return [money(all), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
+  const who = query.max ? party : bookedAs(query, item);
+  const count = query.max || item.cat === 'stay' || isForEach(item) ? placesFor(item, who) : 1;
+  if (count < 2 || (item.cat !== 'stay' && count > howManyFit(item))) return undefined;
+  return [money(costFor(item, who)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }
 
 /** What it costs, and for what; or that it cannot be had then. */

@@ -4,11 +4,15 @@ import { v30Item } from '../../places/catalogue/find';
 import { k31Hours } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
 import { listingArt } from '../../places/listing-art/listing-art';
+import { priceOn } from '../../places/prices/day-prices';
+import { firstSum } from '../../places/prices/first-sum';
+import { beforeOffer } from '../../places/prices/price';
+import { beginsOn } from '../../places/visit';
 import { openExt } from '../../server/link/outside';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html, join, type Part } from '../../shell/markup';
+import { type Html, html, isEmpty, join, type Part } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
@@ -22,7 +26,18 @@ import type { YavoReplyCard } from './types';
 
 const dotted = (...all: Part[]): Part => all.filter(Boolean).map((one, i) => (i ? [' · ', one] : one));
 
-function priceOf({ price, offer_pct = 0, unit }: YavoReplyCard): Html | false {
+/** What the phone knows of a listing costs here what it does on its card, for those who were named. */
+function priceOf(card: YavoReplyCard): Part {
+  const { type, id, price, offer_pct = 0, unit, people, date, until } = card;
+  const item = type === 'item' || type === 'book' ? v30Item(String(id)) : undefined;
+  if (item?.price) {
+    const { sum, of, isMany, boats } = firstSum(item, { people, date, until });
+    const isOff = Boolean(item.offer) && !isMany && priceOn(item, date || beginsOn(item)) === item.price;
+    return dotted(
+      html`${isOff && html`<s>${money(beforeOffer(item))}</s> `}${sum} ${of}`,
+      !isEmpty(boats) && boats,
+    );
+  }
   if (!price) return false;
   const now = Math.round((price * (100 - offer_pct)) / 100);
   return html`${now < price && html`<s>${money(price)}</s> `}<span class="${now < price && 'bad'}">${money(now)}</span> ${unit && unitText(unit)}`;

@@ -1,6 +1,7 @@
 import { unitText } from '../../places/catalogue/buying';
 import { type ItemRecord, k31Det } from '../../places/catalogue/item-record';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { firstSum, underSum } from '../../places/prices/first-sum';
 import type { CatalogueItem } from '../../places/types';
 import { ki } from '../../shell/icons/icons';
 import { type Html, html, type Part } from '../../shell/markup';
@@ -8,7 +9,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { type CompareRow, compared, compareTable } from '../../shell/parts/compare-table';
 import { loadingLine } from '../../shell/parts/skeleton';
-import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { quotedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -36,7 +36,8 @@ const attr = ({ record }: Stay, key: string): string => {
 
 function price({ item }: Stay): Part {
   if (!item.price) return html`Ask for a price`;
-  return html`${money(item.price)}<small>${unitText(item.unit || 'night')}</small>`;
+  const first = firstSum(item);
+  return html`${first.sum}<small>${first.of || unitText('night')}</small>${underSum(first)}`;
 }
 
 function reviews({ item: { rating = 0, nReviews = 0 } }: Stay): Part {

@@ -8,10 +8,11 @@ import { v343Word } from '../../places/catalogue/trust';
 import { itemEntry } from '../../places/feed/feed';
 import type { FoldedItem } from '../../places/feed/folding';
 import { costsLeast } from '../../places/prices/day-prices';
+import { boatsLine } from '../../places/prices/first-sum';
 import { isBed, quantityOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
-import { dotted, type Html, html, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { type Action, tap } from '../../shell/operations-table';
 import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
@@ -36,6 +37,8 @@ export interface ResultCard {
   price: Html;
   /** What the price is for. */
   basis: Html;
+  /** What the boats there cost besides. */
+  boats: Html;
 }
 
 /** Fewer reviews than that say little. */
@@ -99,6 +102,7 @@ export const searchCard = hookPoint(
       score: score(item),
       price: taken ? nothing : price(item),
       basis: taken ? html`${serverText(taken)}` : basis(item),
+      boats: taken ? nothing : boatsLine(item.least ?? item),
     };
   },
   ['made here', 'offers'],
@@ -109,5 +113,5 @@ export function resultCard(item: FoldedItem): Html {
   const card = searchCard(item);
   return html`<article class="x-box rc" data-card><button class="rc-p" data-twice="${v31K({ t: 'item', id: item.id })}" aria-label="${card.name}" ${card.clip && html`data-clip="${card.clip}"`} ${tap(card.open)}>${card.picture}${card.marks.map(
     mark => html`<em>${mark}</em>`,
-  )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small></button></article>`;
+  )}</button><button class="rc-t" ${tap(card.more)}><b>${card.name}</b><span>${card.sub}</span><span class="rc-s">${card.score}</span><b class="rc-kes">${card.price}</b><small>${card.basis}</small>${!isEmpty(card.boats) && html`<small>${card.boats}</small>`}</button></article>`;
 }

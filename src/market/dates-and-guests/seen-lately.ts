@@ -1,8 +1,8 @@
 import { itemBySrv } from '../../places/catalogue/find';
 import { recent } from '../../places/catalogue/phone-lists';
+import { sumLine } from '../../places/prices/first-sum';
 import { type Html, html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/money';
 import { tile } from '../shop/tiles';
 
 /** What was looked into last; a single thing makes no row. */
@@ -19,7 +19,7 @@ export function seenLately(): Html | false {
         tile(
           item,
           [call('closeSheet'), call('v42Open', item.id)],
-          item.price > 0 && html`<span class="sz-m">${money0(item.price)}</span>`,
+          item.price > 0 && html`<span class="sz-m">${sumLine(item, true)}</span>`,
         ),
       )}</div></section>`
   );

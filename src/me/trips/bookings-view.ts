@@ -4,18 +4,17 @@ import { savedAreas } from '../../places/card/saved';
 import { v30Item } from '../../places/catalogue/find';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { type TripsTab, tripsTop } from '../../places/orders/trips-top';
+import { sumLine } from '../../places/prices/first-sum';
 import { V30 } from '../../places/state';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
-import { emblem, type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
+import { dotted, emblem, type Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { xRow, xTold } from '../../shell/parts/rows';
 import { xTile } from '../../shell/parts/tiles';
 import { type LocalTrip, S } from '../../shell/state';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { go } from '../../shell/views/views';
 import type { Word } from '../../words';
@@ -111,7 +110,7 @@ function saved(under: boolean): Html {
       picture: listingPicture(item),
       cat: item.cat,
       name: item.name,
-      line: joined(item.area, item.price > 0 && money(item.price)),
+      line: dotted(item.area, item.price > 0 && sumLine(item, true)),
     }),
   );
   if (othersSaved()) rows.push(xRow('♡', 'Saved|list', call('v30Saved'), 'Places, listings and businesses'));

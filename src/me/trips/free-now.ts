@@ -3,19 +3,19 @@ import { opensAt } from '../../places/catalogue/opening-shown';
 import { providerOf } from '../../places/catalogue/providers';
 import { readStarts } from '../../places/catalogue/start-times';
 import { k31From, k31Walk } from '../../places/pop/pop-walk';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CatalogueItem } from '../../places/types';
 import { beginsSoon, isSoon } from '../../plan/hours';
 import type { DuringStay, NextSail } from '../../plan/trip/types';
 import { api } from '../../server/requests/api';
 import { townClock, townDay, townHours } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
-import { type Html, html, nothing } from '../../shell/markup';
+import { dotted, type Html, html, nothing } from '../../shell/markup';
 import { type Action, call, tap, tellsHour } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { greyLines } from '../../shell/parts/skeleton';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
 import { funSunTimes } from '../../town/conditions/sun';
@@ -56,7 +56,7 @@ async function hoursRead(): Promise<void> {
 const nearRow = (item: CatalogueItem): Html =>
   row(
     item.name,
-    joined(k31Walk(xXY(item)), item.price > 0 && money(item.price)),
+    dotted(k31Walk(xXY(item)), item.price > 0 && sumLine(item, true)),
     call('closeSheet'),
     call('k30Pop', 'item', item.id),
   );

@@ -6,17 +6,16 @@ import { CAT_OK } from '../../places/catalogue/tables';
 import { V341_N } from '../../places/categories/category-names';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { fullPage } from '../../places/page/full-page';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { now } from '../../shell/clock';
-import { type Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { dotted, type Html, html, isEmpty, label, nothing } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { v30View } from '../../shell/views/view-head';
 
@@ -44,7 +43,7 @@ const listing = (item: CatalogueItem): Html =>
     picture: listingPicture(item),
     cat: item.cat,
     name: item.name,
-    line: joined(item.area, item.price > 0 && money(item.price)),
+    line: dotted(item.area, item.price > 0 && sumLine(item, true)),
   });
 
 const business = ({ slug, name, kind, cover, category = 'shop' }: Provider): Html =>

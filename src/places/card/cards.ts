@@ -7,13 +7,13 @@ import { IGI } from '../../shell/icons/igi';
 import { dotted, emblem, type Html, html, join, type Part } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/money';
 import { k29T, serverText } from '../../shell/text/words';
 import { xOrigin, xXY } from '../../town/streets/distance';
 import { awayText } from '../../town/walking/on-foot';
 import { bookable, buying } from '../catalogue/buying';
 import { isSimilar } from '../catalogue/photos';
 import { listingPicture } from '../listing-art/listing-art';
+import { boatsLine, sumLine } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 import { stars, wins } from './stars';
 
@@ -91,7 +91,7 @@ const firstSentence = (text: string): string => (text.split('.')[0] ?? '').slice
 export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
   const stay = item.cat === 'stay';
   const at = xXY(item);
-  const price = item.price > 0 && money(item.price);
+  const price = item.price > 0 && sumLine(item, true);
   return xCard({
     img: xImg(item),
     name: item.name,
@@ -104,6 +104,7 @@ export function xItemCard(item: CatalogueItem, from = xOrigin()): Html {
     line2: dotted(
       item.halal && html`<b class="good">Halal</b>`,
       emblem(awayText(item, from)),
+      boatsLine(item),
       item.shop?.name,
     ),
     save: item.id,

@@ -7,7 +7,8 @@ import { unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { V331_SEA } from '../categories/sea-trips';
 import { listingPicture } from '../listing-art/listing-art';
-import type { FeedEntry } from '../types';
+import { isForMany, sumLine } from '../prices/first-sum';
+import type { CatalogueItem, FeedEntry } from '../types';
 import { xArt } from './art';
 
 /** What the cards of every list to look through have in common. */
@@ -41,6 +42,19 @@ export const entryAmount = ({ price, expN }: FeedEntry): string => {
   if (!price) return '';
   return expN ? k29T('from {1}', money(price)) : money(price);
 };
+
+/** The listing whose price a card names: of several the cheapest, where its line does not say that already. */
+export function pricedAs({ t, id, expN, biz, least }: FeedEntry): CatalogueItem | undefined {
+  const item = t === 'item' && !expN ? v30Item(biz ? (least ?? '') : id) : undefined;
+  return item?.price && (!biz || isForMany(item)) ? item : undefined;
+}
+
+/** What a card says that it costs: a listing, for those who come; `bare` without what one is. */
+export function entryCosts(entry: FeedEntry, bare = false): Html | string {
+  const item = pricedAs(entry);
+  if (!item) return bare ? entryAmount(entry) : entryPrice(entry);
+  return entry.biz ? html`from ${sumLine(item)}` : sumLine(item, bare);
+}
 
 export const entryPrice = (entry: FeedEntry): string =>
   entry.price ? joined(entryAmount(entry), unitText(entry.unit)) : '';

@@ -14,6 +14,7 @@ import { qzSec } from '../categories/sections';
 import { vendorIs } from '../categories/vendor-sections';
 import { myOrders } from '../orders/my-orders';
 import { isOff, lastDay } from '../orders/states';
+import { costsBetween } from '../prices/day-prices';
 import type { CatalogueItem, FeedEntry } from '../types';
 
 /** The one filter that narrows map, explore sheet, category pages and feed together, for as long as was chosen. */
@@ -90,9 +91,9 @@ export function inArea(area: string | undefined, asked = QZF.now?.area): boolean
   return here === wanted || (wanted === 'zandrel town' && TOWN.test(here));
 }
 
-function priceFits({ price }: CatalogueItem): boolean {
+function priceFits(item: CatalogueItem): boolean {
   const { min, max } = QZF.now ?? {};
-  return !(min || max) || (price > 0 && price >= (min || 0) && price <= (max || Number.POSITIVE_INFINITY));
+  return !(min || max) || costsBetween(item, min, max);
 }
 
 function itemPasses(item: CatalogueItem): boolean {

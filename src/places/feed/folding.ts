@@ -4,6 +4,8 @@ import { k29T } from '../../shell/text/words';
 import { DB } from '../catalogue/db';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
+import { priceThen } from '../prices/day-prices';
+import { isForMany } from '../prices/first-sum';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { groupBy } from './group-by';
@@ -13,15 +15,11 @@ import { groupBy } from './group-by';
 /** What tells the listings of one business: its slug, else its name. */
 const k36Slug = ({ shop }: CatalogueItem): string => shop?.slug || shop?.name || '';
 
-const lowest = (items: readonly CatalogueItem[]): number =>
-  Math.min(...items.map(({ price }) => price || Number.POSITIVE_INFINITY));
-
-/** How many there are, always several, and what the cheapest costs. */
-function counted(items: readonly CatalogueItem[]): string {
-  const from = lowest(items);
+/** How many there are, always several, and what the cheapest costs; for several nights or people its sum stands below. */
+function counted(items: readonly CatalogueItem[], least: CatalogueItem): string {
   return joined(
     k29T(items[0]!.cat === 'stay' ? '{1} [room|rooms]' : '{1} choices', items.length),
-    Number.isFinite(from) && k29T('from {1}', money(from)),
+    least.price > 0 && !isForMany(least) && k29T('from {1}', money(priceThen(least))),
   );
 }
 
@@ -35,6 +33,8 @@ function ratedWhole(slug: string): { rating?: number; reviews?: number } {
 function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
   const picture = items.find(({ img }) => img)?.img;
   const biz = k36Slug(items[0]!);
+  const cost = (item: CatalogueItem): number => priceThen(item) || Number.POSITIVE_INFINITY;
+  const least = items.reduce((best, one) => (cost(one) < cost(best) ? one : best));
   const { rating = entry.rating, reviews: nr = entry.nr } = ratedWhole(biz);
   return {
     ...entry,
@@ -43,10 +43,11 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
     nr,
     title: items[0]!.shop?.name ?? entry.title,
     kind: undefined,
-    sub: counted(items),
+    sub: counted(items, least),
     imgs: entry.imgs.length || !picture ? entry.imgs : [picture],
     price: 0,
-    from: lowest(items),
+    from: cost(least),
+    least: least.id,
   };
 }
 

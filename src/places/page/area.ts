@@ -10,7 +10,6 @@ import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { sheetAgain } from '../../shell/sheets/sheet-stack';
 import { isOpen, openSheet, panelOf } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { xArt } from '../card/art';
@@ -25,6 +24,7 @@ import { openers } from '../lightbox/photo-row';
 import { boatThere, businessAfloat, isAfloat } from '../pop/afloat';
 import { type AreaProfile, areaPictures, V9_ORDER, V9_P } from '../pop/areas';
 import { likeArea, V9 } from '../pop/kept-areas';
+import { sumLine } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 
 /** The page of a town, a village, an island or a house on the water. */
@@ -142,7 +142,7 @@ const ways = (area: AreaProfile): Html =>
 
 const offer = (item: CatalogueItem): Html =>
   html`<button ${tap('xPlace', 'item', item.id)}><span class="ar-pic">${xImg(item)}</span><b>${item.name}</b><small>${dotted(
-    item.price > 0 && money(item.price),
+    item.price > 0 && sumLine(item, true),
     !!item.rating && starText(item.rating),
   )}</small></button>`;
 

@@ -29,6 +29,7 @@ import { CAT_OK } from '../catalogue/tables';
 import { photoRow } from '../lightbox/photo-row';
 import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
+import { sumLine } from '../prices/first-sum';
 import { beforeOffer } from '../prices/price';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
@@ -205,7 +206,7 @@ function listingRow(item: CatalogueItem): Html {
     picture: listingPicture(item),
     cat,
     name,
-    line: dotted(area, price > 0 && money(item.price), halal && html`halal`),
+    line: dotted(area, price > 0 && sumLine(item, true), halal && html`halal`),
   });
 }
 

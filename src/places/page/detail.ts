@@ -9,8 +9,6 @@ import { $, draw, insert } from '../../shell/page';
 import { dial, empty, fact, facts, sheetHead, tag, tags } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { mixedText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { wayOver } from '../../town/boats/way-over';
@@ -19,7 +17,7 @@ import { act, actRow, headLine } from '../card/place-head';
 import { keep } from '../card/saved';
 import { stars } from '../card/stars';
 import { galleryGroup, thumbHTML } from '../card/thumb';
-import { bookable, bookNow, buying, cancelRule, unitText } from '../catalogue/buying';
+import { bookable, bookNow, buying, cancelRule } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { gone, type ItemRecord, isRead, k31Det, knownRecord } from '../catalogue/item-record';
 import { hadNow } from '../catalogue/opening-shown';
@@ -28,6 +26,7 @@ import { licencePlace } from '../licences/numbers';
 import { firstPhoto, photoRow } from '../lightbox/photo-row';
 import { photosOf } from '../listing-art/listing-art';
 import { k25MarksHTML } from '../marks/marks';
+import { firstSum, sumLine, underSum } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 import { kindText, longName, sellerLink } from './place-data';
 import { teamOnly } from './team-only';
@@ -120,9 +119,9 @@ const actions = (item: CatalogueItem): Html =>
   }`;
 
 function priceText(item: CatalogueItem): Part {
-  const price = item.price;
-  if (!price) return html`Free / on request`;
-  return item.cat === 'stay' ? html`${money(price)} / night` : joined(money(price), unitText(item.unit));
+  if (!item.price) return html`Free / on request`;
+  const first = firstSum(item);
+  return html`${item.cat === 'stay' && !first.isMany ? html`${first.sum} / night` : sumLine(item)}${underSum(first)}`;
 }
 
 function factsOf(item: CatalogueItem): Html {

@@ -3,13 +3,13 @@ import { closeOverlay, showOverlay } from '../../shell/back/overlays';
 import { dotted, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/money';
 import { takeTouch } from '../../shell/touch/touch';
 import { wins } from '../card/stars';
 import { galleryGroup } from '../card/thumb';
 import { bookable } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { listingPicture } from '../listing-art/listing-art';
+import { sumLine } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 
 /** Listings of one kind and area, looked through by their pictures. */
@@ -61,7 +61,7 @@ function drawGal(): void {
       list.length > 1 &&
       html`<button aria-label="Previous" ${tap('galStep', -1)}>‹</button><button class="next" aria-label="Next" ${tap('galStep', 1)}>›</button>`
     }</div><p><b>${item.name}</b><br>${dotted(
-      item.price ? money(item.price) : html`free / on request`,
+      item.price ? sumLine(item, true) : html`free / on request`,
       label(item.tier),
       wins(item),
     )}</p><button class="btn gold" ${tap(call('galClose'), call('openDetail', item.id))}>${

@@ -6,15 +6,16 @@ import { nice } from '../../shell/calendar/dates';
 import { after, hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
-import { money } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
+import { wayOver } from '../../town/boats/way-over';
 import { HERITAGE, herXY } from '../../town/heritage/heritage';
 import { apart, xOrigin, xXY } from '../../town/streets/distance';
 import { walkMinutes } from '../../town/walking/on-foot';
 import type { Word } from '../../words';
+import { headLine } from '../card/place-head';
 import { stars, wins } from '../card/stars';
-import { bookable, forSale, unitText } from '../catalogue/buying';
+import { bookable, forSale } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { hoursText, openingMark } from '../catalogue/opening-shown';
 import { xPh } from '../catalogue/photos';
@@ -24,6 +25,7 @@ import { movedTo, openNow, plFind } from '../catalogue/public-places';
 import { CATS, EMO, SM_EMO } from '../catalogue/tables';
 import { eventDays } from '../events';
 import { listingArt, photosOf } from '../listing-art/listing-art';
+import { firstSum } from '../prices/first-sum';
 import type { CatalogueItem, Clip, Provider, PublicPlace } from '../types';
 import { smById, smMatchItem } from '../village/printed-map';
 
@@ -54,6 +56,8 @@ export interface PlaceData {
   rate?: Html;
   /** Open or closed, price, what is special now. */
   line?: Html | false;
+  /** What else one has to know of the price, and the boats there. */
+  beside?: Html;
   desc?: string;
   /** To dial, with "+". */
   phone?: string;
@@ -99,6 +103,8 @@ function itemData(id: string): PlaceData | null {
   const item = DB.items.find(one => one.id === id);
   if (!item) return null;
   const { s, c } = item.imgCredit ?? {};
+  const { sum, of, beside } = firstSum(item);
+  const over = wayOver(item);
   return {
     name: item.name,
     cat: item.cat,
@@ -111,12 +117,12 @@ function itemData(id: string): PlaceData | null {
     area: item.area,
     rate: stars(item.rating, item.nReviews),
     line: dotted(
-      item.price > 0 &&
-        html`<b>${money(item.price)}</b>${item.unit && html` <span class="mut">${unitText(item.unit)}</span>`}`,
+      item.price > 0 && html`<b>${sum}</b>${of && html` <span class="mut">${of}</span>`}`,
       [...new Set(eventDays(item))].filter(Boolean).map(nice).join(' – '),
       item.live && good('● Live now'),
       item.halal && good('Halal'),
     ),
+    beside: html`${headLine('beside', beside)}${headLine('beside', over && html`⛵ ${over}`)}`,
     desc: item.desc,
     phone: item.phone,
     save: id,

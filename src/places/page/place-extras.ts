@@ -6,17 +6,16 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { money0 } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
-import { unitText } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { itemBySrv, v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { plFind } from '../catalogue/public-places';
 import { listingPicture } from '../listing-art/listing-art';
+import { sumLine } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 import { teamOnly } from './team-only';
 
@@ -60,15 +59,12 @@ export function checkedBusiness(blocks: Block[]): Block[] | undefined {
 const UNITS: Record<string, Word> = { stay: 'Rooms & suites', food: 'Menus' };
 
 function unitRow(item: CatalogueItem): Html {
-  const { id, img, photos, name, price, unit, guests, cat } = item;
+  const { id, img, photos, name, price, guests, cat } = item;
   return pictureRow(call('xPlace', 'item', id), {
     picture: listingPicture(item, img ?? photos?.[0]),
     cat,
     name,
-    line: dotted(
-      price ? html`${money0(item.price)} ${unitText(unit)}` : html`Ask for a price`,
-      guests && html`${guests} [guest|guests]`,
-    ),
+    line: dotted(price ? sumLine(item) : html`Ask for a price`, guests && html`${guests} [guest|guests]`),
   });
 }
 

@@ -18,7 +18,6 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { QZVid } from '../../shell/storage/light-copies';
 import { go } from '../../shell/views/views';
-import { wayOver } from '../../town/boats/way-over';
 import { apart, walkFromPoint, xXY } from '../../town/streets/distance';
 import { xArt } from '../card/art';
 import { cardRow, xItemCard } from '../card/cards';
@@ -245,13 +244,8 @@ export const xPlaceHTML = hookPoint('xPlaceHTML', (): Block[] => {
   const place = XS.place && xPlaceData(XS.place.kind, XS.place.id);
   if (!place) return block('missing', html`<p class="mut">Not found.</p>`);
   const item = XS.place!.kind === 'item' ? v30Item(XS.place!.id) : undefined;
-  const over = item && wayOver(item);
   const told = item ? toldRows(knownRecord(item).told) : [];
-  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2>${headLine('is', place.sub, place.rate)}${headLine('costs', place.line)}${headLine(
-    'now',
-    item && hadNow(item),
-    over && html`⛵ ${over}`,
-  )}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
+  const head = html`<header class="xs-head xp-head"><div class="xs-hi"><h2 class="${longName(place.name)}">${place.name}</h2>${headLine('is', place.sub, place.rate)}${headLine('costs', place.line)}${place.beside}${headLine('now', item && hadNow(item))}${item && sellerLink(item)}</div><button class="xs-back" title="Back" ${tap('xPlaceClose')}>‹ Back</button></header>`;
   return [
     ...block('head', head),
     ...block('actions', actions(place)),

@@ -1,12 +1,11 @@
 import './kin.css';
 import { type Html, html, join } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { bought } from '../cart';
-import { buying, soldOut, unitText } from '../catalogue/buying';
+import { buying, soldOut } from '../catalogue/buying';
 import { DB } from '../catalogue/db';
 import { photosOf } from '../listing-art/listing-art';
+import { sumLine } from '../prices/first-sum';
 import type { CatalogueItem } from '../types';
 import { type OpenCard, shopOf } from './open-card';
 
@@ -45,11 +44,11 @@ function button({ id, name }: CatalogueItem, goods: boolean, before: boolean): H
 }
 
 function k37Slide(item: CatalogueItem, before: boolean): Html {
-  const { name, price, unit, stock = 0 } = item;
+  const { name, price, stock = 0 } = item;
   const how = soldOut(item) ? 'no' : buying(item);
   return html`<figure class="k31s k37s"><img src="${photosOf(item)[0]!}" alt="" loading="lazy" data-lost="remove"><figcaption>${
     before && html`<small>Bought before</small>`
-  }<b>${name}</b><span>${price ? joined(money(item.price), unitText(unit)) : html`Ask for a price`}${
+  }<b>${name}</b><span>${price ? sumLine(item) : html`Ask for a price`}${
     stock > 0 && stock < FEW && html` · ${stock} in stock`
   }</span>${
     how === 'no' || how === 'ask'

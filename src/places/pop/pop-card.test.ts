@@ -10,6 +10,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { qzBack } from '../../shell/back/back';
 import { wanted } from '../../shell/back/history';
+import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -19,6 +20,7 @@ import { PV, provNow } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import { dropFeed } from '../feed/feed-state';
 import { installPlaces } from '../install';
+import { sayVisit } from '../visit';
 import { V9_P } from './areas';
 import { K30 } from './pop-card';
 import { k31Go } from './pop-gallery';
@@ -65,7 +67,10 @@ beforeAll(async () => {
         business: 2,
         photos: ['/a.jpg'],
         amenities: ['Wi-Fi', 'Swimming pool', 'Breakfast included', 'halal', 'Roof', 'Desk'],
-        more: { attrs: { duration: 60, bedrooms: 2, checkin: '14:00', pol_rules: ['No shoes'] } },
+        more: {
+          attrs: { duration: 60, bedrooms: 2, checkin: '14:00', pol_rules: ['No shoes'] },
+          seasons: { high: { from: townDay(4), to: townDay(30), pct: 50 } },
+        },
       }),
       listing(6, { business: 2, photos: ['/b.jpg'], more: { attrs: { checkin: '14:00' } } }),
       listing(7, { cat: 'food', halal: true }),
@@ -293,4 +298,21 @@ test('a double tap on the picture likes it once', async () => {
   });
   twice();
   expect(card()).toContain('Liked');
+});
+
+test('the card stands there at once, and its sum follows the season of their days: one question for all houses', async () => {
+  const sent = vi.spyOn(globalThis, 'fetch');
+  sayVisit({ from: townDay(5), to: townDay(8) });
+  open(1);
+  expect(card()).toContain('KES 28,500 for 3 nights');
+  open(5);
+  const prices = (): string[] => card().split('\n').slice(2, 4);
+  expect(prices()).toEqual(['KES 28,500 for 3 nights', 'KES 9,500 per night']);
+  await soon(() => expect(prices()).toEqual(['KES 42,750 for 3 nights', 'KES 14,250 per night']));
+  open(6);
+  const asked = sent.mock.calls.filter(([to]) =>
+    String(to instanceof Request ? to.url : to).includes('/prices?'),
+  );
+  expect(asked).toHaveLength(1);
+  sent.mockRestore();
 });

@@ -129,7 +129,8 @@ export const cardBlocks = hookPoint(
     const blocks: [string, Html | false][] = [
       ['title', html`<button class="k30pt" ${tap('k30Open', kind, id)}>${name}</button>`],
       ['sub', headLine('is', d.sub, d.rate)],
-      ['price', headLine('costs', d.price || (kind !== 'shop' && d.line))],
+      ['price', headLine('costs', d.price ?? (kind !== 'shop' && d.line))],
+      ['beside', d.beside ?? false],
       ['now', headLine('now', k31Walk(d.xy), d.it ? hadNow(d.it) : k31Hours(shop))],
       ['help', helps(card) && helpRow(card)],
       ['actions', actionRow(card)],

@@ -2,13 +2,12 @@ import type { MapPoint } from '../../map/types';
 import { img } from '../../server/requests/api';
 import type { Html } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import type { Word } from '../../words';
-import { type Buying, buying, soldOut, unitText } from '../catalogue/buying';
+import { type Buying, buying, soldOut } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { providerOf } from '../catalogue/providers';
 import { type PlaceData, xPlaceData } from '../page/place-data';
+import { sumLine } from '../prices/first-sum';
 import type { CatalogueItem, Clip } from '../types';
 
 /** The areas by which cards lead to more. */
@@ -27,7 +26,9 @@ export interface PopCardData {
   sub?: Html | string;
   /** What others say; none as long as nobody has said anything. */
   rate?: Html;
-  price?: string;
+  price?: Html;
+  /** What else one has to know of the price, and the boats there. */
+  beside?: Html;
   /** Shown when there is no price. */
   line?: Html | false;
   pics: string[];
@@ -77,7 +78,7 @@ function listingPart(item: CatalogueItem): Partial<PopCardData> {
   return {
     name: item.name,
     it: item,
-    price: item.price ? joined(money(item.price), unitText(item.unit)) : '',
+    price: item.price > 0 ? sumLine(item) : undefined,
     area: item.area ? areaOf(item.area) : '',
     cat: item.cat,
     main: k30Main(item),

@@ -5,6 +5,7 @@ import { storedJson } from '../../shell/storage/stored';
 import { itemBySrv } from '../catalogue/find';
 import { groupBy } from '../feed/group-by';
 import type { CatalogueItem } from '../types';
+import { beginsOn } from '../visit';
 import { daysOf, type Guests, isBed, lineAmount, quantityOf } from './price';
 
 /** Prices through the year: what listings cost on single days, as the server last said. */
@@ -21,6 +22,16 @@ const pricesOf = ({ srvId }: CatalogueItem): DayPrices | undefined => known[srvI
 
 /** What one costs on a day, as far as that was asked for; else the price of today. */
 export const priceOn = (item: CatalogueItem, day: string): number => pricesOf(item)?.[day] ?? item.price;
+
+/** What one costs on the day for which its booking opens: filters compare it, listing after listing. */
+export const priceThen = (item: CatalogueItem): number =>
+  pricesOf(item) ? priceOn(item, beginsOn(item)) : item.price;
+
+/** Between two sums, of which either may be missing; what has no price is not. */
+export function costsBetween(item: CatalogueItem, min = 0, max = 0): boolean {
+  const price = priceThen(item);
+  return price > 0 && price >= min && price <= (max || price);
+}
 
 /** What a line costs on its days. */
 export const costOf = (line: Line, item: CatalogueItem): number => lineAmount(line, item, pricesOf(item));
@@ -61,7 +72,11 @@ export async function readPrices(wanted: readonly Wanted[], extras?: RequestExtr
   );
   // All at once, so that no sum is made of old and new prices.
   const told = new Map(answers);
-  return open.map(one => keep(one.item, told.get(rangeOf(one))?.[one.item.srvId!] ?? {})).includes(true);
+  const isNew = open
+    .map(one => keep(one.item, told.get(rangeOf(one))?.[one.item.srvId!] ?? {}))
+    .includes(true);
+  if (isNew) store.set(known);
+  return isNew;
 }
 
 function rangeOf({ days }: Wanted): string {
@@ -79,7 +94,6 @@ function keep(item: CatalogueItem, prices: DayPrices): boolean {
   if (!changed) return false;
   const all = Object.entries({ ...before, ...prices });
   known[item.srvId!] = Object.fromEntries(all.filter(([day]) => day >= townDay()));
-  store.set(known);
   return true;
 }
 

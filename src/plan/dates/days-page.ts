@@ -10,11 +10,12 @@ import { prayerTimes } from '../../town/conditions/sun';
 import { FUN } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import { wxLine } from '../boat-weather';
-import { bookedOn, byHour, inOrder, pickedLine, withBed } from '../booked-days';
+import { bookedOn, byHour, pickedLine, withBed } from '../booked-days';
 import type { Planned } from '../into-cart';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
+import { faresOf, shown, type ToldLine } from '../way-home';
 import { datesLines } from './lines';
 import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
 
@@ -44,9 +45,14 @@ const slot = (date: string, { t, l, e }: PlannedSlot): Html =>
     open: tap('v42Open', e.key, date),
   });
 
-function day(its: PlannedDay, index: number, { mode }: CalendarPick, { stay, days }: PlannedDays): Html {
+/** What stands on a day, with the boats between. */
+function told(
+  its: PlannedDay,
+  index: number,
+  { mode }: CalendarPick,
+  { stay, days }: PlannedDays,
+): ToldLine[] {
   const { date, slots, picked } = its;
-  const weather = wxLine(its, index, move);
   const leaves = mode === 'range' && index > 0 && index === days.length - 1;
   const lines = [
     ...bookedOn(date),
@@ -54,11 +60,16 @@ function day(its: PlannedDay, index: number, { mode }: CalendarPick, { stay, day
     ...slots.map(one => ({ at: one.t, item: one.e.it, markup: slot(date, one) })),
   ];
   const house = mode === 'range' ? stay?.it : undefined;
-  const told = leaves ? inOrder(lines) : withBed(date, lines.sort(byHour), party().people, house);
+  return leaves ? lines.sort(byHour) : withBed(date, lines.sort(byHour), party().people, house, index === 0);
+}
+
+function day(its: PlannedDay, index: number, lines: readonly ToldLine[]): Html {
+  const { date } = its;
+  const weather = wxLine(its, index, move);
   return planDay(
     date,
     html`${weather && html`<li class="dp-w">${weather}</li>`}${
-      told.length ? told : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
+      lines.length ? shown(lines) : html`<li class="dp-w mut">A free day — the beach, the lanes, a book.</li>`
     }`,
     { about: skyAndSea(date) },
   );
@@ -79,11 +90,12 @@ const sum = (lines: readonly Planned[]): number =>
 
 export function daysPage(plan: PlannedDays, pick: CalendarPick): Html {
   const lines = datesLines(plan, pick);
+  const days = plan.days.map((its, i) => told(its, i, pick, plan));
   const { people } = party();
   return html`<div class="pn-q"><b>People</b>${stepper(people, tap('planForPeople', -1), tap('planForPeople', 1))}</div>${plan.stay && pick.mode === 'range' && sleep(plan.stay, pick)}${plan.days.map(
-    (its, i) => day(its, i, pick, plan),
+    (its, i) => day(its, i, days[i]!),
   )}<button class="link" ${tap('proposeOthers')}>Other ideas</button>${planFoot(
-    planSum(peopleText(people), sum(lines)),
+    planSum(peopleText(people), sum(lines), faresOf(days.flat())),
     html`<button class="btn gold" ${!lines.length && 'disabled'} ${tap('v44PlanAdd')}>Add the whole plan to my cart</button>`,
   )}`;
 }

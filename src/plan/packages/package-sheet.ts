@@ -78,7 +78,7 @@ function back(one: Package, { day, time, jetty, people }: PackageChoice): Html |
   const { minutes } = one;
   const way =
     landing && time && minutes && wayBack(day, jettyXY(landing), unlisted(time, minutes).ends, people);
-  return way ? html`<ol class="pn-l">${way}</ol>` : false;
+  return way ? html`<ol class="pn-l">${way.markup}</ol>` : false;
 }
 
 /** Opens a package; `keep` goes on with what was chosen for it last. */

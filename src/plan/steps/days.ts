@@ -8,6 +8,7 @@ import { itemIn, slotCost, whenIn } from '../trip-plan/lines';
 import { slotText } from '../trip-plan/slot-text';
 import type { TripDay, TripPlan } from '../trip-plan/types';
 import type { PartOfDay } from '../types';
+import { shown } from '../way-home';
 
 /** What is planned, day by day; every part can be changed without touching the rest. */
 
@@ -54,11 +55,9 @@ const noDays = (): Html =>
 const allDays = (plan: TripPlan): Html =>
   html`<h3>Your days</h3><p class="mut">We’ve filled your days from what you love, the tide and what’s on. Swap, make it private, or remove anything. Tap a part to change it without breaking the rest.</p>${plan.days.map(
     (day, i) =>
-      planDay(
-        day.date,
-        dayLines(plan, day, part => line(plan, i, day, part)),
-        { about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}` },
-      ),
+      planDay(day.date, shown(dayLines(plan, day, part => line(plan, i, day, part))), {
+        about: day.ev.length > 0 && html`🎉 ${day.ev.join(' · ')}`,
+      }),
   )}<button class="btn wide" ${tap('planRefill')}>↻ Fill my days again</button>`;
 
 export const daysStep = (plan: TripPlan): Html => (plan.from ? allDays(plan) : noDays());

@@ -14,7 +14,7 @@ import { eatsAll, kitchenAsked } from '../eats';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { stillToAsk } from '../trip-plan/book';
-import { withWays } from '../way-home';
+import { faresOf, shown, withWays } from '../way-home';
 import { clockOf, dayCost, momentOfStep, people, planLines } from './lines';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
@@ -73,25 +73,23 @@ export function planOut(plan: DayPlan): Html {
   const { season, sunset } = getConditions(new Date(townMoment(date, '12:00')));
   const shore = shoreHoursOn(date);
   const lines = planLines(plan);
-  return html`${kitchenAsked(lines.map(({ item }) => item))}${planDay(
+  const told = withWays(
     date,
-    withWays(
-      date,
-      steps.map((step, index) => ({
-        item: v30Item(step.id ?? ''),
-        t: clockOf(step),
-        line: line(step, index, date),
-      })),
-      people(),
-      v30Item(plan.stayId ?? ''),
-    ),
-    {
-      about: html`${label(season)} · ${shore && html`Shela shore walk and back: set out ${shore}`}${shore && ' · '}${html`sunset ${sunset}`} · ${html`edit anything before you submit`}`,
-    },
-  )}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
+    steps.map((step, index) => ({
+      item: v30Item(step.id ?? ''),
+      t: clockOf(step),
+      markup: line(step, index, date),
+    })),
+    people(),
+    v30Item(plan.stayId ?? ''),
+    steps.some(({ what }) => what === 'stay'),
+  );
+  return html`${kitchenAsked(lines.map(({ item }) => item))}${planDay(date, shown(told), {
+    about: html`${label(season)} · ${shore && html`Shela shore walk and back: set out ${shore}`}${shore && ' · '}${html`sunset ${sunset}`} · ${html`edit anything before you submit`}`,
+  })}<p class="mut">${html`Day runs: ${runs(steps)}`}</p><div class="x-stack"><button class="btn wide" ${tap('saveTripPlan')}>💾 Save & invite my party</button><button class="btn wide" ${tap(
     'planTrail',
   )}>🗺 See my day as a trail on the map</button></div>${planFoot(
-    planSum(html`Total budget · ${peopleText(people())}`, dayCost(plan)),
+    planSum(html`Total budget · ${peopleText(people())}`, dayCost(plan), faresOf(told)),
     html`<button class="btn gold" ${tap('submitPlan')}>✅ Submit & pay</button>`,
     stillToAsk(lines.map(({ item, party }) => ({ it: item, date: party.date ?? '' }))),
   )}`;

@@ -7,12 +7,13 @@ import { partOfPick } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { partySize } from '../party';
 import type { PartOfDay } from '../types';
+import type { ToldLine } from '../way-home';
 import { hourIn, itemIn, picksOn } from './lines';
 import { lastDay } from './plan';
 import type { TripDay, TripPlan } from './types';
 
 /** A day of the plan on the screen: what was picked or booked for it, and the parts of the day that this leaves. */
-export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) => Html): Html[] {
+export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) => Html): ToldLine[] {
   const { date, slots } = day;
   const picks = picksOn(plan, date);
   const at = (part?: PartOfDay): DayPick[] => picks.filter(pick => partOfPick(pick) === part);
@@ -44,6 +45,6 @@ export function dayLines(plan: TripPlan, day: TripDay, line: (part: PartOfDay) =
   // On the last day of a visit nobody sleeps there.
   const leaves = date === lastDay(plan) && (plan.days.length > 1 || plan.skip.oneday);
   return leaves
-    ? lines.map(({ markup }) => markup)
-    : withBed(date, lines, partySize(plan), v30Item(plan.stay.id ?? ''));
+    ? lines
+    : withBed(date, lines, partySize(plan), v30Item(plan.stay.id ?? ''), date === plan.from);
 }

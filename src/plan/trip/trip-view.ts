@@ -1,9 +1,9 @@
 import type { AirportRide } from '../../boats/airport/types';
 import { askFirst } from '../../places/card/ask-kitchen';
 import { xImg } from '../../places/card/cards';
-import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { recentOrders } from '../../places/orders/my-orders';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CatalogueItem } from '../../places/types';
 import { howManyFit } from '../../places/who-comes';
 import { api } from '../../server/requests/api';
@@ -14,7 +14,7 @@ import { call, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet } from '../../shell/sheets/sheets';
-import { money, money0 } from '../../shell/text/money';
+import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -33,6 +33,7 @@ import { dayPicks } from '../my-days/picks';
 import { isMissed } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
 import { partySize } from '../party';
+import { shown } from '../way-home';
 import { k32Ready, k32Spent } from './reckoning';
 import { k32Saved } from './sharing-saves';
 import {
@@ -117,7 +118,7 @@ const MOST_STAYS = 4;
 
 const stay = (item: CatalogueItem): Html =>
   html`<button class="tr-s" ${tap('k30Pop', 'item', item.id)}><span>${xImg(item)}</span><b>${item.name}</b><small>${
-    item.price ? joined(money(item.price), unitText(item.unit)) : html`Ask for a price`
+    item.price ? sumLine(item) : html`Ask for a price`
   }</small></button>`;
 
 function stays(trip: GuestTrip): Html {
@@ -275,7 +276,7 @@ function oneDay(trip: GuestTrip, day: string): Html {
   const lines = known.length
     ? day === trip.leave
       ? inOrder(known)
-      : withBed(day, known.sort(byHour), partySize(trip))
+      : shown(withBed(day, known.sort(byHour), partySize(trip)))
     : html`<li class="mut tr-free">Free. Nothing planned, and that is fine.</li>`;
   return html`${planDay(day, lines, { about: about(day, weather) })}${
     rough &&

@@ -15,6 +15,7 @@ import { slotText } from '../trip-plan/slot-text';
 import { planFriends } from '../trip-plan/stored';
 import type { TripDay, TripPlan } from '../trip-plan/types';
 import type { PartOfDay } from '../types';
+import { faresOf, shown } from '../way-home';
 
 /** The plan itself: day by day what is in it, what it costs, and the way into the cart. */
 
@@ -76,7 +77,7 @@ const onThatDay = ({ ev }: TripDay): Html | false =>
   ev.length > 0 && html`On that day: ${ev.slice(0, 2).join(', ')}`;
 
 /** What is still to be booked, and what it comes to; the place to stay is counted apart. */
-function foot(plan: TripPlan): Html {
+function foot(plan: TripPlan, boats: number): Html {
   const all = v30PlanItems(plan);
   const open = all.filter(isPaidNow);
   const n = open.filter(({ stay }) => !stay).length;
@@ -86,6 +87,7 @@ function foot(plan: TripPlan): Html {
     planSum(
       stays ? (n ? html`${things} and your stay` : html`Your stay`) : things,
       totalOf(plan, open) || html`Nothing to pay yet`,
+      boats,
     ),
     html`<button class="btn gold" ${!all.length && 'disabled'} ${tap('v342Book')}>Book</button>`,
     stillToAsk(all),
@@ -93,18 +95,14 @@ function foot(plan: TripPlan): Html {
 }
 
 export function planScreen(plan: TripPlan): Html {
+  const days = plan.days.map((day, i) => dayLines(plan, day, part => line(plan, i, day, part)));
   const sunset = hhmm(funSunTimes(plan.from || undefined).sunset);
   return html`<h3>${plan.preset && plan.title ? slotText(plan.title) : html`Your plan`}</h3><p class="mut">${peopleText(
     partySize(plan),
   )} · sunset about ${sunset}, so the evening starts before it. Tap a line to change it.</p>${whereTheySleep(plan)}${plan.days.map(
-    (day, i) =>
-      planDay(
-        day.date,
-        dayLines(plan, day, part => line(plan, i, day, part)),
-        { about: onThatDay(day) },
-      ),
+    (day, i) => planDay(day.date, shown(days[i]!), { about: onThatDay(day) }),
   )}<div class="wz-l"><button class="link" ${tap('v342Go', 0)}>Start again ›</button><button class="link" ${tap(
     'v30Step',
     'review',
-  )}>Add travel, a place to stay or extras ›</button></div><p class="wz-k mut"><span>Saved on this phone.</span><button class="btn" ${tap('v30PlanShare')}>Share the plan</button></p>${foot(plan)}`;
+  )}>Add travel, a place to stay or extras ›</button></div><p class="wz-k mut"><span>Saved on this phone.</span><button class="btn" ${tap('v30PlanShare')}>Share the plan</button></p>${foot(plan, faresOf(days.flat()))}`;
 }

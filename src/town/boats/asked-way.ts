@@ -16,8 +16,8 @@ import type { BT } from './boat-quote';
 import type { FlightAsked, FlightWay } from './flight-boat';
 import { btJ, otherEnd, ownJetty } from './jetties';
 import { AIRPORT, type Jetty } from './jetty-list';
-import { boatFor } from './may-go';
 import { needsBoat } from './way-over';
+import { boatFor } from './which-boat';
 
 /** What a sentence says of a way over the water: between which jetties, when, and with what. */
 

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { momentOf } from '../../shell/calendar/dates';
 import { BOAT_CLS, type BoatClass } from './fares';
 import { BOAT_JETTIES, type Jetty } from './jetty-list';
-import { boatFor, caution, keptIn, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
+import { caution, keptIn, outing, refusal, type Sea, type WhyNotGo, whyNotGo } from './may-go';
+import { boatFor } from './which-boat';
 
 const jetty = (id: string): Jetty => BOAT_JETTIES.find(one => one.id === id)!;
 const town = jetty('zandrel-main');

@@ -3,7 +3,8 @@ import { k29T } from '../../shell/text/words';
 import { funSunTimes } from '../conditions/sun';
 import { WINDY } from '../conditions/windy';
 import { BOAT_CLS, type BoatClass, minutesAfloat } from './fares';
-import { BOAT_JETTIES, btKm, type Jetty } from './jetty-list';
+import type { Jetty } from './jetty-list';
+import { isOpenSea, reaches, TOWN } from './which-boat';
 
 /** Whether a boat may go somewhere, then. Every screen and the town itself ask here, each with what it knows of the sea. */
 
@@ -34,23 +35,6 @@ export type WhyNotGo = 'far' | 'seats' | 'storm' | 'wind' | 'dark' | 'tide';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
-
-const [TOWN] = BOAT_JETTIES;
-/** Beyond so many kilometres from the town lies the open sea; the channel and its creeks are sheltered. */
-const SHELTERED = 15;
-
-const isOpenSea = ({ from, to }: Pick<Passage, 'from' | 'to'>): boolean =>
-  [from, to].some(jetty => btKm(TOWN!, jetty) > SHELTERED);
-
-/** Whether boats of a class go there at all: slow ones stay in sheltered water. */
-export const reaches = (boat: BoatClass, from: Jetty, to: Jetty): boolean =>
-  boat !== 'slow' || !isOpenSea({ from, to });
-
-/** The cheapest boat that goes there and takes so many people. */
-export function boatFor(people = 1, from?: Jetty, to?: Jetty): BoatClass {
-  const small = from && to && !reaches('slow', from, to) ? 'speed' : 'slow';
-  return people > BOAT_CLS[small].cap ? 'big' : small;
-}
 
 // ---- wind ----
 

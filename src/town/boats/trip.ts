@@ -8,7 +8,7 @@ import { type FootWay, wayOnFoot } from '../walking/route';
 import { type BoatFare, btPrice } from './fares';
 import { jetties, jettyXY } from './jetties';
 import type { Jetty } from './jetty-list';
-import { boatFor } from './may-go';
+import { boatFor } from './which-boat';
 
 /** Which way is quicker: on foot all the way, or to a jetty, over the water and on. */
 

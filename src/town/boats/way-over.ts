@@ -4,13 +4,15 @@ import { type Degrees, shoreAt } from '../../places/catalogue/area-points';
 import { atTable } from '../../places/catalogue/buying';
 import { qzExp } from '../../places/categories/sea-trips';
 import type { CatalogueItem } from '../../places/types';
+import { chosenFor, visitParty } from '../../places/visit';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { xOrigin, xXY } from '../streets/distance';
-import { btPrice } from './fares';
+import { type BoatClass, btPrice } from './fares';
 import { btNearestJetty } from './jetties';
-import { boatFor } from './may-go';
+import type { Jetty } from './jetty-list';
+import { boatFor } from './which-boat';
 
 /** What nobody walks to: a boat leads there, and that costs, too. */
 
@@ -45,12 +47,35 @@ export function isOver(item: CatalogueItem, from = xOrigin()): boolean {
   return over;
 }
 
-/** How one gets to such a thing, and what that costs; empty for whatever one can walk to. */
-export function wayOver(item: CatalogueItem): string {
+export interface WayByBoat {
+  boat: BoatClass;
+  minutes: number;
+  /** Shillings for everybody who comes. */
+  fare: number;
+}
+
+/** The boat from one jetty to another that takes so many people; `at` is when it goes. */
+export function fareOver(from: Jetty, to: Jetty, people: number, at: number): WayByBoat {
+  const boat = boatFor(people, from, to);
+  const { minutes, private: fare } = btPrice(from, to, boat, at);
+  return { boat, minutes, fare };
+}
+
+/** The boats to such a thing and back, for all who come; nothing for whatever one can walk to. */
+export function boatsFor(
+  item: CatalogueItem,
+  people = chosenFor(item).people || visitParty() || 1,
+): WayByBoat | undefined {
   const at = isOver(item) && xXY(item);
   const [from, to] = at ? [xOrigin(), at].map(point => btNearestJetty(...xyLL(point))) : [];
-  if (!from || !to || from === to) return '';
+  if (!from || !to || from === to) return undefined;
   // By day: nobody knows yet when they go.
-  const { minutes, private: price } = btPrice(from, to, boatFor(1, from, to), townMoment(townDay(), '12:00'));
-  return k29T('Boat {1} min, {2}', minutes, money(price));
+  const way = fareOver(from, to, people, townMoment(townDay(), '12:00'));
+  return { ...way, fare: 2 * way.fare };
+}
+
+/** How one gets there, and what that costs; empty for whatever one can walk to. */
+export function wayOver(item: CatalogueItem): string {
+  const way = boatsFor(item);
+  return way ? k29T('Boat {1} min, {2} both ways', way.minutes, money(way.fare)) : '';
 }

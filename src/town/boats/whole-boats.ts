@@ -3,7 +3,7 @@ import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
 import { BOAT_CLS, type BoatClass, btPrice } from './fares';
 import type { Jetty } from './jetty-list';
-import { boatFor } from './may-go';
+import { boatFor } from './which-boat';
 
 /** What a party is told that takes a boat for itself. */
 

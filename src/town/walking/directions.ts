@@ -1,6 +1,7 @@
 import { searchField } from '../../shell/parts/search-field';
 import { careFor, knownSea, wayNow } from '../boats/known-sea';
-import { boatFor, refusal } from '../boats/may-go';
+import { refusal } from '../boats/may-go';
+import { boatFor } from '../boats/which-boat';
 import './directions.css';
 import { locateQuietly } from '../../map/gps/gps';
 import { v30Item } from '../../places/catalogue/find';
