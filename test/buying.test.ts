@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import type { Order } from '../src/market/types';
 import type { ServerItem } from '../src/places/types';
 import { add, nice, townDay } from '../src/shell/calendar/dates';
-import { type App, openApp } from './journey';
+import { type App, ask, openApp, signIn } from './journey';
 
 /** Opens a listing as its pin on the map does. */
 async function openPlace(app: App, name: string): Promise<void> {
@@ -64,5 +65,40 @@ test('a visitor books a house and a sail, adds a kikoi, signs in, pays once and 
   await app.tap('Open order');
   await app.tap('Receipt');
   await app.see('Print or save as PDF');
+  await app.close();
+});
+
+test('a family pays for a house, the boat from the airport and a cook as the app proposes them', async () => {
+  const app = await openApp();
+  await signIn(app, 'field@zandrel.example');
+  await app.open('v31Biz', 'three-sisters-villa');
+  await app.tap('Book');
+  await app.tap(nice(day));
+  await app.tap(nice(add(day, 2)));
+  for (let more = 0; more < 3; more++) await app.tap('One more');
+  await app.see('Garden house for four · 2 nights');
+  await app.tap('Book');
+  await app.see('Garden house for four');
+  await app.open('v44Flight');
+  await app.tap('Add to cart');
+  await openPlace(app, 'A cook for your house');
+  await app.tap('Choose dates');
+  await app.tap('Book');
+  await app.tap('Next: details');
+  await app.fill('Phone for M-Pesa and WhatsApp', '0712 345 678');
+  await app.tap('Next: pay');
+  await app.tap('Pay KES');
+  await app.see('Your Zandrel trip is booked');
+  const orders = await ask<Order[]>(app, 'api/orders');
+  const house = 'Garden house for four';
+  const told = orders.map(({ item, date_for, people, to, comes_to }) => [
+    item.title,
+    { date_for, people, to, comes_to },
+  ]);
+  expect(Object.fromEntries(told)).toMatchObject({
+    [house]: { date_for: day, people: 4 },
+    'Airport speedboat': { date_for: day, people: 4, to: house },
+    'A cook for your house': { date_for: day, comes_to: house },
+  });
   await app.close();
 });

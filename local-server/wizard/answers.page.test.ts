@@ -127,6 +127,15 @@ test.each([
   expect(await order({ ...wish, ...right })).toHaveProperty('order');
 });
 
+test.each([
+  ['food.home', 'per plate'],
+  ['boats.cargo', 'per trip'],
+  ['boats.sunset', 'per person'],
+])('%s begins with a price %s', async (kind, unit) => {
+  const { id, ask, headers } = await opened(kind, {});
+  expect((await ask(`GET api/wiz/items/${id}`, undefined, headers)).body).toMatchObject({ unit });
+});
+
 test('another kind keeps how it is booked and priced, where it has that too', async () => {
   const draft = { unit: 'per hour', book_type: 'request', attrs: { group: 3 } };
   const { id, ask, headers } = await opened('todo.walk', draft);

@@ -17,7 +17,7 @@ const WORK = 'request instant info';
 const USUAL: Record<string, Ways> = {
   stay: ['stay', 'night person bed month', ANY],
   boats: ['transport', 'person trip boat hour day', ANY],
-  food: ['food', 'person plate piece kg glass', ANY],
+  food: ['food', 'plate person piece kg glass', ANY],
   todo: ['experience', 'person hour day trip', ANY],
   shop: ['shop', 'piece kg', ANY],
   store: ['shop', 'piece kg', ANY],

@@ -251,7 +251,7 @@ export const stays = operations(() => import('./compare/stays'), ['k31Cmp', 'k31
 export const walkPast = operations(() => import('./compare/walk-past'), ['k31Trail']);
 export const flight = operations(
   () => import('./arriving/flight'),
-  ['v44Flight', 'changeFlight', 'flightPeople', 'flightChosen', 'v44FlightAdd'],
+  ['v44Flight', 'changeFlight', 'flightPeople', 'flightChosen', 'flightTo', 'v44FlightAdd'],
 );
 export const toCalendar = operations(() => import('./trips/to-calendar'), ['k27Cal', 'tripCal']);
 export const gifts = operations(

@@ -49,12 +49,15 @@ export interface OpenBooking {
   chosen?: boolean;
   /** The rooms of a stay that are chosen, by app id. */
   pick: Record<string, boolean>;
+  /** Somebody has chosen them here; until then the app has, and from all of the house where `any` will do. */
+  ticked?: boolean;
+  any?: boolean;
   /** Boat trips: the guest's flight that day, HH:MM; their own helpers by kind; what the kitchen should know; children. */
   fly?: string;
-  /** The flight that a ride goes to or comes from, and the house that it takes them to. */
+  /** The flight that a ride goes to or comes from. */
   flight?: string;
+  /** Where a ride takes them, and where somebody comes to them, once they have typed it. */
   to?: string;
-  /** Where somebody comes to the guest, once they have typed it. */
   place?: string;
   /** What was counted in the sentence that asked for it, and has no field here. */
   said?: string;

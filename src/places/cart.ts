@@ -21,6 +21,8 @@ export interface CartLine {
   place?: string;
   /** How many come. */
   people?: number;
+  /** So many share the rooms that were booked together, of which this is one. */
+  sharing?: number;
   /** So many children come along beside them. */
   kids?: number;
   /** The guests' own helpers: they pay nothing, and take a seat and a life-jacket. */
@@ -30,6 +32,8 @@ export interface CartLine {
   lands?: string;
   /** Where it takes them. */
   to?: string;
+  /** Which of these nobody has said: they follow the house in which somebody sleeps. */
+  unsaid?: readonly ('place' | 'to')[];
   /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
   nights?: 'range' | 'days' | 'months';
   /** What somebody has searched for, where its booking has no field for all of it. */

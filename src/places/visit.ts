@@ -181,6 +181,12 @@ export function kidsAmong(people: number): number | undefined {
 /** So many of the visit, else all of it, as prices ask who comes. */
 export const guestsOf = (people = visitParty() || 1): Guests => ({ people, kids: kidsAmong(people) });
 
+/** Who comes to a thing: as many as were said for it, else those of the visit. */
+export function guestsFor(item: CatalogueItem): Guests {
+  const { people } = chosenFor(item);
+  return { ...guestsOf(people || undefined), named: people > 0 };
+}
+
 /**
  * At least one adult comes, and no more in all than a booking takes. Whoever has seen both numbers has said who is a child;
  * `only`: they have said how many come, and no more.

@@ -38,6 +38,18 @@ export function howManyFit({ cat, guests, maxPeople }: Room, boat?: Parameters<t
   return Math.min(maxPeople || Number.POSITIVE_INFINITY, (boat && carries(boat)) || Number.POSITIVE_INFINITY);
 }
 
+/** How many sleep in each of some rooms, as far as they have beds; where there is one, it is everybody. */
+export function inRooms(rooms: readonly Room[], people: number): number[] {
+  let left = people;
+  return rooms.map((room, i) => {
+    if (rooms.length === 1) return left;
+    const others = rooms.length - 1 - i;
+    const here = Math.max(1, Math.min(room.guests ?? left, left - others));
+    left -= here;
+    return here;
+  });
+}
+
 /** For how many there is room, where more come than that; nothing while all fit. */
 export function tooFewFor(
   item: Sold & Room,

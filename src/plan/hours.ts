@@ -1,11 +1,10 @@
-import { soldOut } from '../places/catalogue/buying';
 import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
 import { type Guests, placesFor } from '../places/prices/price';
+import { takesAll } from '../places/proposed';
 import { hasCook, stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
-import { howManyFit } from '../places/who-comes';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import { DAY, endsAt, isAllDay } from './outings';
 import type { PartOfDay } from './types';
@@ -189,12 +188,7 @@ const ARRIVING = /porter|airport|luggage|from the jetty/i;
 export function isProposed(item: CatalogueItem, people: number, luxury = false): boolean {
   const [begins = PART.morning.usual] = startTimes(item);
   const isDay = !ARRIVING.test(item.name) && !isRide(item) && endsAt(item, begins) <= DAY;
-  return (
-    isDay &&
-    !soldOut(item) &&
-    people <= howManyFit(item) &&
-    (luxury || costFor(item, { people }) <= DEAR_EACH * people)
-  );
+  return isDay && takesAll(item, { people }) && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
 }
 
 /** Whether it is a cook for people who have one: in the house of the plan, else in the one where they sleep that day. */

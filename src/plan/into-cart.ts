@@ -6,7 +6,7 @@ import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
 import { v42Dated } from '../places/categories/sections';
 import { recentOrders } from '../places/orders/my-orders';
-import { type Guests, kidsAboard, quantityOf } from '../places/prices/price';
+import { type Guests, isPersonal, kidsAboard, quantityOf } from '../places/prices/price';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
 import { isSameThing, lineThing, thingKey } from '../places/sharing/same-thing';
 import { V30 } from '../places/state';
@@ -157,7 +157,9 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
       const who = isSaid ? { ...party, kids: there.kids } : party;
       const [qty, kids] = [quantityOf(item, who), kidsAboard(item, who)];
       const come = {
-        people: v42Dated(item) ? Math.max(party.people - kids, there?.people ?? 0) : undefined,
+        people: v42Dated(item)
+          ? Math.max(isPersonal(item) ? qty : party.people - kids, there?.people ?? 0)
+          : undefined,
         kids: Math.max(kids, there?.kids ?? 0) || undefined,
         nights: item.cat === 'stay' ? ('range' as const) : undefined,
         time: there?.time ?? time,

@@ -43,7 +43,7 @@ function guestsIn(said: Fields): Guests {
 function muchFor(thing: Listing, party: Guests) {
   const sold = { ...soldAs(thing), unit: thing.unit, boat: thing.boat_id ?? undefined };
   const kids = kidsAboard(sold, party);
-  return { qty: quantityOf(sold, party), people: party.people - kids, kids };
+  return { qty: quantityOf(sold, { ...party, named: true }), people: party.people - kids, kids };
 }
 
 /** What each thing costs alone on a day; without one, today. */

@@ -106,6 +106,7 @@ export const boats: Section = {
       label: 'Cargo boat',
       h: 'Goods, furniture and building material',
       drop: ['capacity', 'duration', 'private', 'bring'],
+      units: 'trip boat hour day',
       fields: [
         { k: 'load', l: 'How much it carries', t: 'num', u: 'kg', req: true, says: 'How much it carries' },
       ],

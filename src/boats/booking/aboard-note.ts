@@ -1,7 +1,7 @@
 import type { v42CartAdd } from '../../market/cart/cart';
 import { V42 } from '../../market/state';
 import { joined } from '../../shell/text/text';
-import { HELPERS, openTrip } from './aboard';
+import { flightOn, HELPERS, openTrip } from './aboard';
 
 /** What the business reads of a boat trip's guests; notes to businesses are in English. */
 
@@ -15,7 +15,7 @@ const helpers = (): string =>
 
 export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): Adding | undefined {
   if (openTrip()?.id !== item.id) return undefined;
-  const { diet, fly } = V42.bk!;
+  const [fly, { diet }] = [flightOn(date ? [date] : []), V42.bk!];
   const told = joined(note, helpers(), diet?.trim() && `Food: ${diet.trim()}`, fly && `Flight at ${fly}`);
   return [item, qty, date, told, extras];
 }

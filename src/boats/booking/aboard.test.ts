@@ -9,7 +9,7 @@ import { V42 } from '../../market/state';
 import { installPlaces } from '../../places/install';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
-import { partySaid, sayParty, sayPeople } from '../../places/visit';
+import { partySaid, sayFlight, sayParty, sayPeople, sayVisit } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import serverRows from '../../server/words.json';
@@ -156,6 +156,20 @@ test('the life-jackets that other children have on the same departure are not pr
     run(call('v327Kids', 3));
     await vi.waitFor(() => expect(text('#k42c1')).toContain(left));
   }
+});
+
+test('nobody is out before they have landed, and the sheet knows when they fly', async () => {
+  const [comes, leaves] = [townDay(6), townDay(9)];
+  sayVisit({ from: comes, to: leaves });
+  sayFlight('arrive', { flight: '', at: `${comes}T14:00` });
+  sayFlight('depart', { flight: '', at: `${leaves}T18:00` });
+  await run(call('v42Book', 'srv-1'));
+  expect(V42.bk!.days.dates).toEqual([townDay(7)]);
+  await run(call('v42Book', 'srv-1', comes));
+  expect([V42.bk!.days.dates, V42.bk!.t]).toEqual([[comes], '']);
+  await run(call('v42Book', 'srv-1', leaves));
+  await vi.waitFor(() => expect(times()).toEqual(['13:30']));
+  localStorage.removeItem('qz-flights');
 });
 
 test('a chosen time that no longer fits the flight is dropped, and nothing is booked without one', async () => {

@@ -5,6 +5,7 @@ import { V42, V330 } from '../../market/state';
 import { v30Item } from '../../places/catalogue/find';
 import { v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
+import { flightSaid } from '../../places/visit';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
@@ -40,6 +41,12 @@ function minutesOf(text = ''): number | undefined {
   return hours ? Number(hours) * 60 + Number(minutes) : undefined;
 }
 
+/** Their flight on one of these days, HH:MM: as it was typed here, else as it is known. Empty for none. */
+export function flightOn(days: readonly string[] = bookedDays()): string {
+  const [day = '', hour = ''] = flightSaid('depart')?.at.split('T') ?? [];
+  return V42.bk!.fly ?? (days.includes(day) ? hour : '');
+}
+
 const USUAL_LENGTH = 120;
 /** The boat is back so long before the flight, minutes. */
 const SPARE = 150;
@@ -47,8 +54,9 @@ const SPARE = 150;
 /** Leaves the departures that are back in time for the flight. */
 export function beforeFlight(times: string[]): string[] {
   const trip = openTrip();
-  const flight = minutesOf(V42.bk?.fly);
-  if (!trip || flight === undefined) return times;
+  if (!trip) return times;
+  const flight = minutesOf(flightOn());
+  if (flight === undefined) return times;
   const latest = flight - SPARE - (trip.minutes ?? USUAL_LENGTH);
   return times.filter(time => (minutesOf(time) ?? 0) <= latest);
 }
@@ -61,7 +69,7 @@ export function aboardTyped(what: 'fly' | 'diet', field: HTMLInputElement): void
 }
 
 function flight(): Html {
-  const { fly = '', times } = V42.bk!;
+  const [fly, { times }] = [flightOn(), V42.bk!];
   const known = minutesOf(fly) !== undefined;
   return html`<label class="bk-r"><span>✈ Leaving Zandrel that day? Flight at</span><input class="ab-fly" type="time" value="${fly}" ${on(
     'change',

@@ -7,7 +7,7 @@ import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
-import { sayParty, sayVisit } from '../../places/visit';
+import { sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -61,23 +61,17 @@ test('without signal the page stands with what the phone knows; one that nobody 
   expect(page()).toContain('This business is not here any more');
 });
 
-test('a house says what its rooms cost in the nights that are known, and "Book" books one', async () => {
+test('a house says what its rooms cost in the nights that are known, and "Book" takes any of them', async () => {
   await as('guest');
-  const v42Open = vi.fn();
-  addOperations({ market: ready({ v42Open }) });
+  const v42Book = vi.fn();
+  addOperations({ market: ready({ v42Book }) });
   sayVisit({ from: townDay(9), to: townDay(12) });
   await run(call('v31Biz', 'fort-lane-house'));
   await reads('Price for 3 nights');
   const room = DB.items.find(({ shop, cat }) => shop?.slug === 'fort-lane-house' && cat === 'stay')!;
   expect(page()).toContain(money0(3 * room.price));
   await press('Book');
-  expect(v42Open).toHaveBeenCalledWith(room.id);
-  sayParty({ adults: 2, kids: 2 });
-  await run(call('v31Biz', 'mama-fatuma-s-rooms'));
-  await reads('Six rooms around a well');
-  expect(page()).not.toContain('their own public pages');
-  await press('Book');
-  expect(v42Open).toHaveBeenLastCalledWith(DB.items.find(({ name }) => name === 'Family room for five')!.id);
+  expect(v42Book).toHaveBeenCalledWith(room.id, '', '', true);
 });
 
 test('where a runner fetches what is cooked, the page offers that in place of a booking', async () => {

@@ -7,9 +7,8 @@ import { openingMark, openingOf } from '../../places/catalogue/opening-shown';
 import { v35Seen } from '../../places/catalogue/phone-lists';
 import { keepProvider, providerOf } from '../../places/catalogue/providers';
 import { readPrices } from '../../places/prices/day-prices';
-import { daysOf, roomFor } from '../../places/prices/price';
+import { daysOf } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { visitParty } from '../../places/visit';
 import { meIsTeam, ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { noNetwork } from '../../server/requests/failure';
@@ -121,12 +120,12 @@ async function readRooms(slug: string): Promise<void> {
 const toBook = (slug: string): CatalogueItem[] =>
   itemsOf(slug).filter(item => buying(item) !== 'no' && !v346IsRest(item));
 
-/** Books a room of the house, one for everybody if there is, or the only thing that there is; where there are several, they are looked at first. */
+/** Books a room of the house, or the only thing that there is; where there are several, they are looked at first. */
 export function bizBook(): void {
   const items = toBook(SHOWN.slug);
-  const rooms = items.filter(isRoom);
-  const one = rooms.find(room => roomFor(room, visitParty())) ?? rooms[0] ?? (items.length === 1 && items[0]);
-  if (one) run(call('v42Open', one.id));
+  const room = items.find(isRoom);
+  if (room) run(call('v42Book', room.id, '', '', true));
+  else if (items.length === 1) run(call('v42Open', items[0]!.id));
   else if (items[0]) run(call('businessReels', SHOWN.slug, { t: 'item', id: items[0].id }));
 }
 

@@ -37,6 +37,23 @@ test.each([
   expect(airportBoat([boat('Airport boat', { price: 0 })])).toBeUndefined();
 });
 
+test('who comes by plane is fetched by the cheapest boat that takes them all', () => {
+  const boats = [
+    boat('Airport speedboat', { price: 2000, unit: 'boat', maxPeople: 8 }),
+    boat('Airport boat', { unit: 'person', maxPeople: 12 }),
+  ];
+  const fetched = [2, 7, 12, 14].map(people => airportBoat(boats, { people })!.name);
+  expect(fetched).toEqual(['Airport boat', 'Airport speedboat', 'Airport boat', 'Airport boat']);
+});
+
+test('who has landed already is offered a boat now, and nobody books one that has left', async () => {
+  await run(call('v44Flight', { day: townDay(), at: '00:00' }));
+  await press('Add to cart');
+  await expect.element(page.getByText('Too late that day')).toBeVisible();
+  await expect.element(page.getByText('A boat now')).toBeVisible();
+  expect(V30.cart).toEqual([]);
+});
+
 test('a landing puts the boat and a porter into the cart, once for each day', async () => {
   await run(call('v44Flight'));
   await press('Add to cart');

@@ -1,15 +1,18 @@
 import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
+import { readTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { landingOf } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
+import { oneFor, proposedFor } from '../../places/proposed';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, justSaid, sayFlight } from '../../places/visit';
-import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { flightSaid, guestsOf, justSaid, sayFlight } from '../../places/visit';
+import { whyTooFew } from '../../places/who-comes';
+import { townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -20,9 +23,12 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
 import { flightBoat } from '../../town/boats/flight-boat';
+import { ownJetty } from '../../town/boats/jetties';
+import { AIRPORT } from '../../town/boats/jetty-list';
 import { type Booked, totalOf } from '../booking/booked';
-import { housedAt } from '../booking/ride';
+import { goesHome, housedAt } from '../booking/ride';
 import { v42CartAdd } from '../cart/cart';
+import { THE_BOAT } from '../cart/filled-in';
 import { inTab } from '../dates-and-guests/tabs';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
@@ -35,12 +41,15 @@ const sold = (item: CatalogueItem): boolean => item.srvId !== undefined && item.
 const CARRIES = /transfer|taxi|speedboat/i;
 const TRIP = /snorkel|sail|fishing|sandbank/i;
 
-export function airportBoat(items: readonly CatalogueItem[] = DB.items): CatalogueItem | undefined {
+/** The one that is proposed to them, if it can be to their own shore. */
+export function airportBoat(
+  items: readonly CatalogueItem[] = DB.items,
+  who = guestsOf(),
+): CatalogueItem | undefined {
   const boats = items.filter(item => sold(item) && inTab(item, 'boats'));
-  return (
-    boats.find(({ name }) => /airport/i.test(name)) ??
-    boats.find(({ name }) => CARRIES.test(name) && !TRIP.test(name))
-  );
+  const named = boats.filter(({ name }) => /airport/i.test(name));
+  const some = named.length ? named : boats.filter(({ name }) => CARRIES.test(name) && !TRIP.test(name));
+  return proposedFor(some, who).find(boat => goesHome(boat, who.date ?? '')) ?? oneFor(some, who);
 }
 
 const porter = (): CatalogueItem | undefined =>
@@ -48,7 +57,7 @@ const porter = (): CatalogueItem | undefined =>
 
 /** So many come by this boat; the others of the visit may be here already. */
 const people = (n: number): Html =>
-  html`<div class="ct-sum" id="k44fp"><span>People</span>${stepper(n, tap('flightPeople', -1), tap('flightPeople', 1))}<input type="hidden" name="people" value="${n}"></div>`;
+  html`<div id="k44fp"><div class="ct-sum"><span>People</span>${stepper(n, tap('flightPeople', -1), tap('flightPeople', 1))}</div><input type="hidden" name="people" value="${n}"></div>`;
 
 /** What is known of somebody who comes by plane. */
 interface Coming {
@@ -73,7 +82,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
     : said?.at;
   const [landing = '', hour] = (plane ?? '').split('T');
   const day = given.day || landing || theStay(true)?.from || V42.a;
-  const boat = airportBoat();
+  const boat = airportBoat(DB.items, { ...guestsOf(given.people), date: day });
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
@@ -89,7 +98,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
       },
     )}<div class="x-two"><div><label class="field">Landing day<input type="date" name="day" min="${today}" value="${
       day >= today && day
-    }"></label></div><label class="field">Landing time<input type="time" name="at" value="${given.at || hour || '12:00'}"></label></div>${field(
+    }"></label></div><label class="field">Landing time<input type="time" name="at" value="${given.at || hour || '12:00'}"></label></div><div id="k44fn"></div>${field(
       'text',
       'to',
       'Take me to',
@@ -97,7 +106,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
         value: given.to ?? (boat ? housedAt(boat, day) : theStay(true, day)?.name),
         placeholder: 'Your stay, or a jetty',
         enter: 'next',
-        more: html`maxlength="80"`,
+        more: html`maxlength="80" ${given.to === undefined && 'data-unsaid'} ${on('input', 'flightTo', self)}`,
       },
     )}${people(given.people ?? V42.n)}${
       porter() &&
@@ -109,6 +118,9 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
   void sum();
 }
 
+/** From now on another house changes nothing there. */
+export const flightTo = (field: HTMLInputElement): void => void delete field.dataset.unsaid;
+
 /** What the cart has for a landing: a boat, a porter. */
 const timedTo = (landing: string): CartLine[] =>
   V30.cart.filter(line => landing !== '' && landingOf(line) === landing);
@@ -117,9 +129,10 @@ const timedTo = (landing: string): CartLine[] =>
 export function changeFlight(landing: string): void {
   const lines = timedTo(landing);
   const [day, at] = landing.split(' ');
-  const { flight = '', to = '', people } = lines[0] ?? {};
+  const { flight = '', people, unsaid, to = '' } = lines[0] ?? {};
   const carried = lines.some(({ id }) => id === porter()?.id);
-  void v44Flight({ flight, day, at, to, people, porter: carried }, landing);
+  const said = unsaid?.includes('to') ? undefined : to;
+  void v44Flight({ flight, day, at, to: said, people, porter: carried }, landing);
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */
@@ -129,10 +142,11 @@ const arrives = (at: string): string | undefined =>
 
 /** What goes into the cart: the boat, and a porter where one is wished for. */
 function wanted(form: HTMLFormElement): Booked[] {
-  const [boat, date, at] = [airportBoat(), typed(form, 'day'), typed(form, 'at')];
+  const [date, at, coming] = [typed(form, 'day'), typed(form, 'at'), Number(typed(form, 'people'))];
+  const boat = airportBoat(DB.items, { ...guestsOf(coming), date });
   if (!boat) return [];
-  const coming = Number(typed(form, 'people'));
-  const [flight, to] = ['flight', 'to'].map(name => typed(form, name) || undefined);
+  const flight = typed(form, 'flight') || undefined;
+  const to = input(form, 'to').dataset.unsaid === undefined ? typed(form, 'to') || undefined : undefined;
   const extras = { people: coming, time: at || undefined, flight, lands: at || undefined, to };
   const carrier = input(form, 'porter')?.checked && porter();
   return [
@@ -143,24 +157,43 @@ function wanted(form: HTMLFormElement): Booked[] {
             item: carrier,
             qty: 1,
             date,
-            extras: { ...extras, time: arrives(at), place: 'the airport boat' },
+            extras: { ...extras, time: arrives(at), place: THE_BOAT },
           },
         ]
       : []),
   ];
 }
 
-/** Says what it costs; days have prices of their own. */
+function hasLanded(form: HTMLFormElement): boolean {
+  const [day, at] = [typed(form, 'day'), typed(form, 'at')];
+  return day === townDay() && at !== '' && at <= townClock();
+}
+
+/** No boat can be booked for a plane that has landed: one comes at once. */
+function boatNow(form: HTMLFormElement): Html | false {
+  return (
+    hasLanded(form) &&
+    html`<button type="button" class="btn wide" ${tap(
+      call('closeSheet'),
+      call('openBoat', AIRPORT, ownJetty(townDay(), true).id),
+    )}>Landed already? A boat now</button>`
+  );
+}
+
+/** Says what it costs; days have prices of their own, and others may have filled the boat. */
 async function sum(): Promise<void> {
   const form = $<HTMLFormElement>('k44f');
   if (!form) return;
-  const say = (): void => {
-    const all = totalOf(wanted(form));
-    draw($('k44fs'), html`${all ? money0(all) : '—'}`);
-  };
-  say();
-  const days = wanted(form).map(({ item, date }) => ({ item, days: date ? [date] : [] }));
-  if ((await readPrices(days)) && form.isConnected) say();
+  const lines = wanted(form);
+  const all = totalOf(lines);
+  draw($('k44fs'), html`${all ? money0(all) : '—'}`);
+  draw($('k44fn'), html`${boatNow(form)}`);
+  const dated = lines.filter(({ date }) => date !== '');
+  const news = await Promise.all([
+    readPrices(dated.map(({ item, date }) => ({ item, days: [date] }))),
+    readTaken(dated.map(({ item, qty, date }) => ({ item, qty, day: date }))),
+  ]);
+  if (news.includes(true) && form.isConnected) await sum();
 }
 
 export function flightChosen(form: HTMLFormElement): void {
@@ -180,15 +213,20 @@ const waitingFor = (flight: string, day: string): CartLine[] =>
 
 export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   if (!typed(form, 'day')) return fieldError(form, 'day', 'Add the landing day');
+  if (hasLanded(form)) return fieldError(form, 'at', html`Too late that day`);
   const lines = wanted(form);
-  if (!lines.length) return toast(html`No airport boat is listed yet`);
+  const [boat] = lines;
+  if (!boat) return toast(html`No airport boat is listed yet`);
+  const tooFew = whyTooFew(boat.item, { qty: boat.qty, ...boat.extras });
+  if (tooFew) return fieldError(form, 'people', html`${tooFew}`);
   flightChosen(form);
-  // What waits for it already goes along to its new hour; what is not wished for any more leaves the cart.
+  // What waits for it already goes along to its new hour; what is not wished for any more leaves the cart, and so does a
+  // boat for another number of people.
   const own = before ? timedTo(before) : waitingFor(typed(form, 'flight'), typed(form, 'day'));
   for (const line of own) {
     const next = lines.find(({ item }) => item.id === line.id);
     if (next) Object.assign(line, { date: next.date, time: next.extras.time });
-    else if (before) V30.cart.splice(V30.cart.indexOf(line), 1);
+    else if (before || line.place !== THE_BOAT) V30.cart.splice(V30.cart.indexOf(line), 1);
   }
   for (const { item, qty, date, extras } of lines) v42CartAdd(item, qty, date, '', extras);
   closeSheet();

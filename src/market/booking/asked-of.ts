@@ -34,7 +34,8 @@ export function dueBy(item: CatalogueItem): 'day' | 'hour' | undefined {
 export function alsoSaid(item: CatalogueItem, isTimed = true): string {
   const { people = 1, hours, more, typed = '', unsure, day } = CHOSEN.counted(item);
   const isGoods = item.cat === 'shop';
-  const isForEach = isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2 }) > 1;
+  const isForEach =
+    isGoods || item.cat === 'stay' || asksPeople(item) || quantityOf(item, { people: 2, named: true }) > 1;
   const { hours: when, part } = whenSaid(item);
   const lacks =
     more ||

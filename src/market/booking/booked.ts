@@ -10,9 +10,10 @@ import {
   quantityOf,
   roomFor,
 } from '../../places/prices/price';
+import { oneFor } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
-import { type Coming, howManyFit, placesOf, tooFewFor } from '../../places/who-comes';
+import { type Coming, howManyFit, inRooms, placesOf, tooFewFor } from '../../places/who-comes';
 import { daysBetween, from, runs, townClock, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { V42, V312 } from '../state';
@@ -69,6 +70,12 @@ export function roomsTogether(item: CatalogueItem, people = party()): CatalogueI
     V42.rooms,
   );
   return rooms.length === V42.rooms ? rooms : [];
+}
+
+/** The room of a house that is proposed for the open booking. */
+export function proposedRoom(house: CatalogueItem): CatalogueItem {
+  const [run] = nightRuns();
+  return oneFor(roomsOf(house), { people: bookedFor(), ...run }) ?? house;
 }
 
 export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {
@@ -195,18 +202,6 @@ export const bookedLines = (item: CatalogueItem): Booked[] =>
     extras: { ...line.extras, ...extrasOf(line.item, i === 0) },
   }));
 
-/** How many sleep in each room; where there is one, it is everybody. */
-function inRooms(rooms: readonly CatalogueItem[]): number[] {
-  let left = bookedFor();
-  return rooms.map((room, i) => {
-    if (rooms.length === 1) return left;
-    const others = rooms.length - 1 - i;
-    const here = Math.max(1, Math.min(room.guests ?? left, left - others));
-    left -= here;
-    return here;
-  });
-}
-
 /** For how many there is room in what is chosen, where more come; nothing while all fit. */
 export function fewerFit(item: CatalogueItem): number | undefined {
   if (item.cat !== 'stay') return tooFewFor(item, comes(item));
@@ -220,13 +215,14 @@ function plainLines(item: CatalogueItem): Booked[] {
   if (item.cat === 'shop') return [{ item, qty: q, date: '', extras: {} }];
   if (item.cat === 'stay') {
     const rooms = chosenRooms(item);
-    const sleepers = inRooms(rooms);
+    const sleepers = inRooms(rooms, bookedFor());
+    const sharing = rooms.length > 1 ? bookedFor() : undefined;
     return nightRuns().flatMap(({ date, nights, by }) =>
       rooms.map((room, i) => ({
         item: room,
         qty: nights,
         date,
-        extras: { people: sleepers[i], nights: by },
+        extras: { people: sleepers[i], sharing, nights: by },
       })),
     );
   }

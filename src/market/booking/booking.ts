@@ -19,11 +19,22 @@ import {
   isForEach,
   isForParty,
   isLetWhole,
+  isPersonal,
   kidsAboard,
   quantityOf,
 } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { CHOSEN, chosenFor, firstDay, kidsAmong, sayParty, visitDays, visitParty } from '../../places/visit';
+import {
+  CHOSEN,
+  chosenFor,
+  firstDay,
+  kidsAmong,
+  sayParty,
+  sayPeople,
+  visitDays,
+  visitParty,
+} from '../../places/visit';
+import { howManyFit } from '../../places/who-comes';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { type CalendarPick, cal, calSel } from '../../shell/calendar/calendar';
@@ -63,6 +74,7 @@ import {
   leaveSeats,
   nightRuns,
   placesIn,
+  proposedRoom,
   readFull,
   roomsOf,
   roomsTogether,
@@ -90,6 +102,7 @@ import {
   saidField,
 } from './ride';
 import { tooManyNote } from './too-many';
+import { areThere, firstThere } from './when-there';
 
 export { rideTyped } from './ride';
 
@@ -204,6 +217,16 @@ export const v42BookHTML = hookPoint('v42BookHTML', (): Block[] => {
   ];
 }, ['seats', 'least price', 'children on board', 'shared trip', 'people and food on board', 'hired help']);
 
+/** The one that the head of the sheet does not name, else how many; a whole house has none to choose. */
+function whichRooms(item: CatalogueItem, rooms: readonly CatalogueItem[]): Html | string | false {
+  const [room, other] = rooms;
+  if (room && !other) {
+    if (V42.bk!.any || room !== item) return room.name;
+    if (isLetWhole(room.k6) || !item.parentId) return false;
+  }
+  return html`${rooms.length} [room|rooms]`;
+}
+
 function summary(item: CatalogueItem, lines: Booked[]): Html {
   const { q, t, times, said } = V42.bk!;
   if (item.cat === 'shop') return html`${q} × ${item.name}`;
@@ -215,9 +238,7 @@ function summary(item: CatalogueItem, lines: Booked[]): Html {
     const rooms = chosenRooms(item);
     const least = leastNights(lines);
     return dotted(
-      // A whole house has no rooms to choose.
-      !(rooms.length === 1 && (isLetWhole(rooms[0]!.k6) || (rooms[0] === item && !item.parentId))) &&
-        html`${rooms.length} [room|rooms]`,
+      whichRooms(item, rooms),
       onlyFor(item),
       nights ? nightsText(nights) : html`Pick your dates`,
       least > 0 ? html`At least ${least} nights` : rooms.map(one => fullText(one)).find(Boolean),
@@ -319,12 +340,14 @@ export function v42BRe(): void {
   const { bk } = V42;
   const item = bk && v30Item(bk.id);
   if (!item) return;
+  if (bk.any && !bk.ticked) proposeRoom(bk, item);
   const times = timesToChoose();
   if (bk.times.length && !times.includes(bk.t)) {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
     bk.unmet ||= bk.t;
     const free = times.filter(at => !whyFull(item, at));
-    bk.t = bk.unmet ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(free) ?? '');
+    const there = free.filter(at => bookedDays().every(day => areThere(item, day, at)));
+    bk.t = bk.unmet ? '' : (one(dueBy(item) === 'day' ? [] : hoursSaid(item, free)) ?? one(there) ?? '');
   }
   // What has not changed stays, and so does the field that is being typed in.
   redraw($('k42c1'), html`<div id="k42c1">${v42BookHTML().map(({ markup }) => markup)}</div>`);
@@ -372,15 +395,13 @@ function instead(item: CatalogueItem, pick: CalendarPick): CalendarPick {
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(tapped: CalendarPick): void {
   const item = v30Item(V42.bk!.id)!;
-  const { days, to } = V42.bk!;
+  const { days } = V42.bk!;
   const { nights } = CHOSEN.counted(item);
   // "A room for 3 nights": the first day says the last one.
   const isWhole = nights && item.cat === 'stay' && !days.a && tapped.a && !tapped.b;
   const pick = isWhole ? nightsFrom(tapped.a, nights) : instead(item, tapped);
   Object.assign(V42.bk!, { days: pick, chosen: true });
   if (pick !== tapped) v44BMount();
-  // On another day they go to another house, unless they have typed where.
-  if (to && to === rideKnown(item, days.a).to) V42.bk!.to = rideKnown(item, pick.a).to;
   if (item.cat !== 'stay') goOutOn(pick.a);
   else if (pick.b) takeDays(pick, true);
   tableHours(item);
@@ -408,7 +429,7 @@ function proposed(item: CatalogueItem, named: string): CalendarPick {
     const out = day ? undefined : daysOut(item);
     // Who looks for something on several days wants it on one of them, unless it is lent by the day or they have said so.
     if (out && (countedBy(item) === 'day' || CHOSEN.counted(item).days)) return out;
-    const on = day || out?.a || begins;
+    const on = day || out?.a || firstThere(item, begins);
     return calSel({ ...NONE, mode: 'days', days: on ? [on] : [] });
   }
   const nights = CHOSEN.first === '' ? CHOSEN.counted(item).nights : undefined;
@@ -434,7 +455,8 @@ async function mealIntoCart(item: CatalogueItem): Promise<void> {
 function forWhom(item: CatalogueItem): Pick<OpenBooking, 'people' | 'kids' | 'all' | 'q' | 'pick'> {
   const asked = askedOf(item);
   // Three kayaks are for three.
-  const people = chosenFor(item).people || (isForEach(item) && asked) || visitParty() || undefined;
+  const come = isPersonal(item) ? 0 : visitParty();
+  const people = chosenFor(item).people || (isForEach(item) && asked) || come || undefined;
   const said = CHOSEN.counted(item);
   const party = {
     people: people ?? 1,
@@ -451,11 +473,7 @@ function forWhom(item: CatalogueItem): Pick<OpenBooking, 'people' | 'kids' | 'al
 }
 
 /** When it is: as the button names it, else as it was said, for now, or by what is known of the ride. */
-function forWhen(
-  item: CatalogueItem,
-  day: string,
-  time: string,
-): Pick<OpenBooking, 'days' | 't' | 'flight' | 'to'> {
+function forWhen(item: CatalogueItem, day: string, time: string): Pick<OpenBooking, 'days' | 't' | 'flight'> {
   // Whoever has just said an hour for a ride does not mean the flight that was spoken of before.
   const due = day ? undefined : dueBy(item);
   const [today] = day || !isForNow(item) ? [] : soonest(item);
@@ -468,8 +486,9 @@ function forWhen(
 
 function bookingSheet(item: CatalogueItem): Html {
   const table = tableAt(item);
-  const head = sheetHead(table ? html`Table at ${table}` : item.name, {
-    sub: table ? item.name : soldBy(item),
+  const house = V42.bk!.any && item.shop?.name;
+  const head = sheetHead(table ? html`Table at ${table}` : house || item.name, {
+    sub: table ? item.name : !house && soldBy(item),
     picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
   });
   return html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${head}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`;
@@ -477,9 +496,9 @@ function bookingSheet(item: CatalogueItem): Html {
 
 /**
  * Opens the booking sheet; what the server knows of days and times is added when it comes. Where the button names a day
- * and an hour, it is for these.
+ * and an hour, it is for these; `any` room of the same house will do where nobody has chosen one.
  */
-export async function v42Book(id: string, day = '', time = ''): Promise<void> {
+export async function v42Book(id: string, day = '', time = '', any?: boolean): Promise<void> {
   const item = v30Item(id);
   if (!item) return;
   if (!forSale(item)) return void run(call('openDetail', item.id));
@@ -490,6 +509,7 @@ export async function v42Book(id: string, day = '', time = ''): Promise<void> {
     ...forWhom(item),
     said: alsoSaid(item) || undefined,
     unsure: (!isOne(item) && CHOSEN.counted(item).unsure) || undefined,
+    any,
     av: {},
     times: [],
     ...forWhen(item, day, time),
@@ -560,6 +580,8 @@ async function readChosenDays(item: CatalogueItem, bk: OpenBooking): Promise<Ope
 async function readDays(item: CatalogueItem): Promise<void> {
   const { bk } = V42;
   if (!bk || !v42Dated(item)) return;
+  const isProposed = (): boolean => !bk.chosen && bk.days.a === proposed(item, '').a;
+  const ours = isProposed();
   const [days, { times = [] }] = await Promise.all([
     readChosenDays(item, bk),
     api<{ times?: string[] }>('GET', `items/${item.srvId}`).catch((): { times?: string[] } => ({})),
@@ -568,6 +590,12 @@ async function readDays(item: CatalogueItem): Promise<void> {
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
   tableHours(item);
+  // Its hours may lie before their landing.
+  if (ours && !isProposed()) {
+    bk.days = proposed(item, '');
+    void readCosts();
+    void readNews(item);
+  }
   const day = itsDay(item);
   if (day && !bk.chosen) bk.days = calSel({ mode: 'days', a: '', b: '', days: [day], months: [] });
   if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'late';
@@ -607,19 +635,32 @@ export async function takeLarger(id: string): Promise<void> {
   await opened;
 }
 
+/** What the app has ticked gives way to the first room that is tapped, unless both are needed; the next one is added. */
 export function tickRoom(id: string): void {
-  const { pick } = V42.bk!;
-  pick[id] = !pick[id];
+  const bk = V42.bk!;
   const room = v30Item(id)!;
+  const isEnough = fewerFit(v30Item(bk.id)!) === undefined || bookedFor() <= howManyFit(room);
+  if (!bk.ticked && !bk.pick[id] && isEnough) bk.pick = {};
+  bk.ticked = true;
+  const { pick } = bk;
+  pick[id] = !pick[id];
   for (const other of pick[id] ? roomsOf(room) : []) if (isWithin(room, other)) pick[other.id] = false;
   v42BRe();
-  void readRoomDays(V42.bk!);
+  void readRoomDays(bk);
 }
 
 /** Other rooms are free on other days. */
 async function readRoomDays(bk: OpenBooking): Promise<void> {
   bk.av = await readChosenDays(v30Item(bk.id)!, bk);
   if (V42.bk === bk) v44BMount();
+}
+
+/** As long as nobody has tapped one, the room follows who comes and when. */
+function proposeRoom(bk: OpenBooking, house: CatalogueItem): void {
+  const room = proposedRoom(house);
+  if (bk.pick[room.id]) return;
+  bk.pick = firstRooms(room, bookedFor());
+  void readRoomDays(bk);
 }
 
 export function chooseStartTime(at: string): void {
@@ -641,9 +682,10 @@ export async function v42BAdd(): Promise<void> {
   // Its business has taken it off meanwhile.
   if (lines.some(line => !v30Item(line.item.id))) return toast(gone());
   for (const { item: one, qty, date, extras } of lines) {
-    const place = (comesToYou(knownRecord(one)) && placeFor(one, bk)) || undefined;
-    v42CartAdd(one, qty, date, '', { asked: bk.said, ...extras, ...rideHolds(bk), place });
+    v42CartAdd(one, qty, date, '', { asked: bk.said, ...extras, ...rideHolds(bk) });
   }
+  // Who sleeps there comes on the visit, as long as nobody has said who that is.
+  if (item.cat === 'stay' && !visitParty()) sayPeople(bookedFor());
   // Of a visit that was only counted it is known now who is a child.
   const { people = 0, kids = 0 } = bk;
   if (kids && people + kids === visitParty() && kidsAmong(people + kids) === undefined)

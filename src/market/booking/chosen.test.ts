@@ -50,6 +50,8 @@ const [SAIL, HOUSE, YOGA, BOAT, AIRPORT, OTHER] = ['1', '2', '3', '4', '5', '6']
   ...string[],
 ] as [string, string, string, string, string, string];
 
+const MASSAGE = 'srv-20';
+
 const { now } = clock;
 
 beforeAll(async () => {
@@ -80,6 +82,7 @@ beforeAll(async () => {
       listing(18, 'Airport boat to Shela', { cat: 'transport', unit: 'per person' }),
       listing(19, 'Ridge Camp', { cat: 'stay', unit: 'per night', lat: -1.99, lng: 41.29 }),
       listing(17, 'Sand', { cat: 'service', unit: 'load' }),
+      listing(20, 'Massage', { cat: 'service', kind: 'services.massage' }),
     ],
   });
   openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
@@ -262,13 +265,22 @@ test('how many one booking is for says nothing of those who come, and a boat is 
   await run(call('v316Book', BOAT, townDay(1), 4));
   expect(text('#k42f')).toContain('900');
   expect(await booked()).toMatchObject({ qty: 1, people: 4 });
-  // A massage for one of them.
+  // For one of them.
   goOutOn('', 1);
   await open(YOGA);
   expect(await booked()).toMatchObject({ qty: 1 });
   await open(SAIL);
   expect(await booked()).toMatchObject({ qty: 4 });
   expect(visitParty()).toBe(4);
+});
+
+test('a family wants one massage, unless it has said how many', async () => {
+  takeWishes('house for 4', true);
+  await open(MASSAGE);
+  expect(await booked()).toMatchObject({ qty: 1 });
+  takeWishes('massage for 3', false);
+  await open(MASSAGE);
+  expect(await booked()).toMatchObject({ qty: 3 });
 });
 
 test('another day takes the place of one on which no dhow sails, and who taps two reads what both cost', async () => {
@@ -308,13 +320,13 @@ test('a boat to Shela takes nobody to a house on another island', async () => {
   const goesTo = async (house: string, boat: string) => {
     V30.cart = [{ id: house, qty: 3, date: townDay(10), note: '' }];
     await open(boat);
-    const { to } = V42.bk!;
+    const to = document.querySelector<HTMLInputElement>('#k42c1 [name=to]')!.value;
     bookingDone();
     closeSheet();
     return to;
   };
   expect(await goesTo(HOUSE, 'srv-18')).toBe('Roof House, Host');
-  expect(await goesTo('srv-19', 'srv-18')).toBeUndefined();
+  expect(await goesTo('srv-19', 'srv-18')).toBe('');
   expect(await goesTo('srv-19', AIRPORT)).toBe('Ridge Camp, Host');
 });
 

@@ -78,6 +78,8 @@ export function takeSaid(
   else arriveOn(day);
   if (people && people <= MOST_PEOPLE) named(people, kids);
   if (!isStay) CHOSEN.time = time;
+  // A house for all of them says nothing of the next thing to do.
+  else if (people === visitParty()) CHOSEN.people = 0;
   CHOSEN.before = forIt && !isStay ? (before ?? { out, people: came, time: hour }) : null;
 }
 

@@ -59,9 +59,12 @@ function chosenBefore(now: OpenBooking): Partial<OpenBooking> {
   if (bk?.id !== now.id || day !== townDay()) return {};
   phone.remove();
   if (![sentence, NONE].includes(sentenceOf(now.id))) return {};
-  const { av, times, tide, _tk, _sk, ...chosen } = bk;
+  const { av, times, tide, _tk, _sk, any, pick, ...chosen } = bk;
   return Object.fromEntries(
-    Object.entries(chosen).filter(([key]) => !isNewer(now, key as keyof OpenBooking)),
+    // Rooms that only the app has ticked are proposed anew.
+    Object.entries({ ...chosen, ...(bk.ticked && { pick }) }).filter(
+      ([key]) => !isNewer(now, key as keyof OpenBooking),
+    ),
   );
 }
 

@@ -18,7 +18,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
 import { btJ } from '../../town/boats/jetties';
-import { landingOf } from '../../town/boats/jetty-list';
+import { type Jetty, landingOf } from '../../town/boats/jetty-list';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
 import type { CartLine } from '../types';
@@ -62,24 +62,36 @@ export function rideDay(item: CatalogueItem): string {
 /** Further than this from where its boat lands a house is elsewhere, km. */
 const NEAR = 2;
 
-/** The house to which a boat from the airport takes them: one that goes to Shela takes nobody to another island. */
-export function housedAt({ name }: CatalogueItem, on: string): string | undefined {
-  const stay = theStay(true, on);
+/** The only jetty to which a boat goes, as its name says it. */
+function onlyJetty({ name }: CatalogueItem): Jetty | undefined {
   const [, end = ''] = plain(name).split(' to ');
-  const jetty = btJ(landingOf(end.split(' ')) ?? null);
+  return btJ(landingOf(end.split(' ')) ?? null);
+}
+
+/** The house to which a boat from the airport takes them: one that goes to Shela takes nobody to another island. */
+export function housedAt(boat: CatalogueItem, on: string): string | undefined {
+  const stay = theStay(true, on);
+  const jetty = onlyJetty(boat);
   if (!jetty || !stay) return stay?.name;
   const lands: Degrees = [jetty.lat, jetty.lng];
   const sleeps: Degrees = [stay.lat ?? 0, stay.lng ?? 0];
   return kmApart(lands, sleeps) < NEAR && shoreAt(lands) === shoreAt(sleeps) ? stay.name : undefined;
 }
 
-/** What is known of the flight and the stay, where the boat comes on the day of the flight. */
+/** It goes wherever they sleep, or at least there. */
+export const goesHome = (boat: CatalogueItem, on: string): boolean =>
+  !onlyJetty(boat) || housedAt(boat, on) !== undefined;
+
+/** What is known of the flight, where the boat comes on its day. */
 export function rideKnown(item: CatalogueItem, on: string): Partial<OpenBooking> {
-  if (!fetches(item)) return {};
-  const { flight = '', at = '' } = flightSaid('arrive') ?? {};
+  const { flight = '', at = '' } = (fetches(item) && flightSaid('arrive')) || {};
   const [day = '', hour = ''] = at.split('T');
-  return { to: housedAt(item, on), ...(day !== '' && on === day && { flight, t: hour }) };
+  return day !== '' && on === day ? { flight, t: hour } : {};
 }
+
+/** The house to which a boat from the airport takes them, until they have typed another place. */
+const takesTo = (item: CatalogueItem, { to, days }: OpenBooking): string | undefined =>
+  to ?? (fetches(item) ? housedAt(item, days.a) : undefined);
 
 type Typed = 'flight' | 'to' | 'said' | 'place';
 
@@ -93,7 +105,7 @@ const words = (name: Typed, title: Word, more: Html, typed = V42.bk![name]): Htm
 export const rideFields = (item: CatalogueItem): Html =>
   html`<label class="field">${isRide(item) ? html`Pick me up at` : html`Time`}<input type="time" name="hour" value="${V42.bk!.t}" ${on('change', 'chooseStartTime', value)}></label>${
     forFlights(item) &&
-    html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`)}`
+    html`${words('flight', 'Flight', html`maxlength="10" autocapitalize="characters"`)}${words('to', 'Take me to', html`maxlength="80"`, takesTo(item, V42.bk!))}`
   }`;
 
 export const saidField = (): Html => words('said', 'Also tell the business', html`maxlength="300"`);
@@ -120,8 +132,9 @@ export function rideTyped(field: HTMLInputElement): void {
   if (field.name !== 'flight') run(call('v42BRe'));
 }
 
-/** The flight that it waits for, and where it goes. */
-export const rideHolds = ({ flight, to }: OpenBooking): Pick<CartLine, 'flight' | 'to'> => ({
+/** The flight that it waits for, and where it goes or somebody comes, as far as that was typed. */
+export const rideHolds = ({ flight, to, place }: OpenBooking): Pick<CartLine, 'flight' | 'to' | 'place'> => ({
   flight: flight?.trim() || undefined,
   to: to?.trim() || undefined,
+  place: place?.trim() || undefined,
 });

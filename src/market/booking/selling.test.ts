@@ -22,6 +22,7 @@ import { V42 } from '../state';
 import { bookedDays, readFull, whyFull } from './booked';
 import { v42Book } from './booking';
 import { goOutOn } from './day-out';
+import { bookingDone } from './left-booking';
 
 /** What is sold, and until when: buttons, cart and booking sheet agree. */
 
@@ -97,7 +98,13 @@ beforeAll(async () => {
       listing(9, 'Carved door', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(10, 'Carved chest', { cat: 'shop', more: { attrs: { pol_returns: 'None' } } }),
       listing(14, 'Room for two', { cat: 'stay', business: 2, guests: 2 }),
-      listing(15, 'Garden room', { cat: 'stay', business: 2, more: { closed_days: [townDay(12)] } }),
+      listing(15, 'Garden room', {
+        cat: 'stay',
+        business: 2,
+        guests: 3,
+        price: 1200,
+        more: { closed_days: [townDay(12)] },
+      }),
       listing(18, 'Beach villa', { cat: 'stay', kind: 'stay.villa', business: 3 }),
       listing(19, 'Loft', { cat: 'stay', business: 3, parent_id: 18 }),
       listing(17, 'Palm mat', { cat: 'shop', more: { closed_days: [townDay(12)] } }),
@@ -296,8 +303,34 @@ test('nights that were searched for are not booked while one of them is taken in
   await press('Garden room');
   await soon(() => expect(text('#k42f')).toContain(`Closed on ${nice(townDay(12))}`));
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
+  await press('Room for two');
   await press('Garden room');
   expect(document.querySelector('#k42f .gold')).toBeEnabled();
+});
+
+test('whoever takes any room of a house gets the cheapest for all of them, also when one more comes', async () => {
+  bookingDone();
+  Object.assign(V42, { a: townDay(5), b: townDay(7), n: 2 });
+  await run(call('v42Book', 'srv-15', '', '', true));
+  expect(V42.bk!.pick).toEqual({ 'srv-14': true });
+  await press('One more');
+  expect(V42.bk!.pick).toEqual({ 'srv-15': true });
+  V42.n = 1;
+});
+
+test('the room that the app has ticked gives way to the first tap, unless it takes both for all of them', async () => {
+  const chosen = async (people: number, ...rooms: string[]): Promise<string[]> => {
+    bookingDone();
+    Object.assign(V42, { a: townDay(5), b: townDay(7), n: people });
+    await run(call('v42Book', 'srv-14'));
+    for (const name of rooms) await press(name);
+    const { pick } = V42.bk!;
+    return Object.keys(pick).filter(id => pick[id]);
+  };
+  expect(await chosen(2, 'Garden room')).toEqual(['srv-15']);
+  expect(await chosen(2, 'Garden room', 'Room for two')).toEqual(['srv-15', 'srv-14']);
+  expect(await chosen(5, 'Garden room')).toEqual(['srv-14', 'srv-15']);
+  V42.n = 1;
 });
 
 test('a villa and one of its rooms are not booked together', async () => {

@@ -2,6 +2,7 @@ import { bookable } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { countedBy } from '../../places/prices/price';
+import { proposedFor } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
 import { howManyCome, howManyFit, placesOf, whyTooFew } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
@@ -14,12 +15,14 @@ import { bookedDays, comes, fewerFit, helpersAlong } from './booked';
 
 /** The boats that do the same and are known to take them all, the cheapest first. */
 function larger(item: CatalogueItem): CatalogueItem[] {
-  const people = howManyCome(item, comes(item));
-  const takesAll = (one: CatalogueItem): boolean =>
-    people <= howManyFit(one) && Number.isFinite(howManyFit(one)) && (!helpersAlong() || !!one.helpersFree);
   const isAlike = (one: CatalogueItem): boolean =>
     one.id !== item.id && one.exp === item.exp && countedBy(one) === countedBy(item) && bookable(one);
-  return DB.items.filter(one => isAlike(one) && takesAll(one)).sort((one, other) => one.price - other.price);
+  const says = (one: CatalogueItem): boolean =>
+    Number.isFinite(howManyFit(one)) && (!helpersAlong() || !!one.helpersFree);
+  return proposedFor(
+    DB.items.filter(one => isAlike(one) && says(one)),
+    { people: howManyCome(item, comes(item)) },
+  );
 }
 
 /** The first of them that others have left free on the chosen days. */

@@ -1,8 +1,8 @@
 import { clamp } from '../../map/units';
 import { bought, cartStore } from '../../places/cart';
-import { buying, comesToYou, forSale, soldOut, v344IsShop } from '../../places/catalogue/buying';
+import { buying, forSale, soldOut, v344IsShop } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
-import { gone, knownRecord } from '../../places/catalogue/item-record';
+import { gone } from '../../places/catalogue/item-record';
 import {
   lacksTime,
   readStarts,
@@ -18,7 +18,6 @@ import { costOf, newDays, pricedDays, readPrices } from '../../places/prices/day
 import { askedOf, forAll } from '../../places/prices/how-many';
 import { isForEach } from '../../places/prices/price';
 import { V30 } from '../../places/state';
-import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { placesOf, whyTooFew } from '../../places/who-comes';
@@ -41,6 +40,7 @@ import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
+import { followHouse, saidWhere, shareRooms, waitsFor } from './filled-in';
 
 /** The one cart: whatever is bought goes through it. */
 
@@ -266,6 +266,7 @@ export const v42CartAdd = hookPoint(
     }
     if (v344IsShop(item) && !line.trip) thingAdded(item, line);
     dayForOthers(line);
+    followHouse();
     saveCart();
   },
   ['seats', 'option', 'gift wrap', 'people and food on board'],
@@ -283,6 +284,7 @@ function wantAnew(line: CartLine): void {
 
 export function setTick(at: number, tick: boolean): void {
   Object.assign(V30.cart[at]!, { tick, why: undefined });
+  followHouse();
   saveCart();
 }
 
@@ -310,6 +312,7 @@ export function setDay(at: number, day: string): void {
   // The seats were those of the other day.
   delete line.seats;
   dayForOthers(line);
+  followHouse();
   settleTimes();
   saveCart();
 }
@@ -337,18 +340,9 @@ export function setTime(at: number, time: string): void {
 export function linePlace(at: number, place: string): void {
   const line = V30.cart[at];
   if (!line) return;
-  line.place = place;
+  saidWhere(line, 'place', place);
   saveCart();
   run(call('ckSums'));
-}
-
-/** Who comes to the guest comes to their house, unless they say another place; tells whether that has settled anything. */
-function settlePlaces(): boolean {
-  const unsaid = shownLines().filter(
-    ({ line, item }) => line.place === undefined && comesToYou(knownRecord(item)),
-  );
-  for (const { line, item } of unsaid) line.place = toCome(item, line.date || undefined) || undefined;
-  return unsaid.some(({ line }) => line.place);
 }
 
 /** What begins once a day begins then; tells whether that has settled anything. */
@@ -379,7 +373,7 @@ export async function cartTimes(): Promise<void> {
     time: line.time,
   }));
   const news = await Promise.all([readStarts(shownLines().map(({ item }) => item)), readTaken(wishes)]);
-  const settled = [settleTimes(), settlePlaces()].includes(true);
+  const settled = [settleTimes(), followHouse()].includes(true);
   const gone = sayTaken(booked());
   if (settled || gone) saveCart();
   if (news.includes(true) || settled || gone) redrawCart();
@@ -442,19 +436,28 @@ function followSeats(line: CartLine): void {
   if (!line.seats) toast(html`Now you are more than the seats you chose: you get seats on board.`);
 }
 
-/** Takes a line out; until the bar is gone it can be put back where it was. Who swiped it away needs fewer words. */
+/**
+ * Takes a line out, and what waits for it; until the bar is gone they can be put back where they were. Who swiped it away
+ * needs fewer words.
+ */
 export function k26RmItem(at: number, swiped = false): void {
   const line = V30.cart[at];
   if (!line) return;
-  V30.cart.splice(at, 1);
-  saveCart();
-  redrawCart();
-  const name = v30Item(line.id)?.name;
-  const putBack = (): void => {
-    V30.cart.splice(Math.min(at, V30.cart.length), 0, line);
+  const gone = V30.cart.filter(one => one === line || waitsFor(one, line));
+  const places = gone.map(one => V30.cart.indexOf(one));
+  const changed = (): void => {
+    followHouse(v30Item(line.id)?.cat === 'stay');
+    shareRooms(line);
     saveCart();
     redrawCart();
   };
+  V30.cart = V30.cart.filter(one => !gone.includes(one));
+  changed();
+  const names = gone.flatMap(({ id }) => v30Item(id)?.name ?? []).join(', ');
+  const putBack = (): void => {
+    for (const [i, one] of gone.entries()) V30.cart.splice(Math.min(places[i]!, V30.cart.length), 0, one);
+    changed();
+  };
   if (swiped) k37Snack(html`Removed`, putBack);
-  else k26Undo(name ? html`Removed ${name} from your cart` : html`Removed from your cart`, putBack);
+  else k26Undo(names ? html`Removed ${names} from your cart` : html`Removed from your cart`, putBack);
 }

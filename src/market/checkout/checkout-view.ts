@@ -74,7 +74,7 @@ function elsewhere(): Html | false {
 
 /** The boat from the airport, unless another boat fetches them already. */
 function byPlane(lines: Shown[]): Html | false {
-  const ours = lines.find(({ item }) => item === airportBoat())?.line;
+  const ours = lines.find(({ line, item }) => landingOf(line) !== '' || item === airportBoat())?.line;
   const landing = ours && landingOf(ours);
   return (
     (ours || !isFetched()) &&

@@ -13,7 +13,7 @@ import { eatable, illFrom } from '../../places/search/makes-ill';
 import { qzMatch } from '../../places/search/sentence/match';
 import { v343Parse } from '../../places/search/sentence/query';
 import type { CatalogueItem, FeedEntry } from '../../places/types';
-import { guestsOf } from '../../places/visit';
+import { chosenFor, guestsOf } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { runs } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
@@ -27,7 +27,7 @@ import { inTab, isTrade } from './tabs';
 
 /** For whom and when a listing is looked for: runs of nights, or the day of something to do. */
 export function wishesFor(item: CatalogueItem): Guests[] {
-  const who = guestsOf(party());
+  const who = { ...guestsOf(party()), named: chosenFor(item).people > 0 };
   if (item.cat !== 'stay') return [{ ...who, date: v42Dated(item) ? dayOut() || V42.a : '' }];
   const nights = runs(visitNights()).map(run => ({ ...who, date: run[0], nights: run.length }));
   return nights.length ? nights : [{ ...who, nights: 0 }];

@@ -20,7 +20,7 @@ import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { party, roomsTogether, v42Nights } from '../booking/booked';
 import { V42 } from '../state';
-import { totalOf, whyNotThen } from './list';
+import { totalOf, whyNotThen, wishesFor } from './list';
 import { isTrade } from './tabs';
 
 /** A result as a record; features change it before its markup is written. */
@@ -74,8 +74,8 @@ function basis(item: FoldedItem): Html {
       }`,
       fees,
     );
-  if (quantityOf(item.least ?? item, { people: party() }) > 1)
-    return dotted(priceFor(peopleText(party())), fees);
+  const sold = item.least ?? item;
+  if (quantityOf(sold, wishesFor(sold)[0]!) > 1) return dotted(priceFor(peopleText(party())), fees);
   return dotted(
     item.unit && unitText(item.unit),
     onlyOne(item) && leastNote({ qty: 1 }, item.least ?? item),

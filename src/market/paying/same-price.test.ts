@@ -76,6 +76,7 @@ test('in a season and with an offer, everything costs what was shown for it, and
   const listed = sold.map(({ id }) => itemBySrv(id)!);
   const wishFor = (item: CatalogueItem): Guests => ({
     people: 3,
+    named: true,
     nights: 2,
     date: needsDay(item) ? allOpenOn() : '',
   });

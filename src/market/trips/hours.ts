@@ -75,6 +75,10 @@ export function hasLeft(day: string, minute: number): boolean {
   return leaves !== '' && minute >= v346Hm(leaves);
 }
 
+/** Whether people are there for something that begins on a day and ends at such a minute of it: they have landed, and have not left. */
+export const isInTown = (day: string, begins: string, ends = v346Hm(begins)): boolean =>
+  begins > landsOn(day) && !hasLeft(day, ends);
+
 /** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */
 export const comesAt = (order: Booked): string =>
   dayAndHour(order)[1] || (isAwaited(order) ? [checkIn(order), landsOn(order.date_for!)].sort()[1]! : '');

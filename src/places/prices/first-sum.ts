@@ -42,7 +42,7 @@ function comeTo(item: CatalogueItem, said: Said): number {
 function muchFor(item: CatalogueItem, people: number, isNamed: boolean): Line {
   if (isForEach(item) && !people) return { qty: 1 };
   if (!isNamed && (v42Person(item) || !isForEach(item))) return forAll(item);
-  const party = guestsOf(people || 1);
+  const party = { ...guestsOf(people || 1), named: isNamed };
   return { qty: quantityOf(item, party), kids: kidsAboard(item, party) };
 }
 

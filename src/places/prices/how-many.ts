@@ -3,7 +3,7 @@ import type { CartLine } from '../cart';
 import { atTable } from '../catalogue/buying';
 import { MOST_PEOPLE } from '../limits';
 import type { CatalogueItem } from '../types';
-import { CHOSEN, chosenFor, guestsOf } from '../visit';
+import { CHOSEN, chosenFor, guestsFor } from '../visit';
 import { countedBy, isDish, isWholeBoat, kidsAboard, quantityOf, v42Person } from './price';
 
 /** How many of a thing one tap puts into the cart. */
@@ -24,13 +24,11 @@ export function askedOf(item: CatalogueItem): number | undefined {
  * it, and a dish for those who were named with it.
  */
 export function forAll(item: CatalogueItem): Pick<CartLine, 'qty' | 'kids'> {
-  const { people } = chosenFor(item);
   const asked = askedOf(item);
   if (asked) return { qty: asked };
-  if (!v42Person(item)) return { qty: quantityOf(item, { people: people || 1 }) };
-  const party = guestsOf(people || undefined);
-  const kids = kidsAboard(item, party);
-  return { qty: party.people - kids, kids: kids || undefined };
+  if (!v42Person(item)) return { qty: quantityOf(item, { people: chosenFor(item).people || 1 }) };
+  const party = guestsFor(item);
+  return { qty: quantityOf(item, party), kids: kidsAboard(item, party) || undefined };
 }
 
 /** What that costs, on the button that does it: "2 × KES 700". */

@@ -20,10 +20,11 @@ const unit = (listing: Unit): string => listing.unit ?? '';
 
 /** It is done to one person, and priced for one unless it says otherwise. */
 const PERSONAL = /^services\.(massage|beauty|hairdresser|barber|makeup|nails)$/;
+export const isPersonal = ({ k6 }: Pick<CatalogueItem, 'k6'>): boolean => PERSONAL.test(k6 ?? '');
 
 /** Priced for a person. */
 export const v42Person = (item: Unit): boolean =>
-  unit(item) ? /person|pax|guest|head|people|mtu/i.test(unit(item)) : PERSONAL.test(item.k6 ?? '');
+  unit(item) ? /person|pax|guest|head|people|mtu/i.test(unit(item)) : isPersonal(item);
 
 /** What the price of a listing is for, where it is for no person. */
 export const countedBy = (listing: Unit): string => unit(listing).replace(/^per /i, '');
@@ -51,17 +52,20 @@ export interface Guests {
   people: number;
   /** Those among them who are under twelve. */
   kids?: number;
+  /** So many were said for this very thing, and not for the visit. */
+  named?: boolean;
   /** Where it is a place to stay. */
   nights?: number;
   /** The day, or the first night; seasons and deals change prices. */
   date?: string;
 }
 
-/** One of them is a meal for one; what is sold by the dozen, the jar or the pot is not. */
+/** One of them, or a plate, is a meal for one; what is sold by the dozen, the jar or the pot is not. */
 const DISH = /^food\.(meal|seafood|dish|home|restaurant|cafe|street)$/;
 type Sold = Pick<CatalogueItem, 'cat' | 'k6' | 'unit'> &
   Partial<Pick<CatalogueItem, 'maxPeople'>> & { boat?: unknown };
-export const isDish = ({ cat, k6, unit }: Sold): boolean => cat === 'food' && !unit && (!k6 || DISH.test(k6));
+export const isDish = ({ cat, k6, unit }: Sold): boolean =>
+  cat === 'food' && ['', 'plate'].includes(countedBy({ unit })) && (!k6 || DISH.test(k6));
 
 /** Each of them pays: for a place on a trip, or for what they eat at a table. */
 export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(item) && atTable(item));
@@ -70,9 +74,13 @@ export const isForEach = (item: Sold): boolean => v42Person(item) || (isDish(ite
 export const kidsAboard = ({ boat }: Partial<Sold>, { people, kids = 0 }: Guests): number =>
   boat && kids < people ? kids : 0;
 
-/** How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. */
+/**
+ * How many of a thing a party takes: nights of a stay, people where each of them pays or eats, else one. A family on a
+ * visit wants one massage, unless it has said how many.
+ */
 export function quantityOf(item: Sold, party: Guests): number {
   if (item.cat === 'stay') return Math.max(1, party.nights ?? 1);
+  if (isPersonal(item) && !party.named) return 1;
   return v42Person(item) || isDish(item) ? party.people - kidsAboard(item, party) : 1;
 }
 

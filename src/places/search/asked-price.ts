@@ -34,7 +34,7 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
   const { people = 1, kids } = query;
   return cat === 'stay'
     ? { people, nights: nightCount(query) || 1, date: firstNight(query) }
-    : { people, kids, date: dayOut(query) };
+    : { people, kids, named: true, date: dayOut(query) };
 }
 
 /** The same with what was known before it: so its booking opens. */

@@ -3,7 +3,6 @@ import { qzExp } from '../../places/categories/sea-trips';
 import { v42Tab } from '../../places/categories/sections';
 import { v43Sub } from '../../places/categories/sub-groups';
 import { itemEntry } from '../../places/feed/feed';
-import { isBed } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
 import { isProposed } from '../hours';
 import { canBuy } from '../into-cart';
@@ -50,10 +49,8 @@ const forAnyDay = (items: readonly CatalogueItem[]): CatalogueItem[] =>
 export function planEntries(items: readonly CatalogueItem[] = DB.items): PlanEntry[] {
   const days = new Set(forAnyDay(items));
   const { people } = party();
-  // Who comes together has a room to themselves.
-  const isHome = (item: CatalogueItem): boolean => item.cat === 'stay' && (people === 1 || !isBed(item));
   return items
     .filter(item => canBuy(item) && isProposed(item, people))
-    .filter(item => days.has(item) || item.cat === 'shop' || isHome(item))
+    .filter(item => days.has(item) || ['shop', 'stay'].includes(item.cat))
     .map(entry);
 }

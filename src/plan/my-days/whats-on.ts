@@ -1,4 +1,4 @@
-import { hasLeft, landsOn } from '../../market/trips/hours';
+import { hasLeft, isInTown, landsOn } from '../../market/trips/hours';
 import { DB } from '../../places/catalogue/db';
 import { startTimes } from '../../places/catalogue/start-times';
 import { EVENTS } from '../../places/events';
@@ -141,7 +141,7 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
 /** Between their landing and their flight. */
 const isBetween = (item: CatalogueItem, day: string): boolean => {
   const times = startTimes(item);
-  return !times.length || times.some(time => time > landsOn(day) && !hasLeft(day, endsAt(item, time)));
+  return !times.length || times.some(time => isInTown(day, time, endsAt(item, time)));
 };
 
 /** What a day offers: events, shared sails, then ideas. */

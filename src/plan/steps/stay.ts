@@ -1,14 +1,14 @@
 import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
-import { readTaken, whyTaken } from '../../places/catalogue/start-times';
+import { readTaken } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
-import { howManyFit } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
-import { partySize } from '../party';
+import { planGuests } from '../party';
 import { nightsIn } from '../trip-plan/lines';
 import { thePlan } from '../trip-plan/plan';
 import type { TripPlan } from '../trip-plan/types';
@@ -29,7 +29,7 @@ function staysFor(plan: TripPlan): CatalogueItem[] {
   const { budget, stay } = plan;
   const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
   const best = all
-    .filter(item => partySize(plan) <= howManyFit(item) && !whyTaken(item, plan.from))
+    .filter(item => takesAll(item, { ...planGuests(plan), date: plan.from, nights: nightsIn(plan) }))
     .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
     .slice(0, MOST);
   const chosen = all.find(({ id }) => id === stay.id);

@@ -3,8 +3,8 @@ import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { whyTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
+import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
-import { howManyFit } from '../../places/who-comes';
 import { type Html, html } from '../../shell/markup';
 import { k22Calm } from '../../shell/motion';
 import { call, tap } from '../../shell/operations-table';
@@ -19,10 +19,9 @@ import { bookedAhead, isBusy, isHoused } from '../booked-days';
 import { hoursFor, readHours } from '../hours';
 import { meet, outing, unlisted } from '../outings';
 import { planFoot, repaint } from '../parts';
-import { party } from '../party';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
-import { momentOfStep, planLines, sayKind } from './lines';
+import { momentOfStep, people, planLines, sayKind } from './lines';
 import { makeDay, swapped } from './make-day';
 import { planOut } from './plan-out';
 import { P, type TripStyle } from './state';
@@ -30,11 +29,12 @@ import type { DayPlan, DayStep } from './types';
 
 /** The Plan tab: one day within a budget, around the conditions of today. */
 
-/** Beds, meals and things to do that guests can have on a day. */
-const choices = (): CatalogueItem[] => [
-  ...DB.items.filter(item => item.cat === 'stay' && item.srvId && party().people <= howManyFit(item)),
-  ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
-];
+/** Beds, meals and things to do that all of them can have on a day. */
+const choices = (): CatalogueItem[] =>
+  [
+    ...DB.items.filter(item => item.cat === 'stay' && item.srvId),
+    ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
+  ].filter(item => takesAll(item, { people: people() }));
 
 const build = (): Html =>
   html`<button class="btn gold" ${tap('doPlan')}>✨ Build my plan — budget & times</button>`;

@@ -4,8 +4,8 @@ import { xImg } from '../../places/card/cards';
 import { DB } from '../../places/catalogue/db';
 import { recentOrders } from '../../places/orders/my-orders';
 import { sumLine } from '../../places/prices/first-sum';
+import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
-import { howManyFit } from '../../places/who-comes';
 import { api } from '../../server/requests/api';
 import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -128,7 +128,7 @@ function stays(trip: GuestTrip): Html {
       item.srvId !== undefined &&
       item.cat === 'stay' &&
       (!area || (item.area ?? '').includes(area)) &&
-      trip.adults + trip.kids <= howManyFit(item),
+      takesAll(item, { people: trip.adults + trip.kids, date: trip.arrive }),
   );
   return html`<h3>Where to stay</h3>${
     found.length

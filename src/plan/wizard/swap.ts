@@ -1,3 +1,4 @@
+import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
@@ -7,6 +8,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { staying } from '../../shell/views/staying';
 import { hourFits, isAhead, isHad, isPast, readHours } from '../hours';
 import { planFoot, slotLine } from '../parts';
+import { planGuests } from '../party';
 import { planIntoCart } from '../trip-plan/book';
 import { forGuests } from '../trip-plan/for-guests';
 import { itemIn, lineCost, partyOf } from '../trip-plan/lines';
@@ -20,13 +22,17 @@ import { v342Draw } from './wizard';
 
 const MOST = 12;
 
-/** What fits a part of the day, is still to come and is not in the plan yet, the best first. */
-function fitting({ days }: TripPlan, day: number, part: PartOfDay): CatalogueItem[] {
+/** What fits a part of the day and all of them, is still to come and is not in the plan yet, the best first. */
+function fitting(plan: TripPlan, day: number, part: PartOfDay): CatalogueItem[] {
+  const { days } = plan;
   const { date } = days[day]!;
+  const who = planGuests(plan);
   if (isPast(date, part)) return [];
   const used = new Set(days.flatMap(({ slots }) => Object.values(slots).map(slot => itemIn(slot)?.id)));
   return forGuests()
-    .filter(item => !used.has(item.id) && isAhead(item, date) && isHad(item, date, part))
+    .filter(
+      item => !used.has(item.id) && takesAll(item, who) && isAhead(item, date) && isHad(item, date, part),
+    )
     .map(item => ({ item, score: hourFits(item, part) + (item.rating || 3) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score)
