@@ -67,6 +67,7 @@ const LEADS: Record<string, Lead> = {
   'go=offers': owner('Offers to creators'),
   'go=postjobs': owner('Shifts & jobs — post'),
   'go=stock': owner('Stock & prices'),
+  'go=topack': owner('Orders to pack'),
   'go=week': { ...owner('Your week'), gone: ['&of=gone-away', NOT_YOURS] },
   'go=meeter': {
     ...owner('Who meets the guest', '&o=SAILED'),

@@ -135,7 +135,8 @@ export const advertsRun = (town: Town): Waiting[] =>
       what: title,
       link: '',
       asked: business.owners,
-      work: `?dash=ads&of=${business.slug}`,
+      by: business,
+      work: '?dash=ads',
       remind: [until - 2 * DAY],
       until,
       ends() {

@@ -22,6 +22,7 @@ import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
+import { sameSail } from '../market/trips/too-windy';
 import { bookedParts } from '../plan/shared-trips/booked-parts';
 import { withId } from '../store/lists';
 import type { Town } from '../store/town';
@@ -99,8 +100,9 @@ function tellReady(town: Town, order: KeptOrder): void {
   tellGuest(town, order, title, joined(listingOf(town, order)?.area, when, rest));
 }
 
-export const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'> => ({
+const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time'> => ({
   status: order.status,
+  time: order.time,
   date_for: order.date_for ?? null,
   last_day: order.cat === 'stay' && order.date_for ? lastDay(order) : undefined,
 });
@@ -112,6 +114,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { cat, delivers, food } = order;
   const guest = withId(town.people, order.person);
   const read = readByBusiness(town, order);
+  const together = read.wind === 'can tell' ? sameSail(town, order).length : 0;
   const shown: BusinessOrder = {
     ...datesOf(order),
     ...read,
@@ -133,6 +136,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     cooked: food && true,
     took: tookOf(town, ['order', order], 'seller'),
     lacks: (order.lacks && isWithSeller(order)) || undefined,
+    together: together > 1 ? together : undefined,
     forecast: foreseen(boatsOf(town, 'order', order)),
     client: { ...client, about: (agreed && guest?.bio) || undefined },
     by_phone: guest ? undefined : true,

@@ -26,6 +26,7 @@ import { priceRoutes } from './owner/prices';
 import { promises } from './owner/promised';
 import { referralRoutes } from './owner/referrals';
 import { staffRecords, staffRoutes } from './owner/staff';
+import { toDoRoutes } from './owner/to-do';
 import { weekRoutes } from './owner/week';
 import { bizPageRoutes } from './page/page';
 import { businessPaperTimes, paperRoutes } from './papers/papers';
@@ -48,6 +49,7 @@ export const business: Folder = {
     dayBookRoutes,
     exportRoutes,
     extraRoutes,
+    toDoRoutes,
     jobRoutes,
     ledgerRoutes,
     licenceHelpRoutes,

@@ -35,6 +35,7 @@ import {
   askOf,
   canBook,
   canCome,
+  comesAt,
   confirm,
   end,
   firstName,
@@ -103,12 +104,13 @@ export const hireRequestRoutes: Routes = {
     const worker = workerOfAccount(town, person);
     if (worker) worker.opened = true;
     const own = hiresOf(town).filter(hire => mayAnswer(ask, hire));
-    const open = own.filter(({ status }) => status === 'new').reverse();
     // The office has a screen of its own for what is settled.
-    const booked = asTeam
-      ? []
-      : own.filter(hire => hire.status === 'confirmed' || tookOf(town, ['hire', hire], 'seller')).reverse();
-    const asks = [...open, ...booked].map(hire => ({
+    const listed = own.filter(
+      hire =>
+        hire.status === 'new' ||
+        (!asTeam && (hire.status === 'confirmed' || tookOf(town, ['hire', hire], 'seller'))),
+    );
+    const asks = byHour(listed).map(hire => ({
       ...askOf(town, hire, asTeam),
       took: tookOf(town, ['hire', hire], 'seller'),
     }));
@@ -139,6 +141,12 @@ export const hireRequestRoutes: Routes = {
     takenBack(ask.town, hire);
   },
 };
+
+/** What is over stands last: somebody may still have to say how it went. */
+function byHour(hires: readonly KeptHire[]): KeptHire[] {
+  const isOver = ({ date_from, days }: KeptHire): number => Number(add(date_from, days) <= townDay());
+  return hires.toSorted((a, b) => isOver(a) - isOver(b) || comesAt(a) - comesAt(b));
+}
 
 const ownHire = (ask: Ask): KeptHire => {
   const { id } = signedIn(ask);

@@ -92,6 +92,7 @@ const KINDS = {
   lost: {
     desk: 'cases',
     both: true,
+    first: 'This booking is not sure any more',
     over: 'Your booking is off',
     off: BACK,
   },
@@ -115,6 +116,8 @@ const KINDS = {
     off: 'An order is off: its guest has the money back',
   },
   delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
+  /** Its carrier collects it in the shop. */
+  pack: { desk: false, first: 'Pack this: a carrier collects it' },
   errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
   /** It is paid, and lies in its shop. */
   fetch: {
@@ -271,15 +274,19 @@ export interface Waiting {
   /** The accounts of those who have to act, 0 for who has none, and what opens it for them. Nobody: it is for the town's team. */
   asked?: readonly number[];
   work?: string;
+  /** The business that has to act. */
+  by?: Business;
   /** Those of its people who have to act, where each has a page of their own. */
   acts?(one: Concerned): boolean;
+  /** What they read of it beside which booking it is. */
+  more?: string;
   /** The booking that it is about: everybody concerned by it hears how it ends. */
   of?: Booked;
   /** When they are reminded, and the team reads who waits. */
   remind: readonly number[];
   /** When it is over; endless only for what the team works off. */
   until: number;
-  /** Of what never ends: when somebody should have seen to it. */
+  /** When somebody should have seen to it, where that is not when it is over. */
   due?: number;
   /** When its guest is asked whether they have it, though nobody has tapped anything: before that decides about the money. */
   asks?: number;
@@ -395,10 +402,19 @@ export function teamWaits(town: Town, all: readonly Waiting[]): TeamWait[] {
     }));
 }
 
+/** What those who have to act are asked for. */
+export const askedFor = ({ kind }: Waiting): string => {
+  const { first = ANSWER }: Said = KINDS[kind];
+  return first;
+};
+
+/** What opens it for the business that has to act. */
+export const workFor = ({ by, link, work = link }: Waiting): string => (by ? `${work}&of=${by.slug}` : work);
+
 /** A guest who has to choose or to pay reads it with their bookings. */
 function tellAsked(town: Town, title: string, waiting: Waiting, asks?: string): void {
-  const { person, asked = [], what, told = what, link, work = link } = waiting;
-  const note = { title, body: told, link: work, about: aboutOf(waiting), asks };
+  const { person, asked = [], what, told = what } = waiting;
+  const note = { title, body: told, link: workFor(waiting), about: aboutOf(waiting), asks };
   for (const id of asked) noteTo(town, { id }, { grp: id === person ? 'bookings' : 'business', ...note });
 }
 
@@ -436,8 +452,12 @@ export function remindAll(town: Town, all: readonly Waiting[]): Town['reminded']
     if (times === town.reminded?.[key]) continue;
     const { first = '', waits, desk, late, team = 'A guest is still waiting' }: Said = KINDS[one.kind];
     const last = !late && Number.isFinite(one.until) && untilWhen(one.until);
-    const { of, acts } = one;
-    if (of && acts) tell(town, of, who => (acts(who) ? { title: first, asks: key } : undefined));
+    const { of, acts, by, more } = one;
+    const work = by && workFor(one);
+    if (of && acts)
+      tell(town, of, who =>
+        acts(who) ? { title: first, more, link: who.of && work, asks: key } : undefined,
+      );
     else tellAsked(town, first, { ...one, what: joined(one.what, last) }, key);
     if (waits) tellWaiting(town, waits, one, key);
     if (desk) forTeam.push([town, team, one, key]);

@@ -16,7 +16,8 @@ export function listingWaits(
     person: 0,
     what: title,
     asked: owned?.owners,
-    work: owned && `${toListing({ id })}&of=${owned.slug}`,
+    by: owned,
+    work: toListing({ id }),
     ...about,
   });
 }

@@ -41,7 +41,7 @@ export const bookings = operations(
     stuCancel: 'asks',
     stuCash: { asks: 'Tap again: you have the money' },
     stuReady: 'next step',
-    stuWindy: 'taken back',
+    stuWindy: { asks: 'Tap again: guests will be told' },
     stuSails: 'taken back',
   },
 );

@@ -147,6 +147,8 @@ export interface BusinessOrder {
   took?: TookPlace;
   /** A trip to come: the guest can be told that it is too windy, or was told, or asked for another reason, and chooses another day. */
   wind?: 'can tell' | 'told' | 'asked';
+  /** So many bookings of the same sail are told together, where it is more than this one. */
+  together?: number;
   /** Its boat may stay in on its day. */
   forecast?: BoatForecast;
   /** Its boat or the business may not work just now: it goes ahead, or the money goes back. */

@@ -175,7 +175,10 @@ test('an answer is a whole price and a time', async () => {
   await openTown('nanny');
   await run(call('k26Asks'));
   await seen('My sisters are coming');
-  const form = document.querySelector<HTMLFormElement>('#hireA form')!;
+  const asked = [...document.querySelectorAll('#hireA li')].find(one =>
+    one.textContent.includes('My sisters'),
+  )!;
+  const form = asked.querySelector('form')!;
   const field = (name: string) => form.elements.namedItem(name) as HTMLInputElement;
   expect(field('price').value).toBe('3000');
   field('price').value = '';

@@ -71,6 +71,7 @@ export const links: Links = {
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },
   'go=runs': { needs: 'server', account: true, open: () => call('v346Jobs') },
+  'go=topack': { needs: 'server', account: true, open: () => call('v343Pack') },
   'go=fish': { needs: 'server', open: () => call('fishOpen') },
   'go=bring': { needs: 'server', open: () => call('v316Bring') },
   'go=search': { needs: 'catalogue', with: ['q', 'tab', ...WISHES], open: () => call('v42Results') },

@@ -1,7 +1,4 @@
-import type { GoogleKit, MeetingPlan, Ramadan, ToDo } from '../../../src/business/owner/extras-types';
-import { inOrder, toAnswer } from '../../../src/business/studio/booking-days';
-import { orderFacts } from '../../../src/places/orders/booking-note';
-import { toRenew } from '../../../src/server/papers/renewing';
+import type { GoogleKit, MeetingPlan, Ramadan } from '../../../src/business/owner/extras-types';
 import {
   add,
   daysBetween,
@@ -15,14 +12,11 @@ import {
 import { hijri } from '../../../src/shell/calendar/hijri';
 import { hhmm, joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
-import { ownBusiness, reaches } from '../../accounts/rights';
+import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { fleetPapers } from '../../boats/fleet/checking';
 import { tell } from '../../concerned/tell';
-import { stockLeft } from '../../market/booking/stock';
-import { isUnanswered } from '../../market/food/work';
 import { beginsAt } from '../../market/orders/begins';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { meetingOf } from '../../market/orders/meeting';
@@ -30,12 +24,8 @@ import { openOrders } from '../../market/orders/open-orders';
 import { tellBusiness, tellGuest } from '../../market/orders/order-notes';
 import { orderFor } from '../../market/orders/whose-order';
 import { ownUpload } from '../../media/uploads';
-import { type KeptPaper, paperOut } from '../../server/papers';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
-import { productsIn } from '../../wizard/stock/stock';
-import { datesOf } from '../bookings';
-import { KINDS } from '../papers/kinds';
 
 declare module '../../store/town' {
   interface Business {
@@ -55,13 +45,8 @@ declare module '../../market/orders/kept-order' {
   }
 }
 
-/** What still waits in a business, and small things that help it along. */
+/** Small things that help a business along. */
 export const extraRoutes: Routes = {
-  'GET provider/todo': (ask): ToDo => {
-    const business = ownBusiness(ask, 'bookings');
-    const items = WAITING.map(find => find(ask, business)).filter(({ n }) => n > 0);
-    return { business: business.name, all_clear: !items.length, items };
-  },
   'GET provider/google-kit': (ask): GoogleKit => kitOf(ask, ownBusiness(ask)),
   'GET ramadan': ({ town }): Ramadan => ({
     ...fasting(ramadanToday(town)),
@@ -101,60 +86,6 @@ function planOf(order: KeptOrder): Partial<MeetingPlan> {
 
 const HOUR = 3_600_000;
 const TOLD_BEFORE = 2 * HOUR;
-
-// ---- what waits ----
-
-type Waiting = ToDo['items'][number];
-
-const FEW = 2;
-const isDue = (paper: KeptPaper): boolean => toRenew(paperOut(paper));
-
-const WAITING: ((ask: Ask, business: Business) => Waiting)[] = [
-  ({ town }, { id }) => {
-    const orders = inOrder(
-      town.orders.filter(order => order.business === id && toAnswer(order)),
-      datesOf,
-    );
-    const list = orders.map(({ item, date_for }) =>
-      [item.title, nice(date_for ?? '')].filter(Boolean).join(' · '),
-    );
-    return { title: 'Bookings to answer', go: 'bookings', n: orders.length, list };
-  },
-  // Saying yes to an order answers nothing that its guest has asked with it.
-  ({ town }, { id }) => {
-    const asked = town.orders.filter(
-      order => order.business === id && !toAnswer(order) && isUnanswered(town, order),
-    );
-    const list = asked.map(order => joined(order.item.title, orderFacts(order).note));
-    return { title: 'Guests who wait for an answer', go: 'kitchen', n: asked.length, list };
-  },
-  (ask, business) => {
-    const low = reaches(ask, business, 'till')
-      ? productsIn(ask.town, business).flatMap(item => {
-          const left = stockLeft(ask.town, item);
-          return left !== undefined && left <= (item.more?.low_at ?? FEW) ? `${item.title} · ${left}` : [];
-        })
-      : [];
-    return { title: 'Running low', go: 'stock', n: low.length, list: low };
-  },
-  (ask, business) => {
-    const papers = reaches(ask, business, 'run') ? (business.papers ?? []) : [];
-    const due = papers.filter(isDue).map(({ kind }) => KINDS[kind]?.label ?? kind);
-    return { title: 'Papers to renew', go: 'papers', n: due.length, list: due };
-  },
-  (ask, business) => {
-    const due = reaches(ask, business, 'run') ? fleetPapers(ask.town, business, isDue) : [];
-    return { title: 'Papers of your boats', go: 'fleet', n: due.length, list: due };
-  },
-  ({ town }, { id }) => {
-    const unread = (town.chats ?? []).filter(
-      ({ business, messages, read }) =>
-        business === id && messages.slice(read.business).some(({ by }) => by === 'guest'),
-    );
-    const list = unread.map(({ messages }) => messages.at(-1)!.body);
-    return { title: 'Messages to read', go: 'messages', n: unread.length, list };
-  },
-];
 
 // ---- the profile on the map of others ----
 

@@ -149,7 +149,7 @@ const DAY = 86_400_000;
 /** A plan that nobody has paid on ends by itself. */
 export const plansWait = (town: Town): Waiting[] =>
   town.businesses.flatMap(business => {
-    const { id, name, slug, owners, plan_until: last, plan_rest: rest } = business;
+    const { id, name, owners, plan_until: last, plan_rest: rest } = business;
     if (!last || rest) return [];
     const until = deadlineOf(last);
     return {
@@ -159,7 +159,8 @@ export const plansWait = (town: Town): Waiting[] =>
       what: name,
       link: '',
       asked: owners,
-      work: `?go=week&of=${slug}`,
+      by: business,
+      work: '?go=week',
       remind: [until - 7 * DAY],
       until,
       ends() {

@@ -156,6 +156,7 @@ function applicationWaits(town: Town, job: KeptJob, app: Application): Waiting {
     since: made,
     link: JOBS,
     asked: business?.owners,
+    by: business,
     work: '?go=postjobs',
     remind: halfway(made, until),
     until,

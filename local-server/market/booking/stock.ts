@@ -43,6 +43,15 @@ export const keptFor = (
   variant?: number,
 ): number | undefined => (left === undefined ? undefined : left + soldOf(town, item, variant));
 
+/** Its shop has looked: none is left, of this option where it has several. Nobody buys one until more have come in. */
+export function ranOut(town: Town, item: Listing | undefined, variant?: number): void {
+  if (!item) return;
+  item.more ??= {};
+  const option = item.more.variants?.find(({ id }) => id === variant);
+  (option ?? item.more).stock = keptFor(town, item, 0, option?.id);
+  item.changed = Date.now();
+}
+
 /** A house that is let belongs to its tenants for the months that were paid, and until its owner says that they left. */
 const isStillLet = (order: KeptOrder): boolean => {
   const day = order.date_for ?? townDay(0, order.made);

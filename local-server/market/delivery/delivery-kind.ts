@@ -8,7 +8,7 @@ import type { Step } from '../../me/trips/steps';
 import { carriersOf } from './carriers';
 import { deliveryNeeds, deliveryPeople } from './delivery-people';
 import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
-import { broughtBy, deliveryWaits, handedOn, leaves, receiverOf } from './under-way';
+import { broughtBy, deliveryWaits, handedOn, leaves, packingWaits, receiverOf } from './under-way';
 
 /** What is carried to somebody's door. */
 export const deliveryKind: KindOf<KeptDelivery> = {
@@ -19,7 +19,9 @@ export const deliveryKind: KindOf<KeptDelivery> = {
   needs: deliveryNeeds,
   owed: (town, one) => (isOpen(one) ? inHandsOf(one.runner, () => handedOn(town, one)) : []),
   waits: (town, one) =>
-    one.orders.some(code => isUnsettled(town, 'order', code)) ? [] : [deliveryWaits(town, one)],
+    one.orders.some(code => isUnsettled(town, 'order', code))
+      ? []
+      : [deliveryWaits(town, one), ...packingWaits(town, one)],
   earns: deliveryEarns,
   told: 'What it brings are orders, which stand there',
   day(town, one, day) {

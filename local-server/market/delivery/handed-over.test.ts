@@ -163,6 +163,11 @@ test('a shop that has run out calls its guest, gives something of the same price
   expect((await row())!.title).toBe(BASKET);
   await pack({ refund: true });
   expect(await row()).toBeUndefined();
+  // What its shop has not found there nobody else can buy.
+  for (const item_id of [order.item.id, other]) {
+    const { body } = await as('runner')<OrderAnswer>('POST api/orders', { item_id, qty: 1, pay_now: true });
+    expect(body.error).toContain('Sold out');
+  }
   expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.refunded).toBe(900);
 });
 

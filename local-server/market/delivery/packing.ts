@@ -7,12 +7,13 @@ import { flag } from '../../asking/fields';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
+import { ranOut } from '../booking/stock';
 import { ended } from '../orders/ending';
 import { guestOf, type KeptOrder, listingOf } from '../orders/kept-order';
 import { tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 import { deliveriesOf, deliveryWith, isOpen, type KeptDelivery } from './kept-deliveries';
-import { broughtBy, carrierOf, leaves, pack } from './under-way';
+import { broughtBy, carrierOf, leaves, pack, readyBy } from './under-way';
 
 /** What businesses pack, and what the team sees of the rounds. */
 export const packingRoutes: Routes = {
@@ -38,7 +39,8 @@ export const packingRoutes: Routes = {
     if (ask.body.instead !== undefined) return swap(ask.town, order, Number(ask.body.instead));
     if (flag(ask.body, 'refund')) {
       order.let_down = true;
-      return ended(ask.town, order, Date.now(), 'It is out of stock');
+      ended(ask.town, order, Date.now(), 'It is out of stock');
+      return ranOut(ask.town, listingOf(ask.town, order), order.variant);
     }
     pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
   },
@@ -77,11 +79,16 @@ function insteadOf(town: Town, order: KeptOrder): Listing[] {
 function swap(town: Town, order: KeptOrder, id: number): void {
   const other =
     insteadOf(town, order).find(item => item.id === id) ?? refuse(409, 'This is not there any more either');
-  const { title } = order.item;
+  const {
+    item: { title },
+    variant,
+  } = order;
+  const sold = listingOf(town, order);
   order.item = { id, title: other.title, photo: other.photos?.[0] };
   delete order.variant;
   // What is sold is counted by listing.
   town.orders = [...town.orders];
+  ranOut(town, sold, variant);
   tellGuest(town, order, 'Something else comes instead', `${title} is out of stock`);
 }
 
@@ -97,7 +104,7 @@ function packingRow(town: Town, delivery: KeptDelivery, order: KeptOrder): Packi
     facts: order.facts,
     order: order.code,
     to: delivery.to,
-    ready_by: townTime(Math.max(leaves(delivery) - READY, delivery.made + READY)),
+    ready_by: townTime(readyBy(delivery)),
     carrier: carrierOf(kg),
     if_out,
     client: guestOf(town, order),
@@ -108,9 +115,6 @@ function packingRow(town: Town, delivery: KeptDelivery, order: KeptOrder): Packi
     when: delivery.when_at,
   };
 }
-
-/** Carriers collect what is packed so long before they start; to pack it takes as long. */
-const READY = 15 * 60_000;
 
 function teamRound(town: Town, round: number, parcels: KeptDelivery[]): TeamRound {
   const list = parcels.map(delivery => {

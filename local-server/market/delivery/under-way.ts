@@ -1,8 +1,10 @@
 import type { Carrier } from '../../../src/market/delivery/types';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import { isBought } from '../../../src/places/orders/states';
 import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
+import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
@@ -11,12 +13,12 @@ import { settled } from '../../concerned/took-place/words';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { STAY, type Waiting } from '../../store/waiting';
+import { STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { BACK, handsOver, type KeptStaff, tellCarrier } from '../food/staff';
 import { guestOf, type KeptOrder, listingOf, whoIsThere } from '../orders/kept-order';
 import { inVain, late } from '../orders/kinds/order-waits';
 import { sumsBack } from '../orders/money-back';
-import { linkTo, workOn } from '../orders/order-notes';
+import { linkTo, whichOrder, workOn } from '../orders/order-notes';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
@@ -65,6 +67,13 @@ export function kilos(town: Town, orders: KeptOrder[]): number {
 /** When it leaves the businesses. */
 export const leaves = ({ round, by, made }: Pick<KeptDelivery, 'round' | 'by' | 'made'>): number =>
   round ?? (by === undefined ? made : by - 30 * MINUTE);
+
+/** Carriers collect what is packed so long before they start; to pack it takes as long. */
+const READY = 15 * MINUTE;
+
+/** By when it has to be packed. */
+export const readyBy = (delivery: KeptDelivery): number =>
+  Math.max(leaves(delivery) - READY, delivery.made + READY);
 
 /** Puts a delivery on its way: its businesses pack it, once it is paid. */
 export function sendOut(town: Town, person: number, delivery: Booked, at: number, unpaid = false): void {
@@ -311,6 +320,29 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
       return goesBack(orders.reduce((sum, one) => sum + (sumsBack(one, one.fee_back)?.refunded ?? 0), 0));
     },
   };
+}
+
+/** Each of its shops has to pack, and hears so at once. */
+export function packingWaits(town: Town, delivery: KeptDelivery): Waiting[] {
+  const { code, person, made, packed, status } = delivery;
+  if (status !== 'packing') return [];
+  const left = broughtBy(town, delivery).filter(order => !packed.includes(order.code));
+  const due = readyBy(delivery);
+  return [...groupBy(left, ({ business }) => business)].map(([business, orders]) => {
+    const [first, ...others] = orders.map(whichOrder);
+    return {
+      ...untilSeen({ kind: 'pack', code: `${code} ${business}`, person, what: joined(first, ...others) }),
+      ...guestOf(town, orders[0]!),
+      of: ['order', orders[0]!],
+      acts: ({ as }) => as === 'provides',
+      by: businessOf(town, orders[0]!),
+      work: '?go=topack',
+      more: joined(...others, untilWhen(due)),
+      since: made,
+      remind: [made],
+      due,
+    };
+  });
 }
 
 /** Which delivery it is, in a note: what it brings, and when it is to be there. Not every shop is to know where. */

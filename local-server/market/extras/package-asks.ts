@@ -145,6 +145,7 @@ export function priceWaits(town: Town, ask: KeptPackageAsk): Waiting | undefined
   const { id, person, made = Date.now() } = ask;
   if (ask.listing || ask.told) return undefined;
   const item = town.items.find(one => one.id === ask.item);
+  const by = town.businesses.find(one => one.id === item?.business);
   return {
     kind: 'price',
     code: id,
@@ -152,7 +153,8 @@ export function priceWaits(town: Town, ask: KeptPackageAsk): Waiting | undefined
     what: item?.title ?? '',
     since: made,
     link: `?item=${ask.item}`,
-    asked: town.businesses.find(one => one.id === item?.business)?.owners,
+    asked: by?.owners,
+    by,
     work: PRICES,
     remind: halfway(made, made + WEEK),
     until: made + WEEK,

@@ -88,7 +88,7 @@ export const waitsFinished = (order: KeptOrder): boolean =>
 export function handing(
   town: Town,
   order: KeptOrder,
-): Pick<Waiting, 'kind' | 'remind' | 'until' | 'asks'> | undefined {
+): Pick<Waiting, 'kind' | 'due' | 'remind' | 'until' | 'asks'> | undefined {
   const { status, ship_to, left, paid_at, made, sent, finished } = order;
   if (ship_to && status === 'on_the_way') {
     const there = (sent ?? (paid_at ?? made) + READY) + ON_ITS_WAY;
@@ -103,5 +103,5 @@ export function handing(
   const by = handedBy(order);
   if (!by) return undefined;
   const kind = ship_to || left || isToBeMade(town, order) ? 'goods' : 'fetch';
-  return { kind, remind: [by - READY / 2, by], until: by + WEEK, asks: by + WEEK - DAY };
+  return { kind, due: by, remind: [by - READY / 2, by], until: by + WEEK, asks: by + WEEK - DAY };
 }

@@ -52,7 +52,7 @@ import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { fewerCome } from '../trips/too-few';
-import { blownOff, moved, movesTo, sailsAfterAll, windyRefund } from '../trips/too-windy';
+import { blownOff, moved, movesTo, sailsAfterAll, sameSail, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
@@ -160,8 +160,7 @@ export const orderRoutes: Routes = {
     if (as !== 'business') refuse(403, 'Only the business can say this');
     mustGiveBack(ask, order);
     mustBeAsRead(ask, order, as);
-    if (ask.body.off) sailsAfterAll(ask, order);
-    else blownOff(ask, order);
+    for (const one of sameSail(ask.town, order)) ask.body.off ? sailsAfterAll(ask, one) : blownOff(ask, one);
   },
   'GET orders/:code/meeter': (ask): Meeting => {
     const order = ownOrder(ask);

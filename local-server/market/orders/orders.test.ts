@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { BusinessOrder } from '../../../src/business/types';
 import type { Quote } from '../../../src/market/delivery/types';
 import type { GiftAnswer, Voucher } from '../../../src/market/gifts/types';
 import type { Order, OrderAnswer, Payment, PaymentState } from '../../../src/market/types';
@@ -364,6 +365,29 @@ test('a captain who stays in lets the guest choose another day, whatever the for
   // It holds for one day: the next one goes ahead.
   expect([await move(), await move()]).toEqual([200, 409]);
   expect((await notesOf('captain')).map(({ title }) => title)).toContain('Your guest comes on another day');
+});
+
+test('the wind stops a whole sail: one word of its captain reaches all who have booked it, and nobody else', async () => {
+  const { as, guest, ...town } = await market({ mode: 'mock', host: 'silent' });
+  const wish = { pay_now: true, phone };
+  const [first, second, later] = [
+    await town.order(SAIL, wish),
+    await town.order(SAIL, wish, 'other'),
+    await town.order(SAIL, { ...wish, date_for: add(SOON, 1) }, 'other'),
+  ];
+  const stands = async () => {
+    const orders = [
+      ...(await guest<Order[]>('GET api/orders')).body,
+      ...(await as('other')<Order[]>('GET api/orders')).body,
+    ];
+    return [first, second, later].map(({ code }) => orders.find(one => one.code === code)!.unsure);
+  };
+  const [booking] = (await as('captain')<BusinessOrder[]>(`GET api/provider/orders?code=${first.code}`)).body;
+  expect(booking).toMatchObject({ wind: 'can tell', together: 2 });
+  await as('captain')(`POST api/orders/${first.code}/windy`, {});
+  expect(await stands()).toEqual(['windy', 'windy', undefined]);
+  await as('captain')(`POST api/orders/${second.code}/windy`, { off: true });
+  expect(await stands()).toEqual([undefined, undefined, undefined]);
 });
 
 const DROP = { kind: 'house', text: 'The blue door', area: 'Shela', lat: null, lng: null, when: '' };

@@ -9,6 +9,7 @@ import type { CountedOn } from '../../concerned/kind';
 import { except, happened } from '../../concerned/tell';
 import type { Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
+import { ordersOf } from '../booking/stock';
 import { bookingIs, moveBooking } from '../orders/changes';
 import { ended } from '../orders/ending';
 import { isUnsure, type KeptOrder, listingOf } from '../orders/kept-order';
@@ -42,6 +43,18 @@ const NOT_AHEAD = 'Only a paid trip that is still to come can be changed for the
 export const windOf = (town: Town, order: KeptOrder): BusinessOrder['wind'] => {
   if (order.not_then && isPaidAhead(order)) return 'asked';
   return isAhead(town, order) ? (order.blown_off ? 'told' : 'can tell') : undefined;
+};
+
+/** All bookings of one sail: the wind is the same for each of them. */
+export const sameSail = (town: Town, order: KeptOrder): KeptOrder[] => {
+  const item = listingOf(town, order);
+  const { date_for, time } = order;
+  const wind = windOf(town, order);
+  const others = item ? ordersOf(town, item, Date.now(), order.code) : [];
+  return [
+    order,
+    ...others.filter(one => one.date_for === date_for && one.time === time && windOf(town, one) === wind),
+  ];
 };
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */

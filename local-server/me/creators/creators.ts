@@ -266,9 +266,10 @@ export function dealWaits(town: Town, deal: KeptDeal): Waiting | undefined {
   const { id, person, status, moved: since = Date.now(), creator_agreed } = deal;
   if (status !== 'applied' && status !== 'accepted') return undefined;
   const { business, title } = offerOf(town, deal);
-  const owners = town.businesses.find(({ id }) => id === business)?.owners ?? [];
+  const by = town.businesses.find(({ id }) => id === business);
+  const owners = by?.owners ?? [];
   const forCreator = status === 'accepted' && !creator_agreed;
-  const creator = { person, link: '?go=creators', asked: owners, work: '?go=offers' };
+  const creator = { person, link: '?go=creators', asked: owners, by, work: '?go=offers' };
   const chosen = { person: owners[0] ?? 0, link: '?go=offers', asked: [person], work: '?go=creators' };
   const until = since + (status === 'applied' ? 30 * DAY : WEEK);
   return {

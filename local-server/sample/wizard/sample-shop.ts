@@ -474,7 +474,7 @@ export function openCounter(town: Town, allPacks: boolean): void {
         status: at % 41 ? 'live' : 'hidden',
         more: {
           // Some things nobody counts, and some run low, as she knows.
-          ...(at % 13 && { stock, low_at, low_told: low_at !== undefined && stock <= low_at }),
+          ...(at % 13 && { stock, low_at, told_low: low_at !== undefined && stock <= low_at ? [0] : [] }),
           attrs: {
             ...RULES,
             brand,

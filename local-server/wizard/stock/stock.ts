@@ -1,3 +1,4 @@
+import { joined } from '../../../src/shell/text/text';
 import type { StockRow } from '../../../src/wizard/stock/types';
 import { ownBusiness } from '../../accounts/rights';
 import { type Ask, type Routes, refuse } from '../../asking/ask';
@@ -14,9 +15,10 @@ import { noOptions } from '../publishing';
 
 declare module '../../store/town' {
   interface Details {
-    /** When this few are left its owner hears of it, and that they have. */
+    /** When this few are left its owner hears of it. */
     low_at?: number;
-    low_told?: boolean;
+    /** What of it they have heard of: its options by their id, 0 for all of it. */
+    told_low?: number[];
   }
 }
 
@@ -113,19 +115,39 @@ const rowIn =
     return marked(row, typed(row));
   };
 
+const FEW = 2;
+
+interface Low {
+  /** 0 for all of it. */
+  option: number;
+  name?: string;
+  left: number;
+}
+
+/** What of a product runs low: all of it, and options of which none is left while there are others. */
+export function runsLow(town: Town, item: Listing): Low[] {
+  const { variants = [], low_at = FEW } = item.more ?? {};
+  const left = stockLeft(town, item);
+  const all = left !== undefined && left <= low_at ? [{ option: 0, left }] : [];
+  if (left === 0) return all;
+  const gone = variants.filter(({ id }) => stockLeft(town, item, id) === 0);
+  return [...all, ...gone.map(({ id, name }) => ({ option: id, name, left: 0 }))];
+}
+
 /** Owners hear once that something runs low, and again after it was filled up. */
 export const lowStock: Happening = {
   tend(town) {
     for (const item of town.items) {
-      const { low_at, low_told = false } = item.more ?? {};
+      const { low_at, told_low = [] } = item.more ?? {};
       if (low_at === undefined) continue;
-      const left = stockLeft(town, item);
-      const low = left !== undefined && left <= low_at;
-      if (low === low_told) continue;
-      item.more!.low_told = low;
+      const low = runsLow(town, item);
       const business = town.businesses.find(({ id }) => id === item.business);
-      if (low && business)
-        tellOwners(town, business, item.title, left ? `Only ${left} left` : 'Sold out', toListing(item));
+      for (const { option, name, left } of low)
+        if (business && !told_low.includes(option)) {
+          const says = joined(name, left ? `Only ${left} left` : 'Sold out');
+          tellOwners(town, business, item.title, says, toListing(item));
+        }
+      item.more!.told_low = low.map(({ option }) => option);
     }
   },
 };

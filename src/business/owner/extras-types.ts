@@ -2,7 +2,17 @@
 export interface ToDo {
   business: string;
   all_clear: boolean;
-  items: { title: string; go: string; n: number; list: string[] }[];
+  items: {
+    title: string;
+    go: string;
+    n: number;
+    list: string[];
+    /** One thing for which somebody waits: when it should be seen to, in town time, and what opens it. */
+    at?: string;
+    link?: string;
+    /** The booking that is not promised before that. */
+    code?: string;
+  }[];
 }
 
 /** The answer of GET provider/google-kit. */

@@ -8,6 +8,7 @@ import type { CodeSent } from '../../me/types';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { linkUp } from '../../places/sharing/link-table';
+import type { ServerItem } from '../../places/types';
 import { readAccount } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -140,6 +141,10 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
 test('whoever comes back to what waits today finds only what still waits', async () => {
   const town = freshTown();
   const owner = await town.as('captain@zandrel.example');
+  const { orders } = (await town.records()) as { orders: Order[] };
+  const dhow = orders.find(({ item, status }) => item.title.startsWith('Evening dhow') && status === 'paid')!;
+  Object.assign(dhow, { status: 'confirmed', date_for: townDay(), time: '23:00' });
+  await town.set({ orders });
   SV.token = owner.token;
   await svInit();
   closeSheet();
@@ -148,10 +153,14 @@ test('whoever comes back to what waits today finds only what still waits', async
   await vi.waitFor(() => expect($('tdN')).toHaveTextContent(/\d/), 10_000);
   const waiting = Number($('tdN')!.textContent);
   await run(call('v331Today'));
-  await reads('Bookings to answer');
+  // Each thing that waits leads to the button that it asks for.
+  await press('A guest waits for your answer');
+  await reads('Decline');
+  await run(call('qzBack'));
+  await reads('Somebody waits for this');
   // What is promised leads to its booking, with what can be done there.
-  sheet().querySelector<HTMLElement>('.pr-l li:last-child button')!.click();
-  await reads('Completed');
+  [...sheet().querySelectorAll<HTMLElement>('.pr-l button')].at(-1)!.click();
+  await reads('Too windy');
   await run(call('qzBack'));
   await reads('Promised for today');
   await run(call('v3Staff'));
@@ -161,7 +170,34 @@ test('whoever comes back to what waits today finds only what still waits', async
   vi.spyOn(clock, 'now').mockReturnValue(clock.now() + 5000);
   await run(call('qzBack'));
   await reads('To do today');
-  await vi.waitFor(() => expect(sheet().innerText).not.toContain('Bookings to answer'));
+  await vi.waitFor(() => expect(sheet().innerText).not.toContain('Somebody waits for this'));
   closeSheet();
   await vi.waitFor(() => expect(Number($('tdN')!.textContent)).toBeLessThan(waiting));
+});
+
+test('a cook reaches “Accept” from what waits, and only then the meal is promised', async () => {
+  const town = freshTown();
+  await town.set({ playing: { mode: 'mock', host: 'silent' }, orders: [] });
+  const guest = await town.as('guest@zandrel.example');
+  const cook = await town.as('kitchen@zandrel.example');
+  // Who has looked at their orders answers them alone.
+  await cook.ask('GET', 'kitchen/orders');
+  const items = (await guest.ask('GET', 'items?limit=500')) as ServerItem[];
+  const { id } = items.find(({ title }) => title === 'Chicken biryani')!;
+  const wish = { item_id: id, qty: 1, food_slot: `${townDay()} 20:00`, pay_now: false };
+  const { order } = (await guest.ask('POST', 'orders', wish)) as { order: Order };
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', { codes: [order.code], deliver: [order.code], phone: CASHIER, drop });
+  SV.token = cook.token;
+  await svInit();
+  await run(call('v331Today'));
+  await reads('Chicken biryani');
+  expect(sheet().innerText).not.toContain('Promised for today');
+  await press('A guest waits for your answer');
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Accept the order'), 10_000);
+  await press('Accept the order');
+  await vi.waitFor(() => expect($('toast')).toHaveTextContent('Done'));
+  await run(call('qzBack'));
+  await reads('Promised for today');
+  expect(sheet().innerText).not.toContain('Somebody waits for this');
 });

@@ -5,6 +5,7 @@ import { shopMay } from '../../server/account/rights';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { hourOf, momentOf, townDay, townTime } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
@@ -48,12 +49,34 @@ async function today(of: string): Promise<Today> {
 const page = (of: string, day: Today): Html =>
   html`${sheetHead(html`To do today`, { sub: day.business })}<div id="tdL" data-of="${of}">${list(of, day)}</div>`;
 
-/** What is only asked for is no promise: it stands with what has to be answered. */
+/**
+ * By their time: what is late, what is for today, and what can wait. What still needs a yes, or has to be packed, is no
+ * promise: it stands with what waits.
+ */
 function list(of: string, { all_clear, items, promised }: Today): Html {
-  const agreed = promised?.list.filter(({ status }) => status !== 'requested') ?? [];
-  return html`${agreed.length > 0 && html`<h3>Promised for today</h3>${promisedList(agreed, of)}`}${
-    all_clear ? clear(of) : html`<h3>To answer and to see to</h3>${items.map(one => item(of, one))}`
-  }`;
+  const agreed =
+    promised?.list.filter(
+      ({ status, code, packed }) =>
+        status !== 'requested' && packed !== false && !items.some(one => one.code && one.code === code),
+    ) ?? [];
+  const tomorrow = townDay(1);
+  const now = items.filter(({ at }) => at && at < tomorrow);
+  const later = items.filter(({ at }) => at && at >= tomorrow);
+  const besides = items.filter(({ at }) => !at);
+  return html`${now.length > 0 && html`<h3>Somebody waits for this</h3>${waitingList(now)}`}${
+    agreed.length > 0 && html`<h3>Promised for today</h3>${promisedList(agreed, of)}`
+  }${later.length > 0 && html`<h3>Later</h3>${waitingList(later)}`}${
+    besides.length > 0 && html`<h3>To answer and to see to</h3>${besides.map(one => item(of, one))}`
+  }${all_clear && clear(of)}`;
+}
+
+const waitingList = (items: Item[]): Html => html`<ol class="pr-l">${items.map(waiting)}</ol>`;
+
+/** Its hour first, and a tap on it leads to where it is done. */
+function waiting({ title, list, at = '', link = '' }: Item): Html {
+  const isLate = at < townTime();
+  const when = hourOf(momentOf(at));
+  return html`<li><button ${tap('v38Go', link)}><small><b class="${isLate && 'bad'}">${isLate ? html`Late: ${when}` : when}</b></small><b>${serverText(title)}</b>${list.map(one => html`<small>${mixedText(one)}</small>`)}</button><span class="x-row-go" aria-hidden="true">›</span></li>`;
 }
 
 function clear(of: string): Html {
@@ -62,7 +85,9 @@ function clear(of: string): Html {
   return lead ? empty(text, lead) : html`<p class="x-text">${text}</p>`;
 }
 
-function item(of: string, { title, go, list }: ToDo['items'][number]): Html {
+type Item = ToDo['items'][number];
+
+function item(of: string, { title, go, list }: Item): Html {
   const action = ACTIONS[go]?.(of);
   const name = html`<b>${serverText(title)}</b>`;
   return html`<section class="x-card td">${

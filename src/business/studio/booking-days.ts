@@ -5,7 +5,7 @@ import type { BusinessOrder } from '../types';
 
 /** In which order a business sees its bookings; the server sends them page by page in the same. */
 
-type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day'>;
+type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time'>;
 
 /** It waits for the business to say something: a request only until its day is over. */
 export const toAnswer = ({
@@ -18,14 +18,20 @@ export const toAnswer = ({
 export const dayOf = (order: Booked): string =>
   (isUnderWay(order) || !order.date_for) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
-/** First what waits for an answer, of that what is ahead; then today and what is ahead by its days, then what is over, the latest first. */
+/** Its day and hour. Who is in the house already comes at none. */
+const whenOf = (booked: Booked): string => {
+  const day = dayOf(booked);
+  return `${day} ${(day === booked.date_for && booked.time) || ''}`;
+};
+
+/** First what waits for an answer, of that what is ahead; then today and what is ahead by day and hour, then what is over, the latest first. */
 export function inOrder<T>(orders: readonly T[], bookedAs: (order: T) => Booked): T[] {
   const today = townDay();
   const placed = orders.map(order => {
     const booked = bookedAs(order);
     const day = dayOf(booked);
-    return { order, day, part: (toAnswer(booked) ? 0 : 2) + (day >= today ? 0 : 1) };
+    return { order, when: whenOf(booked), part: (toAnswer(booked) ? 0 : 2) + (day >= today ? 0 : 1) };
   });
-  placed.sort((a, b) => a.part - b.part || (a.part === 3 ? -1 : 1) * a.day.localeCompare(b.day));
+  placed.sort((a, b) => a.part - b.part || (a.part === 3 ? -1 : 1) * a.when.localeCompare(b.when));
   return placed.map(({ order }) => order);
 }

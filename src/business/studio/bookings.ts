@@ -225,7 +225,7 @@ function card(order: BusinessOrder): Html {
     order.taken && fromNext(order.taken),
     order.wind === 'told' && html`<b>Too windy: the guest chooses another day</b>`,
     order.wind === 'asked' && html`<b>The guest chooses another day</b>`,
-  )}</p>${order.forecast && html`<p>${forecastLine(order.forecast)}</p>`}${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
+  )}</p>${order.forecast && html`<p>${forecastLine(order.forecast)} ${html`Your guests hear it then, too.`}</p>`}${client.about && html`<p class="mut">${client.name}: “${client.about}”</p>`}${saidOf(order)}${
     order.unsaid && html`<p><b>Was your guest there? Confirm it, and the money comes to you</b></p>`
   }${
     custom && html`<p>${dotted(html`🪚 Custom: “${custom}”`, deposit && html`deposit paid`)}</p>`
@@ -237,6 +237,9 @@ const ships = ({ ship_to, status }: BusinessOrder): boolean => Boolean(ship_to) 
 
 const hello = ({ client, code }: BusinessOrder): string =>
   `Hello ${plain(client.name)}, this is ${plain(STU.p!.name)} about your Marhalo Zandrel booking ${code}.`;
+
+/** The wind is the same for everybody on a sail. */
+const allOfIt = (bookings: number): Html => html`Too windy: all ${bookings} bookings`;
 
 /** All that a business can do with an order. */
 const BUTTONS: ButtonRow<BusinessOrder>[] = [
@@ -283,6 +286,11 @@ const BUTTONS: ButtonRow<BusinessOrder>[] = [
     ({ left, ship_to }) => left !== undefined && !ship_to,
     ({ left }) => html`${money0(left!)} paid in cash`,
     ({ code, left }) => tap('stuCash', self, code, left!),
+  ],
+  [
+    ({ wind }) => wind === 'can tell',
+    ({ together }) => (together ? allOfIt(together) : html`Too windy`),
+    ({ code, mark }) => tap('stuWindy', code, self, mark),
   ],
   [
     ({ wind }) => wind === 'told',
@@ -397,7 +405,7 @@ const whoCancels = (order: BusinessOrder): void =>
   openSheet(
     html`${sheetHead(html`Cancel this booking`, { sub: whichOf(order) })}<p>Why does it not take place?</p><div class="x-stack">${
       order.wind === 'can tell' &&
-      html`<button class="btn gold wide" ${tap('stuWindy', order.code, self, order.mark)}>The wind: the guest chooses another day</button>`
+      html`<button class="btn gold wide" ${tap('stuWindy', order.code, self, order.mark)}>${order.together ? allOfIt(order.together) : html`The wind: the guest chooses another day`}</button>`
     }${
       canMiss(order) &&
       html`<button class="btn wide" ${tap('stuCancel', order.code, true, self, order.mark)}>The guest did not come: ask them</button>`
@@ -416,17 +424,21 @@ const whoCancels = (order: BusinessOrder): void =>
     'sheet2',
   );
 
+/** Closes the question that was answered. A button of the booking itself leaves its list open. */
+const leaveQuestion = (button: HTMLButtonElement): unknown =>
+  $('stuBk')?.contains(button) || closeSheetOf(button);
+
 /** What the sheet says of the booking is not so any more: its list shows it as it is now. */
 const asItIsNow = (button: HTMLButtonElement) =>
   changedMeanwhile(() => {
-    closeSheetOf(button);
+    leaveQuestion(button);
     return stuBookingsLoad();
   });
 
 export const stuWindy = (code: string, button: HTMLButtonElement, mark?: string): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('POST', `orders/${code}/windy`, { mark }).catch(asItIsNow(button));
-    closeSheetOf(button);
+    leaveQuestion(button);
     toast(html`The guest is asked for another day`);
     await stuBookingsLoad();
   });
@@ -448,7 +460,7 @@ export async function stuCancel(
   await sendOnce(button, async () => {
     const wish = { status: 'cancelled', by_rule, mark };
     await api('POST', `orders/${code}/status`, wish).catch(asItIsNow(button));
-    closeSheetOf(button);
+    leaveQuestion(button);
     toast(by_rule ? html`The guest is asked` : html`Updated`);
     await stuBookingsLoad();
   });

@@ -385,6 +385,7 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   expect(sheet.innerText).toMatch(/ · Amina.+ · \w+ \d+ \w+ ·[\s\S]+We cannot do it: KES\s[\d,]+ goes back/);
   // What the wind stops need not be cancelled.
   await press('The wind: the guest chooses another day');
+  await press('Tap again: guests will be told');
   await reads('Too windy: the guest chooses another day');
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn`)!.click();
   await vi.waitFor(async () =>
@@ -413,15 +414,17 @@ test('what the delivery team brings is packed, not marked as completed', async (
 });
 
 test('bookings to answer come first, then today and what is ahead by its days, and what is over last', () => {
-  const order = (code: string, first: number | null, last?: number, status = 'confirmed') =>
+  const order = (code: string, first: number | null, last?: number, status = 'confirmed', time?: string) =>
     ({
       code,
+      time,
       status,
       date_for: first === null ? null : townDay(first),
       last_day: last && townDay(last),
     }) as BusinessOrder;
   const orders = [
-    order('sail', 2),
+    order('sail', 2, undefined, undefined, '16:30'),
+    order('walk', 2, undefined, undefined, '08:00'),
     order('old', -9, undefined, 'completed'),
     order('kikoi', null),
     order('guests in the house', -1, 3),
@@ -435,6 +438,7 @@ test('bookings to answer come first, then today and what is ahead by its days, a
     'never confirmed',
     'kikoi',
     'guests in the house',
+    'walk',
     'sail',
     'last',
     'never answered',

@@ -19,7 +19,7 @@ const dayOf = (from: string, to = from): string => {
   return from < today && to >= today ? today : from;
 };
 
-/** What has no day comes first; of what is over the latest. */
+/** What has no day comes after what is today, for that has an hour; of what is over the latest comes first. */
 export function byDay(
   orders: readonly Order[],
   row: (order: Order) => Html,
@@ -32,16 +32,17 @@ export function byDay(
     at: comesAt(order),
     markup: row(order),
   });
+  const place = ({ day }: Row): string => day || (latestFirst ? '' : `${townDay()} later`);
   const rows = [
     ...orders.filter(order => !isStay(order)).map(ofOrder),
     ...others.map(trip => ({ day: dayOf(trip.day, trip.to), at: trip.at ?? '', markup: otherRow(trip) })),
     // The boat that brings somebody to their room comes before it.
     ...orders.filter(isStay).map(ofOrder),
-  ].sort((a, b) => a.day.localeCompare(b.day) || a.at.localeCompare(b.at));
+  ].sort((a, b) => place(a).localeCompare(place(b)) || a.at.localeCompare(b.at));
   const all = latestFirst ? rows.reverse() : rows;
   return [...new Set(all.map(({ day }) => day))].map(
-    day =>
-      html`<section class="ord-d">${day && html`<h3>${niceThen(day)}</h3>`}<ul class="ords">${all
+    (day, at) =>
+      html`<section class="ord-d">${day ? html`<h3>${niceThen(day)}</h3>` : !latestFirst && at > 0 && html`<h3>Any day</h3>`}<ul class="ords">${all
         .filter(one => one.day === day)
         .map(({ markup }) => markup)}</ul></section>`,
   );

@@ -84,6 +84,7 @@ test('what was booked in any way stands in one list by day, an errand with its o
     { ...order('mat', ''), brought: `${townDay()} 13:30` },
     order('ZN2', townDay(2)),
     order('ZN1', townDay(1)),
+    order('kikoi', ''),
   ];
   const others = besides(
     [trip('cook', townDay(1), '18:00'), trip('sail', townDay(3)), trip('ZN2', '')],
@@ -96,8 +97,22 @@ test('what was booked in any way stands in one list by day, an errand with its o
     draw(list, html`${byDay(orders, row, others, latestFirst)}`);
     return [...list.querySelectorAll('h3, .ord-t')].map(({ textContent }) => textContent);
   };
-  expect(shown(false)).toEqual([today, 'mat', first, 'ZN1', 'cook', second, 'ZN2', 'bag', third, 'sail']);
-  expect(shown(true)).toEqual([third, 'sail', second, 'bag', 'ZN2', first, 'cook', 'ZN1', today, 'mat']);
+  expect(shown(false)).toEqual([
+    ...[today, 'mat', 'Any day', 'kikoi', first, 'ZN1', 'cook', second, 'ZN2', 'bag', third, 'sail'],
+  ]);
+  expect(shown(true)).toEqual([
+    third,
+    'sail',
+    second,
+    'bag',
+    'ZN2',
+    first,
+    'cook',
+    'ZN1',
+    today,
+    'mat',
+    'kikoi',
+  ]);
 });
 
 test('the home screen shows what is paid and ahead, the next first', () => {

@@ -31,7 +31,7 @@ export interface Promised {
   told?: Told;
   /** What the note says, in fields. */
   facts?: Facts;
-  /** It is ready for whoever brings it. */
+  /** Whether it is ready for whoever brings it. */
   packed?: boolean;
   /** Of a booking of a business, among which it can be answered. */
   code?: string;

@@ -126,7 +126,7 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
     ...about,
     of: withId(town.businesses, business)?.slug,
     takes: takenFor(order),
-    packed: delivery?.packed.includes(code),
+    packed: delivery?.status === 'awaiting_payment' ? undefined : delivery?.packed.includes(code),
     whose: { business, boat },
   };
   return [cat === 'stay' && last_day ? { ...promised, ...stayOn(town, order, last_day, day) } : promised];

@@ -59,7 +59,8 @@ export function inVain(town: Town, order: KeptOrder, why: string, isTheirs = tru
 }
 
 /** What is carried can still come a day after its time; after an hour the team hears of it. */
-export const late = (promised: number): Pick<Waiting, 'remind' | 'until' | 'asks'> => ({
+export const late = (promised: number): Pick<Waiting, 'due' | 'remind' | 'until' | 'asks'> => ({
+  due: promised,
   remind: [promised + HOUR],
   asks: promised + HOUR,
   until: promised + DAY,
@@ -118,10 +119,13 @@ const nextMorning = (order: KeptOrder): number => momentOf(`${add(lastDay(order)
 export const unsaidWaits = (town: Town): Waiting[] =>
   openOrders(town)
     .filter(isUnsaid)
-    .map(order => ({
+    .map(order => [order, withId(town.businesses, order.business)] as const)
+    .map(([order, by]) => ({
       ...untilSeen({ kind: 'unsaid', code: order.code, person: order.person, what: whichOrder(order) }),
       of: ['order', order],
       acts: ({ as }) => as === 'provides',
+      by,
+      work: by && workOn(order, by),
       remind: [nextMorning(order), nextMorning(order) + WEEK],
     }));
 
@@ -320,7 +324,7 @@ const ROWS: readonly Row[] = [
       const when = late(mealAt(order, sinceOf(order)));
       if (stage === 'accepted' || stage === 'cooking') return when;
       // Until somebody carries it, the team looks at it, packs it and finds its runner.
-      return { ...when, asked: runner ? [staffAccount(town, runner) ?? 0] : [] };
+      return { ...when, by: undefined, asked: runner ? [staffAccount(town, runner) ?? 0] : [] };
     },
     why: NOT_BROUGHT,
   },
@@ -347,8 +351,9 @@ export function orderWaits(town: Town, order: KeptOrder): Waiting | undefined {
       link,
       since: sinceOf(order),
       what: whichOrder(order),
-      asked: who === 'guest' ? [person] : business?.owners,
-      work: who === 'guest' ? link : business && workOn(order, business),
+      ...(who === 'guest'
+        ? { asked: [person], work: link }
+        : { asked: business?.owners, by: business, work: business && workOn(order, business) }),
       ends,
       ...waits,
     };

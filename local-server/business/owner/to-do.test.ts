@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import type { ToDo } from '../../../src/business/owner/extras-types';
+import type { OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townTime } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
+import { freshTown } from '../../testing/fresh-town';
+
+const HOUR = 3_600_000;
+const BAG = 'Bag cut from an old sail';
+
+async function shop() {
+  const { ask, signIn } = freshTown('to do');
+  await ask('POST test/town', {
+    playing: { mode: 'mock', host: 'silent' },
+    ...{ orders: [], deliveries: [], chats: [] },
+  });
+  const [guest, other, captain] = await Promise.all(
+    ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const owner = <T>(road: string, body?: object) => ask<T>(road, body, captain);
+  // Whoever looks at what they have to pack does it by hand.
+  await owner('GET api/provider/packing');
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: BAG })).body;
+  const wish = { item_id: id, qty: 1, pay_now: true, phone: '0712345678' };
+  const buy = async (who = guest) => (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
+  return {
+    ask,
+    other,
+    owner,
+    buy,
+    guest: <T>(road: string, body?: object) => ask<T>(road, body, guest),
+    toDo: async () => (await owner<ToDo>('GET api/provider/todo')).body.items,
+    notes: async () => (await owner<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes,
+  };
+}
+
+test('a shop hears that it has to pack, and reads by when; what is overdue stands first until it is done', async () => {
+  const { ask, owner, guest, other, buy, toDo, notes } = await shop();
+  const order = await buy();
+  await owner(`POST api/orders/${order}/status`, { status: 'confirmed' });
+  const to = { drop_kind: 'house', drop_text: 'Blue door', area: 'Shela', mode: 'direct', cash: 1 };
+  await guest('POST api/deliveries', { ...to, orders: [order] });
+  const link = expect.stringContaining('?go=topack&of=');
+  const isPacked = { title: 'Pack this: a carrier collects it', link };
+  expect((await notes())[0]).toMatchObject(isPacked);
+  const waiting = async () => (await toDo()).filter(({ at }) => at);
+  const [packing] = await waiting();
+  expect(packing).toMatchObject({ ...isPacked, n: 1, list: [expect.stringContaining(BAG)] });
+  expect(packing!.at! > townTime()).toBe(true);
+
+  await ask('POST test/wait', { ms: 12 * HOUR });
+  await buy(other);
+  const late = await waiting();
+  expect(late.map(({ at }) => at)).toEqual([packing!.at, expect.any(String)]);
+  await owner(`POST api/provider/packing/${order}`, { packed: true });
+  expect(await waiting()).toEqual([late[1]]);
+  expect((await notes()).find(({ title }) => title === isPacked.title)!.since).toBeDefined();
+});
+
+test('of what runs low the sold out comes first, and a size that is gone is told while there are others', async () => {
+  const { ask, toDo, notes } = await shop();
+  const sizes = [
+    { id: 1, name: 'Small', stock: 0 },
+    { id: 2, name: 'Large', stock: 9 },
+  ];
+  const { items } = (await ask<Pick<Town, 'items'>>('GET test/town?items')).body;
+  const bag = items.find(({ title }) => title === BAG)!;
+  const shelf = Object.entries({
+    Soap: { stock: 2 },
+    Oil: { stock: 30 },
+    Shirt: { variants: sizes, low_at: 3 },
+    Lamp: { stock: 0 },
+  }).map(([title, more], at) => ({ ...bag, id: 9000 + at, title, more }));
+  await ask('POST test/town', { items: shelf });
+  const [low] = await toDo();
+  expect(low).toMatchObject({
+    title: 'Running low',
+    n: 3,
+    list: ['Shirt · Small · Sold out', 'Lamp · Sold out', 'Soap · 2'],
+  });
+  expect((await notes()).filter(({ title }) => title === 'Shirt')).toMatchObject([
+    { body: 'Small · Sold out' },
+  ]);
+});
