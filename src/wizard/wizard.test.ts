@@ -95,6 +95,17 @@ function type(name: string, text: string): void {
 const marks = (): string[] =>
   [...document.querySelectorAll('#qzwTabs button')].map(tab => `${tab.className} ${tab.textContent}`);
 
+test('a kind is found under what people call its things, as in the search', async () => {
+  await openWizard();
+  const found = async (typed: string): Promise<string> => {
+    await run(call('qzwFind', typed));
+    return [...document.querySelectorAll('#qzwKinds b')].map(({ textContent }) => textContent).join();
+  };
+  for (const word of ['cake', 'bread', 'mahamri', 'mandazi', 'Brot'])
+    expect(await found(word)).toBe('Bread & cakes');
+  expect(await found('sunset sail')).toBe('Sunset sail');
+});
+
 test('every kind of question is answered, changed and taken back, and each answer is saved as what it is', async () => {
   const { saved } = await openWizard();
   await press('Fishing trip');

@@ -50,6 +50,12 @@ export const food: Section = {
         { k: 'ahead', l: 'How long ahead it is ordered', t: 'dur', says: 'Ordered ahead' },
       ],
     },
+    {
+      key: 'bakery',
+      label: 'Bread & cakes',
+      h: 'Mahamri, mkate, birthday cakes',
+      drop: ['cuisine', 'seats', 'meals'],
+    },
     { key: 'juice', label: 'Juice & snacks', h: 'Fresh from the fruit', drop: ['cuisine'] },
   ],
 };

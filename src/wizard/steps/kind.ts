@@ -1,5 +1,6 @@
 import './kind.css';
 import { plain } from '../../places/search/sentence/letters';
+import { qzMatch } from '../../places/search/sentence/match';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -49,10 +50,11 @@ const kindList = (): Html => {
   }</div>`;
 };
 
-/** Whether the words of a kind hold what is typed, in English or in the person's own language. */
-function fits({ label }: WizardType, section: string): boolean {
-  const words = `${label} ${section} ${serverText(label)} ${serverText(section)}`;
-  return plain(words).includes(plain(qzwSess!.q));
+/** Whether the words of a kind hold what is typed, in English or in the person's own language; things are called as in the search. */
+function fits({ label, h = '' }: WizardType, section: string): boolean {
+  const { q } = qzwSess!;
+  const words = [label, section].flatMap(text => [text, serverText(text)]).join(' ');
+  return plain(words).includes(plain(q)) || qzMatch(`${words} ${h} ${serverText(h)}`, q);
 }
 
 function group(section: WizardSection): Html | false {
