@@ -64,6 +64,8 @@ const LEADS: Record<string, Lead> = {
   'go=asked': owner('Shared trips that ask for you'),
   'go=board': owner('The vendor board'),
   'go=checks': owner('Licences & checks · Salim & Brothers'),
+  'go=grow': owner('Grow with Marhalo Zandrel'),
+  'go=landed': owner('Your catches'),
   'go=offers': owner('Offers to creators'),
   'go=postjobs': owner('Shifts & jobs — post'),
   'go=stock': owner('Stock & prices'),
@@ -74,7 +76,10 @@ const LEADS: Record<string, Lead> = {
     gone: ['&o=QZNOPE12', 'There is no such order'],
   },
   'studio=': { ...owner('Verified', `salim-and-brothers&tab=bookings`), gone: ['gone-away', NOT_YOURS] },
-  'fleet=': { ...owner('Fleet · Salim & Brothers', 'salim-and-brothers'), gone: ['gone-away', NOT_YOURS] },
+  'fleet=': {
+    ...owner('Insurance (passengers)', 'salim-and-brothers&boat=BOAT&tab=papers'),
+    gone: ['gone-away', NOT_YOURS],
+  },
   'listing=': { ...owner('Sunset dhow sail from Shela', 'SAIL'), gone: ['999999', 'not here any more'] },
   'take=': owner('Waiting for a captain', `TOKEN${OWN}`),
   'go=asks': { shows: 'Requests to answer' },
@@ -90,6 +95,7 @@ const LEADS: Record<string, Lead> = {
   'go=licence': { shows: 'Licence help' },
   'go=me': { shows: 'Settings' },
   'go=office': { shows: 'Local hire — HQ', who: 'agent' },
+  'go=promised': { to: '&on=2027-02-01', shows: 'Nothing is promised for Mon 1 Feb.' },
   'go=packages': { shows: 'My package requests' },
   'go=pass': { shows: 'Boat Pass' },
   'go=prices': { shows: 'Package price asks', who: 'agent' },
@@ -97,6 +103,8 @@ const LEADS: Record<string, Lead> = {
   'go=requests': { shows: 'My service requests' },
   'go=runs': { shows: 'My deliveries' },
   'go=waits': { shows: 'Begin at the top.', who: 'agent' },
+  'go=waits&desk=cases': { to: '&which=ORDER', shows: 'ORDER', who: 'agent' },
+  'go=waits&desk=calls': { to: '&which=1&call=%2B254700000001', shows: 'Call Amina Yusuf', who: 'agent' },
   'go=work': { shows: 'My work profile' },
   'go=arrive': { shows: 'Arriving by plane?', open: true },
   'go=checkout': { shows: 'Your cart is empty', open: true },
@@ -218,7 +226,10 @@ beforeAll(async () => {
   const book = async (item_id: number) =>
     (await ask('POST orders', { item_id, qty: 1, date_for: townDay(9) })).order.code;
   const [ORDER, SAILED] = [await book(ROOM), await book(SAIL)];
-  const { orders } = (await town.records()) as { orders: { code: string; key: string }[] };
+  const { orders, boats } = (await town.records()) as {
+    orders: { code: string; key: string }[];
+    boats: { id: number; owner: number }[];
+  };
   const split = await ask(`POST orders/${SAILED}/split`, { people: [{ name: 'Asha', phone: '' }] });
   const trip = { from: 'shela', to: 'matondoni', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
   const gift = { amount: 6000, to_name: 'Asha', to_phone: '0700000003', message: 'Karibu, Asha!', phone };
@@ -235,6 +246,7 @@ beforeAll(async () => {
     SAIL,
     ORDER,
     SAILED,
+    BOAT: boats.find(({ owner }) => owner === people.captain.user.id)!.id,
     SHARE: split.shares[1].token,
     KEYS: orders.find(({ code }) => code === ORDER)!.key,
     RIDE: (await ask('POST boats/rides', trip)).code,

@@ -22,8 +22,8 @@ import { stops } from '../business/owner/promised';
 import { teamSays } from '../business/standing';
 import { calledOff, callOutRoutes, callWaits, othersAsked } from '../hire/call-outs';
 import type { KeptHire, KeptWorker } from '../hire/records';
-import { done, takenBack as hireOff, hireRequestRoutes, hireWaits } from '../hire/requests';
-import { confirm } from '../hire/states';
+import { done, hireRequestRoutes, hireWaits } from '../hire/requests';
+import { confirm, takenBack as hireOff } from '../hire/states';
 import type { KeptJob } from '../hire/work/shifts';
 import { cannotWork, jobWithdrawn, shiftRoutes } from '../hire/work/shifts';
 import type { KeptDelivery } from '../market/delivery/kept-deliveries';
@@ -263,16 +263,15 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
           town.boats[0]!.status = 'suspended';
           lackingTimes.tend!(town);
         },
+        'by the wind, as the forecast has it': (town, order) => blownOff({ town }, order),
+        'by the wind, as its owner says': ['owner', (town, order) => blownOff(as(town, 'owner', {}), order)],
       },
       fewer(town, order) {
         town.items.find(({ id }) => id === order.item.id)!.more = { shared_from: 2 * order.qty };
         fewerCome(town, { ...order, code: 'B2', person: 0, status: 'cancelled' });
       },
       'off by guest': ['guest', takenBack],
-      'off by seller': {
-        'by its business': (town, order) => ended(town, order, now, 'The business cancelled it'),
-        'by the wind': ['owner', (town, order) => blownOff(as(town, 'owner', {}), order)],
-      },
+      'off by seller': (town, order) => ended(town, order, now, 'The business cancelled it'),
       late(town, order) {
         late(
           town,
@@ -769,6 +768,9 @@ const WOULD_GO: Partial<Record<Turn, Name[]>> = {
   'off by seller': ['guest', 'mother'],
 };
 
+/** Where guests act: whoever provides, does or brings something has other pages. */
+const FOR_GUESTS = /^\?(order|split|weather|booked|ride|boat|go=(requests|bring|packages))\b/;
+
 test.each(ALL)('%s, %s %s: all those hear of it who are named, and nobody else', (kind, turn, _, done) => {
   const town = structuredClone(fresh);
   const named = play(town, kind, turn, done, () => undefined);
@@ -776,6 +778,10 @@ test.each(ALL)('%s, %s %s: all those hear of it who are named, and nobody else',
   expect(NAMES.filter(name => told.has(PEOPLE[name]))).toEqual(named);
   const go = WOULD_GO[turn]?.filter(name => SCENES[kind].cast.includes(name)) ?? [];
   expect(named).toEqual(expect.arrayContaining(go));
+  // Each note opens the thing, for whoever reads it.
+  expect(
+    town.notes!.filter(({ link, grp }) => !link || (grp === 'business' && FOR_GUESTS.test(link))),
+  ).toEqual([]);
 });
 
 /** Whoever has booked it has an account, and so has the owner. */

@@ -1,7 +1,7 @@
 import type { HireStatus } from '../../src/hire/types';
 import type { OrderStatus } from '../../src/market/types';
 import type { Apart } from '../../src/places/orders/promised';
-import { add, momentOf } from '../../src/shell/calendar/dates';
+import { add, momentOf, townClock } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { type Entry, gave } from '../business/ledger/entries';
 import { allOf, apart } from '../business/owner/apart';
@@ -11,8 +11,8 @@ import type { Town } from '../store/town';
 import { hireNeeds, hirePeople } from './hire-people';
 import { hireProof } from './hire-proof';
 import { hiresOf, type KeptHire } from './records';
-import { hireWaits, takenBack } from './requests';
-import { hoursOf, myHire, serviceName, taskOf, whichHire } from './states';
+import { hireWaits } from './requests';
+import { hoursOf, myHire, serviceName, takenBack, taskOf, whichHire } from './states';
 
 /** How it stands, in the words of orders. */
 const AS_ORDER: Record<HireStatus, OrderStatus> = {
@@ -42,17 +42,9 @@ export const hireKind: KindOf<KeptHire> = {
   },
   steps(town, hire, person) {
     if (hire.person !== person || hire.status !== 'confirmed') return [];
-    const {
-      code,
-      date: day,
-      days,
-      service_name: title,
-      who,
-      state: status,
-      reply,
-      phone,
-    } = myHire(town, hire);
-    const time = /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0];
+    const { code, date: day, days, service_name: title, who, state: status, phone } = myHire(town, hire);
+    const [at] = hoursOf(hire, [day]);
+    const time = at && townClock(at.from);
     const about = { kind: 'booking', title, who: who ?? undefined, status, phone } as const;
     const opens = { code, ref: code, opens: '?go=requests', says: '?go=asks' };
     return [stepOn(day, time, { ...about, ...opens, until: add(day, days - 1), qty: hire.people ?? 1 })];

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/hire/types';
 import type { CallOut } from '../../src/hire/work/types';
+import type { Timeline } from '../../src/me/trips/types';
 import type { ServerNote } from '../../src/me/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import type { Town } from '../store/town';
@@ -112,13 +113,48 @@ test('one person comes to one family a day, whoever books or picks them', async 
   expect((await hire({ date_from: townDay(3) })).status).toBe(200);
 });
 
-test('the same family can have her in the morning and in the evening, once she has said yes to both', async () => {
-  const { nanny, hire, act } = await town('silent');
-  for (const time of ['09:00', '18:00']) {
-    const { code } = (await hire({ hours: time })).body;
-    await act(code, 'reply', nanny, { price: 1200, time });
-    expect((await act(code, 'book')).status).toBe(200);
-  }
+test('jobs whose hours do not meet stand beside one another; an answer for an hour that is gone ends', async () => {
+  const { ask, guest, nanny, other, people, hire, asks, act, notes } = await town('silent');
+  const wish = {
+    service: 'babysitter',
+    date_from: DAY,
+    days: 1,
+    place: 'Fort Lane House',
+    phone: '0712345678',
+  };
+  const theirs = (hours: string) =>
+    ask<{ code: string }>('POST api/hire', { ...wish, hours, worker_id: people[0]!.id }, other);
+  const all = [hire({ hours: '9:00' }), theirs('evening'), theirs(''), hire()];
+  const [first, evening, meets, unsaid] = (await Promise.all(all)).map(({ body }) => body.code);
+  const answers = async (code = '', time = '') =>
+    (await act(code, 'reply', nanny, { price: 1200, time })).status;
+  for (const [code, time] of [
+    [first, '9:00'],
+    [evening, '18:00'],
+    [meets, '10:00'],
+  ])
+    expect(await answers(code, time)).toBe(200);
+  expect((await act(first!, 'book')).status).toBe(200);
+  expect((await notes(other))[0]!.title).toBe('Mwanaidi cannot come');
+  expect((await act(evening!, 'book', other)).status).toBe(200);
+  // Without an hour it may be any of the day.
+  expect([await answers(unsaid, 'after prayers'), await answers(unsaid, '13:00')]).toEqual([409, 200]);
+  expect((await act(unsaid!, 'book')).status).toBe(200);
+  expect(await asks()).toHaveLength(3);
+  const { events } = (await ask<Timeline>('GET api/me/timeline', undefined, guest)).body;
+  expect(events!.map(({ at }) => at)).toEqual([`${DAY} 09:00`, `${DAY} 13:00`]);
+});
+
+test('who is asked reads the village before the price, and the house once it is settled', async () => {
+  const { nanny, hire, asks, act } = await town('silent');
+  const places = ['Fort Lane House, the blue door', 'My aunt, Shela', 'Blue door'];
+  for (const place of places) await hire({ place });
+  const read = async () => (await asks()).map(({ place }) => place);
+  expect(await read()).toEqual(['Zandrel Town', 'Shela', '']);
+  const { code } = (await asks())[0]!;
+  await act(code, 'reply', nanny, { price: 1200, time: '9:00' });
+  await act(code, 'book');
+  expect(await read()).toContain(places[0]);
 });
 
 test('nobody of the register is booked for one hour twice, also without an account', async () => {
@@ -198,7 +234,8 @@ test.each([
       [list]: now[list]!.map(one => ((one.worker ?? one.id) === worker ? { ...one, ...more } : one)),
     });
   const shift = { kind: 'shift', status: 'open', starts: `${DAY} 18:00`, ends: `${DAY} 22:00` };
-  const work_jobs = [{ id: 1, business: 0, ...shift, apps: [{ id: 2, worker, status: 'picked' }] }];
+  const business = now.businesses![0]!.id;
+  const work_jobs = [{ id: 1, business, ...shift, apps: [{ id: 2, worker, status: 'picked' }] }];
   if (!Object.keys(change).length) await ask('POST test/town', { work_jobs });
   expect((await act(code, 'book')).status).toBe(409);
   const pick = { status: 'confirmed', worker_id: worker };

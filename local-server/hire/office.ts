@@ -34,8 +34,17 @@ import {
   workersOf,
   workerWith,
 } from './records';
-import { done, takenBack } from './requests';
-import { confirm, guestOf, isLetDown, mustBeFree, serviceName, taskOf, tellWorker } from './states';
+import { done } from './requests';
+import {
+  confirm,
+  guestOf,
+  isLetDown,
+  mustBeFree,
+  serviceName,
+  takenBack,
+  taskOf,
+  tellWorker,
+} from './states';
 import { tellAtWork } from './work/files';
 
 const cardOf = (town: Town): Pick<OfficeHire, 'rates'> => ({

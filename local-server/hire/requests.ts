@@ -10,7 +10,6 @@ import { day, text, whole } from '../asking/fields';
 import { happened } from '../concerned/tell';
 import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
-import { isBusy } from '../concerned/whose-time';
 import { comeTo } from '../market/orders/leaning/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
@@ -43,10 +42,12 @@ import {
   mustBeFree,
   myHire,
   OFFICE,
+  takenBack,
   tellGuest,
   tellWorker,
   whichHire,
   whyNotFree,
+  whyNotPromised,
 } from './states';
 
 /** A guest asks, the person asked or the office answers with a price, and the guest books that or says no. */
@@ -128,9 +129,8 @@ export const hireRequestRoutes: Routes = {
       refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time') || refuse(400, 'Say when you can come');
-    const [when] = hoursOf({ hours: hire.hours, reply: { time } }, [hire.date_from]);
-    if (hire.worker !== null && when && isBusy(town, `worker ${hire.worker}`, when))
-      refuse(409, 'You have promised something else for that time');
+    const why = whyNotPromised(town, { ...hire, reply: { kes, time, note: '', by } });
+    if (why) refuse(409, why);
     hire.by_hand = true;
     answer(town, hire, kes, time, by);
   },
@@ -160,14 +160,6 @@ const mayAnswer = (ask: Ask, { worker }: KeptHire): boolean =>
 
 const offByGuest = (town: Town, hire: KeptHire, sellers: string) =>
   happened(town, ['hire', hire], 'off by guest', { sellers });
-
-/** Who was to come does not: the guest looks for somebody else. */
-export function takenBack(town: Town, hire: KeptHire): void {
-  const worker = workerWith(town, hire.worker);
-  tellGuest(town, hire, worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time');
-  tellWorker(town, hire, STAY);
-  end(hire, 'refused');
-}
 
 function answer(town: Town, hire: KeptHire, kes: number, time: string, by: string): void {
   hire.reply = { kes, time, note: '', by };

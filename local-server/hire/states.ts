@@ -8,7 +8,9 @@ import { isHour } from '../asking/fields';
 import { isGuest, tell } from '../concerned/tell';
 import { isBusy } from '../concerned/whose-time';
 import type { Stretch } from '../market/booking/same-thing';
+import { areaNamed } from '../places/named-places';
 import type { Person, Town } from '../store/town';
+import { STAY } from '../store/waiting';
 import { hiresOf, type KeptHire, type KeptWorker, serviceWith, workerWith } from './records';
 import { filesOf } from './work/files';
 
@@ -94,7 +96,8 @@ export function askOf(town: Town, hire: KeptHire, asTeam: boolean): HireAsk {
     date,
     days,
     hours,
-    place: asTeam || isMet(hire) ? place : '',
+    // Whoever names a price knows how far it is.
+    place: asTeam || isMet(hire) ? place : areaNamed(town, place),
     people,
     note,
     est,
@@ -161,23 +164,17 @@ interface Wish {
   from: string;
   until: string;
   hire?: KeptHire;
-  /** The hours of it, where they are known. */
-  at?: Pick<Stretch, 'from' | 'until'>[];
+  /** The hours of it; none where nobody has named them. */
+  at: Pick<Stretch, 'from' | 'until'>[];
 }
 
-const namesHour = (hire: KeptHire): boolean => hoursOf(hire, [hire.date_from]).length > 0;
-
-/** The request itself, or one of the same family for an hour of its own: whoever comes has said yes to each. */
-const isBeside = (one: KeptHire, hire: KeptHire): boolean =>
-  one.code === hire.code || (one.person === hire.person && namesHour(one) && namesHour(hire));
-
-/** Somebody else counts on the same person: a family for whole days, a business for a shift. */
+/** Somebody else counts on the same person on these days: a guest, or a business for a shift. */
 const isTaken = (town: Town, { hire, worker, from, until }: Wish): boolean =>
   hiresOf(town).some(
     one =>
       one.status === 'confirmed' &&
       one.worker === worker &&
-      !(hire && isBeside(one, hire)) &&
+      one.code !== hire?.code &&
       one.date_from < until &&
       from < add(one.date_from, one.days),
   ) ||
@@ -186,6 +183,12 @@ const isTaken = (town: Town, { hire, worker, from, until }: Wish): boolean =>
       starts < until && from < ends && apps.some(app => app.worker === worker && app.status === 'picked'),
   );
 
+/** Work that has its hours stands beside other work of the day; without one it may be any of them. */
+const isWanted = (town: Town, wish: Wish): boolean =>
+  wish.at.length
+    ? wish.at.some(when => isBusy(town, `worker ${wish.worker}`, when, `work ${wish.hire?.code}`))
+    : isTaken(town, wish);
+
 /** Why a person cannot come; empty when they can. */
 function whyNotThen(town: Town, wish: Wish): string {
   const { worker, from, until } = wish;
@@ -193,23 +196,29 @@ function whyNotThen(town: Town, wish: Wish): string {
   const off = filesOf(town).find(file => file.worker === worker)?.blocked ?? [];
   if (off.some(day => day >= from.slice(0, 10) && day < until))
     return 'This person does not work on that day. Choose another one';
-  const isElsewhere = wish.at?.some(when =>
-    isBusy(town, `worker ${worker}`, when, `work ${wish.hire?.code}`),
-  );
-  return isTaken(town, wish) || isElsewhere
-    ? 'Somebody else has booked this person for that day. Choose another one'
-    : '';
+  if (!isWanted(town, wish)) return '';
+  return wish.at.length
+    ? 'Somebody else has booked this person for that time. Choose another one'
+    : 'This person has other work on that day. Name an hour, or choose another one';
+}
+
+function wishOf(hire: KeptHire, worker: number): Wish {
+  const { date_from: from, days } = hire;
+  const each = Array.from({ length: days }, (_, day) => add(from, day));
+  return { hire, worker, from, until: add(from, days), at: hoursOf(hire, each) };
 }
 
 /** The same for a request, once somebody was chosen for it. */
-export function whyNotFree(town: Town, hire: KeptHire): string {
-  const { worker, date_from: from, days } = hire;
-  if (worker === null) return '';
-  const at = hoursOf(
-    hire,
-    Array.from({ length: days }, (_, day) => add(from, day)),
-  );
-  return whyNotThen(town, { hire, worker, from, until: add(from, days), at });
+export const whyNotFree = (town: Town, hire: KeptHire): string =>
+  hire.worker === null ? '' : whyNotThen(town, wishOf(hire, hire.worker));
+
+/** Why somebody cannot promise to come as their answer says; empty when they can. */
+export function whyNotPromised(town: Town, hire: KeptHire): string {
+  const wish = hire.worker !== null && wishOf(hire, hire.worker);
+  if (!wish || !isWanted(town, wish)) return '';
+  return wish.at.length
+    ? 'You have promised something else for that time'
+    : 'You have other work on that day: write the hour';
 }
 
 export function mustBeFree(town: Town, wish: KeptHire | Wish): void {
@@ -223,6 +232,17 @@ export function confirm(town: Town, hire: KeptHire): void {
   hire.status = 'confirmed';
   tellGuest(town, hire, `${firstName(worker)} comes to you`, `+${worker.phone}`);
   tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, `+${hire.phone}`);
+  // Nobody is reminded to book an answer for an hour that is gone.
+  for (const one of hiresOf(town))
+    if (one.worker === hire.worker && canBook(one) && whyNotFree(town, one)) takenBack(town, one);
+}
+
+/** Who was to come does not: the guest looks for somebody else. */
+export function takenBack(town: Town, hire: KeptHire): void {
+  const worker = workerWith(town, hire.worker);
+  tellGuest(town, hire, worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time');
+  tellWorker(town, hire, STAY);
+  end(hire, 'refused');
 }
 
 export function end(hire: KeptHire, ended: KeptHire['ended']): void {

@@ -172,7 +172,7 @@ export function providerIn(town: Town): (business: Business) => Provider {
     ...rated(`vendor:${business.slug}`),
     ...openingAt(business.hours, Date.now(), business.closed),
     ...(restsToday(business) && { open_now: false, closed_today: true }),
-    claimed: business.owners.length > 0 || business.verified === true,
+    claimed: business.owners.length > 0 || business.verified === true || business.towns_own !== undefined,
     followers: followers(business),
   });
 }

@@ -58,7 +58,9 @@ test.each([
     const office = (await notes(agent)).filter(
       ({ title, body }) => title === 'A guest has waited, and nobody has come' && body.includes('Amina'),
     );
-    expect(office.map(({ link }) => link)).toEqual([expect.stringMatching(/^tel:\+2547\d{8}$/)]);
+    expect(office.map(({ link }) => link)).toEqual([
+      expect.stringMatching(/desk=calls&.*&call=%2B2547\d{8}$/),
+    ]);
     expect(await waiting()).toBe(0);
     if (body.order)
       expect((await ask<Order>(`GET api/orders/${body.order.code}`, undefined, guest)).body).toMatchObject({

@@ -5,7 +5,7 @@ import { joined } from '../../src/shell/text/text';
 import { staffOf } from '../accounts/rights';
 import type { Booked, Concerned } from '../concerned/people';
 import { happened, isGuest, tell, thingIn } from '../concerned/tell';
-import { noteTo, TEAM_LIST } from '../me/notes/notes';
+import { noteTo, TEAM_LIST, toDesk } from '../me/notes/notes';
 import { knowWaiting } from '../me/notes/since';
 import { byDay, lastLook } from './by-day';
 import type { Business, Town } from './town';
@@ -357,10 +357,21 @@ export const keyOf = ({ kind, code }: Pick<Waiting, 'kind' | 'code'>): string =>
 const aboutOf = (one: Waiting): string | undefined => (one.of ? thingIn(one.of[1]) : keyOf(one));
 
 /**
- * The team reads who it is, and calls them with one tap. Whoever does first is named to the others. What it `asks` for is over
- * once nobody waits for it.
+ * Nobody calls before they have read what it is about: it opens on its desk, and what lies on none any more with all that its
+ * person has booked. Whom a word has only to be passed on to is called at once, and so is who cries for help.
  */
-export function tellTeam(town: Town, title: string, waiting: Waiting, asks?: string): void {
+function opensForTeam({ kind, code }: Waiting, phone: string, isOver: boolean): string {
+  const { desk, urgent }: Said = KINDS[kind];
+  const on = isOver ? 'calls' : desk;
+  if (desk && on && !urgent && (phone || on !== 'calls')) return toDesk(on, code, phone);
+  return phone ? `tel:${phone}` : TEAM_LIST;
+}
+
+/**
+ * The team reads who it is. Whoever begins with it first is named to the others. What it `asks` for is over once nobody waits
+ * for it.
+ */
+export function tellTeam(town: Town, title: string, waiting: Waiting, asks?: string, isOver = false): void {
   const { who, phone } = callerOf(town, waiting);
   const { desk }: Said = KINDS[waiting.kind];
   for (const one of staffOf(town))
@@ -368,7 +379,7 @@ export function tellTeam(town: Town, title: string, waiting: Waiting, asks?: str
       grp: 'business',
       title,
       body: joined(waiting.what, who, phone),
-      link: phone ? `tel:${phone}` : TEAM_LIST,
+      link: opensForTeam(waiting, phone, isOver),
       waits: desk ? { desk, code: String(waiting.code) } : undefined,
       about: aboutOf(waiting),
       asks,
@@ -503,5 +514,5 @@ export function nobodyCame(town: Town, waiting: Waiting, back: string): void {
     noteTo(town, { id: person }, { grp: 'bookings', about: keyOf(waiting), ...note });
     if (off) tellAsked(town, off, waiting);
   }
-  if (desk) tellTeam(town, ended, waiting);
+  if (desk) tellTeam(town, ended, waiting, undefined, true);
 }

@@ -12,6 +12,9 @@ const endsOf = (route: string): [from?: string, to?: string] => {
 /** In the place of a code: the ride under way, and without one the boats. */
 const OWN = '1';
 
+/** What a link to a boat of a fleet may open: the steps in fleet/fleet.ts. */
+const FLEET_TABS: Record<string, number> = { papers: 3, crew: 4 };
+
 /** Links to a boat, a ride, and a sail. */
 export const links: Links = {
   boat: { open: route => call('openBoat', ...endsOf(route)) },
@@ -30,7 +33,14 @@ export const links: Links = {
   sail: { needs: 'server', open: token => /^[a-z\d]{6,12}$/.test(token) && call('k23Open', token) },
   /** A sail that waits for a captain. */
   take: { needs: 'server', account: true, open: token => call('k25Capt', token) },
-  fleet: { needs: 'server', account: true, business: true, open: () => call('qzwFleet') },
+  fleet: {
+    needs: 'server',
+    account: true,
+    business: true,
+    with: ['boat', 'tab'],
+    open: (_, asked) =>
+      call('qzwFleet', undefined, Number(asked.get('boat')) || 0, FLEET_TABS[asked.get('tab') ?? ''] ?? 1),
+  },
   'go=captain': {
     needs: 'server',
     account: true,

@@ -37,6 +37,8 @@ export const links: Links = {
   'go=licence': { needs: 'server', account: true, open: () => call('k25Lic') },
   'go=today': { needs: 'server', account: true, open: () => call('v331Today') },
   'go=week': { needs: 'server', account: true, open: () => call('v3Week') },
+  'go=grow': { needs: 'server', account: true, open: () => call('v3Tiers') },
+  'go=landed': { needs: 'server', account: true, open: () => call('v3Landed') },
   'go=board': { needs: 'server', account: true, open: () => call('k21Board') },
   listing: {
     needs: 'server',

@@ -268,6 +268,8 @@ export interface ReceiptSums {
 export interface PaymentState {
   status: 'waiting' | 'paid' | 'failed';
   message?: string;
+  /** Opens what it pays for. */
+  link?: string;
   /** Of one that failed: nothing was charged, or money may still be taken. */
   charged?: 'no' | 'maybe';
 }

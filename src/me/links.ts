@@ -17,6 +17,12 @@ export const links: Links = {
   'go=offers': own(() => call('v330BizOffers')),
   'go=trip': own(() => call('v330Trip')),
   'go=catch': own(() => call('v330Catch')),
+  'go=promised': {
+    needs: 'server',
+    account: true,
+    with: ['on'],
+    open: (_, asked) => call('promisedToday', asked.get('on') || undefined),
+  },
   'go=meeter': {
     needs: 'server',
     account: true,

@@ -13,7 +13,7 @@ import {
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
 import { captainsOn, type Sailor } from '../captains/sailors';
-import { isVetted, type KeptBoat, REGISTRATION } from '../kept-boats';
+import { isVetted, type KeptBoat, REGISTRATION, roleOn } from '../kept-boats';
 import { boatsOf, businessWith } from './belongs';
 
 /** A boat and its trips are live once its papers are checked and the team has approved it. */
@@ -115,13 +115,14 @@ export function badgesOf({ page, papers = [], lifejackets, capacity }: KeptBoat)
 
 // ---- what happens by itself ----
 
-/** Opens the fleet of a business. */
-const toFleet = ({ slug }: Business): string => `?fleet=${slug}`;
+/** Opens a boat of a business, or a part of what it keeps of it; without one its fleet. */
+const toFleet = ({ slug }: Business, boat?: KeptBoat, part: 'boat' | 'papers' | 'crew' = 'boat'): string =>
+  `?fleet=${slug}${boat ? `&boat=${boat.id}&tab=${part}` : ''}`;
 
 /** Tells those who run a boat about it: the people of its business, else whoever registered it. */
-export function tellOfBoat(town: Town, boat: KeptBoat, body: string): void {
+export function tellOfBoat(town: Town, boat: KeptBoat, body: string, part?: 'crew'): void {
   const business = businessWith(town, boat);
-  if (business?.owners.length) tellOwners(town, business, boat.name, body, toFleet(business));
+  if (business?.owners.length) tellOwners(town, business, boat.name, body, toFleet(business, boat, part));
   else noteTo(town, { id: boat.owner }, { grp: 'business', title: boat.name, body, link: '?go=captain' });
 }
 
@@ -130,14 +131,31 @@ interface FleetPapers {
   name: string;
   papers: KeptPaper[];
   called: Record<string, string>;
+  /** Opens them. */
+  link(town: Town): string;
 }
 
 /** The papers of a business's boats, and of those whom it registered. */
 const papersOf = (town: Pick<Town, 'boats' | 'sailors'>, business: Business): FleetPapers[] => [
-  ...boatsOf(town, business).map(({ name, papers = [] }) => ({ name, papers, called: BOAT_PAPERS })),
+  ...boatsOf(town, business).map(boat => ({
+    name: boat.name,
+    papers: boat.papers ?? [],
+    called: BOAT_PAPERS,
+    link: () => toFleet(business, boat, 'papers'),
+  })),
   ...town.sailors
     .filter(({ business: by }) => by === business.id)
-    .map(({ name, papers = [] }) => ({ name, papers, called: PERSON_PAPERS })),
+    .map(({ id, name, papers = [] }) => ({
+      name,
+      papers,
+      called: PERSON_PAPERS,
+      link: (now: Town) =>
+        toFleet(
+          business,
+          boatsOf(now, business).find(boat => roleOn(boat, id)),
+          'crew',
+        ),
+    })),
 ];
 
 /** Those of them that fit, as notes call them. */
@@ -157,11 +175,11 @@ const WITHOUT: Record<string, string | undefined> = {
 function owners(town: Town): PaperOwner[] {
   const papered = { boats: town.boats.filter(hasPapers), sailors: town.sailors.filter(hasPapers) };
   return town.businesses.flatMap(business =>
-    papersOf(papered, business).map(({ name, papers, called }) => ({
+    papersOf(papered, business).map(({ name, papers, called, link }) => ({
       papers,
       nameOf: ({ kind }) => `${called[kind]} · ${name}`,
       without: ({ kind }) => WITHOUT[kind] ?? '',
-      tell: (title, body) => tellOwners(town, business, title, body, toFleet(business)),
+      tell: (title, body) => tellOwners(town, business, title, body, link(town)),
     })),
   );
 }

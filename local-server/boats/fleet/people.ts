@@ -152,7 +152,7 @@ export const sailorRecords: Personal = {
     for (const boat of town.boats)
       if (boat.owner !== person && sails(known, boat)) {
         takesOver(town, boat, boat.captain, '');
-        tellOfBoat(town, boat, 'Its captain has left: choose another one');
+        tellOfBoat(town, boat, 'Its captain has left: choose another one', 'crew');
       }
     for (const profile of profilesOf(town, person))
       Object.assign(profile, { phone: '', id_type: '', id_last4: '', licence: undefined, papers: undefined });

@@ -124,6 +124,9 @@ test('sample sails are added once and taken away whole; who had paid for one cho
   await paidEarlier(guest, (await samples())[0]!.token);
   await change('remove');
   expect(await samples()).toEqual([]);
+  // Nobody was to sail them.
+  const { notes } = (await captain<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.map(({ title }) => title)).not.toContain('A sail of yours is called off');
   expect((await guest<{ seats: MySailSeat[] }>('GET api/me/sails')).body.seats).toMatchObject([
     { refund: 'offer' },
   ]);

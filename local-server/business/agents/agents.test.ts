@@ -81,6 +81,9 @@ test('what sells here and nobody runs can be claimed, for guests as for the team
     .body;
   const { body: shown } = await ask<Provider[]>('GET api/providers');
   const run = new Set(vendors.flatMap(({ name, claimed }) => (claimed ? name : [])));
-  // What the team has checked is run by somebody, with or without an account.
-  expect(shown.filter(({ name, claimed, verified }) => claimed !== (run.has(name) || verified))).toEqual([]);
+  // What the team has checked is run by somebody, with or without an account, and what is the town's own by the team.
+  const isOwn = (name: string): boolean => name.startsWith('Marhalo Zandrel');
+  expect(
+    shown.filter(({ name, claimed, verified }) => claimed !== (run.has(name) || verified || isOwn(name))),
+  ).toEqual([]);
 });

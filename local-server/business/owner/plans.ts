@@ -97,6 +97,9 @@ function daysLeft(town: Town, business: Business): Partial<Record<BusinessTier, 
   return { ...rest, [now.tier]: daysBetween(townDay(), now.until) };
 }
 
+/** Opens the plans of a business, where it pays on. */
+export const PAY_ON = '?go=grow';
+
 export const isPlanOwed = (town: Town, business: Business): boolean =>
   Object.values(daysLeft(town, business)).some(days => days > 0);
 
@@ -114,13 +117,7 @@ export function planEnds(town: Town, business: Business): void {
     if (unused) back += unusedBack(town, [prompt], { what: `Plan of ${business.name}` }, unused / days);
   }
   freeAgain(town, business);
-  tellOwners(
-    town,
-    business,
-    'Your plan has ended',
-    joined(business.name, back && goesBack(back)),
-    '?go=week',
-  );
+  tellOwners(town, business, 'Your plan has ended', joined(business.name, back && goesBack(back)), PAY_ON);
 }
 
 function freeAgain(town: Town, business: Business): void {
@@ -139,7 +136,7 @@ export const planTimes: Happening = {
       const last = add(until, rest);
       setPlan(town, business, 'featured', last);
       const goesOn = joined(business.name, 'Featured', untilWhen(last));
-      tellOwners(town, business, 'Your Premium plan has ended', goesOn, '?go=week');
+      tellOwners(town, business, 'Your Premium plan has ended', goesOn, PAY_ON);
     }
   },
 };
@@ -160,7 +157,7 @@ export const plansWait = (town: Town): Waiting[] =>
       link: '',
       asked: owners,
       by: business,
-      work: '?go=week',
+      work: PAY_ON,
       remind: [until - 7 * DAY],
       until,
       ends() {

@@ -512,7 +512,7 @@ test.each([
   },
 );
 
-test('whoever has to act is reminded, and the team reads who waits and calls them with one tap', async () => {
+test('whoever has to act is reminded, and the team reads who waits, and what for, before it calls them', async () => {
   const { as, brought, notes, wait } = await silentTown();
   await brought(MEAL, `${day(0)}T19:00`, { food_slot: `${day(0)} 19:00` });
   const before = await notes('kitchen');
@@ -531,7 +531,7 @@ test('whoever has to act is reminded, and the team reads who waits and calls the
       title: 'A guest is still waiting',
       body: expect.stringMatching(/^Chicken biryani · .+ · 19:00 · Amina/),
       // Their own number, whoever has paid.
-      link: 'tel:+254700000001',
+      link: expect.stringMatching(/^\?go=waits&desk=food&which=\w+&call=%2B254700000001$/),
     }),
   );
   // Once is enough.

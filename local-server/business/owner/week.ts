@@ -62,7 +62,10 @@ export const weekRoutes: Routes = {
     const own = { businesses: [business], boats: boatsOf(ask.town, business), person: signedIn(ask) };
     return { date, list: promisedOn(ask.town, own, date) };
   },
-  'GET me/today': (ask): DaySheet => ({ date: townDay(), list: promisedTo(ask.town, signedIn(ask)) }),
+  'GET me/today': (ask): DaySheet => {
+    const date = day(ask.query, 'date') || townDay();
+    return { date, list: promisedTo(ask.town, signedIn(ask), date) };
+  },
 };
 
 /** What has no day of its own keeps a business busy when it is bought. */

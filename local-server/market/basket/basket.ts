@@ -1,4 +1,3 @@
-import { PLACES0 } from '../../../src/data/public-places';
 import type {
   BasketAnswer,
   BasketLine,
@@ -19,7 +18,7 @@ import { inTurn } from '../../asking/in-turn';
 import { staysIn as whyKeptIn } from '../../boats/kept-in';
 import { knownIn } from '../../explore/look-through';
 import { noteTo } from '../../me/notes/notes';
-import { onSale } from '../../places/on-sale';
+import { areaNamed, namedPlaces } from '../../places/named-places';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { kitchenInfo, kitchenOf } from '../food/kitchens';
@@ -68,21 +67,6 @@ function leavesNow(town: Town, id: number): boolean {
   return shop !== undefined && opensNext(shop, Date.now()) <= Date.now();
 }
 
-/** Houses and public places to which things are brought. */
-const placesOf = (town: Town): DeliverPlace[] =>
-  [
-    ...town.items
-      .filter(item => item.cat === 'stay' && !item.parent_id && onSale(town, item))
-      .map(({ title, area }) => ({ name: title, area })),
-    ...PLACES0,
-  ].map(({ name, area = '' }) => ({ name, area }));
-
-/** The area of a place that is named; what is unknown counts as an area itself. */
-function areaOf(town: Town, zone: string): string {
-  const words = zone.toLowerCase();
-  return placesOf(town).find(({ name }) => words.includes(name.toLowerCase()))?.area || zone;
-}
-
 const HOUR = 60 * 60_000;
 const MOST_PLACES = 6;
 
@@ -112,7 +96,7 @@ export const basketRoutes: Routes = {
     const zone = text(body, 'zone');
     const total = whole(body, 'total', 0, 100_000_000);
     if (!isNight()) return { ok: true };
-    if (!NIGHT_AREA.test(areaOf(town, zone)))
+    if (!NIGHT_AREA.test(areaNamed(town, zone) || zone))
       return { ok: false, why: 'At night we deliver in Shela and the Old Town only' };
     return total > NIGHT_MOST
       ? { ok: false, why: 'At night we carry small orders only, up to KES 3,000' }
@@ -122,7 +106,7 @@ export const basketRoutes: Routes = {
     const typed = (query.q ?? '').trim().toLowerCase();
     if (typed.length < 2) return { places: [] };
     const at = ({ name }: DeliverPlace): number => name.toLowerCase().indexOf(typed);
-    const fits = placesOf(town)
+    const fits = namedPlaces(town)
       .filter(place => at(place) >= 0)
       .sort((a, b) => at(a) - at(b));
     return { places: fits.slice(0, MOST_PLACES) };

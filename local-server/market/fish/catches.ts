@@ -18,7 +18,7 @@ import { newOrder } from '../orders/new-order';
 import { tellHow } from '../orders/order-notes';
 import { accepted, awaitPayment, orderOf } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { FRESH, HOUR, isFresh, KEPT, type KeptCatch } from './fresh';
+import { FRESH, HOUR, isFresh, KEPT, type KeptCatch, LANDED } from './fresh';
 
 declare module '../orders/kept-order' {
   interface KeptOrder {
@@ -247,7 +247,7 @@ function isExpected(town: Town, kept: KeptCatch): void {
   const business = town.businesses.find(({ id }) => id === item.business);
   if (!business?.owners.length && playing(town).host === 'accepts') comesAshore(town, kept, item);
   else if (business)
-    tellOwners(town, business, 'Has your fish landed?', item.title, '?go=fish', {
+    tellOwners(town, business, 'Has your fish landed?', item.title, LANDED, {
       about: `fish ${item.id}`,
       holds: 'now',
     });

@@ -28,6 +28,9 @@ export const HOUR = 3_600_000;
 /** Fish is fresh for so long. */
 export const FRESH = 14 * HOUR;
 
+/** Opens the catches of a fisherman, where he says that they have landed. */
+export const LANDED = '?go=landed';
+
 /** So long it is kept for whoever reserved it, and waited for when it has not landed. */
 export const KEPT = 6 * HOUR;
 

@@ -46,7 +46,10 @@ test('a paid gift books until it is used up, and a cancelled booking gives its p
   const { voucher, code } = await give();
   expect((await book(voucher.code)).error).toBe('This gift code is not paid yet');
   await wait(1);
-  expect((await ask<PaymentState>(`GET api/payments/${code}`, undefined, giver)).body.status).toBe('paid');
+  expect((await ask<PaymentState>(`GET api/payments/${code}`, undefined, giver)).body).toMatchObject({
+    status: 'paid',
+    link: '?go=gifts',
+  });
   const told = async () =>
     (await ask<{ notes: { title: string; body: string }[] }>('GET api/me/notes', undefined, asha)).body.notes;
   expect((await told())[0]).toMatchObject({

@@ -79,9 +79,10 @@ export const promptAnswer = ({ status, message, total, code }: KeptPrompt): Paym
 export function promptState({ town, person, params }: Ask): PaymentState | undefined {
   const prompt = town.prompts?.find(one => one.code === params.code && [0, person?.id].includes(one.person));
   if (!prompt) return undefined;
-  const { status, message, back } = prompt;
+  const { status, message, back, pays } = prompt;
   const charged = [NO_ANSWER, OTHER_SUM, OTHER_PHONE].includes(message) ? 'maybe' : 'no';
-  return { status, message, charged: status === 'failed' && !back ? charged : undefined };
+  const link = purposeOf(pays).opens(pays) || undefined;
+  return { status, message, link, charged: status === 'failed' && !back ? charged : undefined };
 }
 
 /** Lets the next thing happen to a request for money. */

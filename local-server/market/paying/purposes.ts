@@ -3,7 +3,7 @@ import { advertPaid, isOwed, promosIn } from '../../adverts/kept';
 import { hasPoints, seatsPaid } from '../../boats/sails/sail-seats';
 import { fillPass } from '../../boats/taxi/pass';
 import { ridePaid } from '../../boats/taxi/rides';
-import { planPaid } from '../../business/owner/plans';
+import { PAY_ON, planPaid } from '../../business/owner/plans';
 import { cardFilled } from '../../me/cards/card-money';
 import { isOver, placesPaid, tripWithId } from '../../plan/group-trips/places';
 import { lostRoom } from '../../plan/shared-trips/room';
@@ -58,7 +58,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
       return '';
     },
     waits: true,
-    opens: nowhere,
+    opens: ({ seats: [first] }) => `?sail=${first!.sail}`,
     whose: 'its record',
   },
   pass: {
@@ -67,7 +67,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
       return '';
     },
     waits: false,
-    opens: nowhere,
+    opens: () => '?go=pass',
     whose: 'its record',
   },
   places: {
@@ -130,7 +130,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
   advert: {
     gives: (town, pays) => inTime(advertPaid(town, pays)),
     waits: false,
-    opens: nowhere,
+    opens: () => '?dash=ads',
     whose: 'office',
     isAhead: (town, { advert }) => promosIn(town).some(promo => promo.id === advert && isOwed(promo)),
     wish: ({ advert }) => ({ advert }),
@@ -138,7 +138,7 @@ const PURPOSES: { [K in keyof Buys]: Purpose<Buys[K]> } = {
   plan: {
     gives: (town, pays) => inTime(planPaid(town, pays)),
     waits: false,
-    opens: nowhere,
+    opens: () => PAY_ON,
     whose: 'office',
     wish: ({ business }) => ({ plan: business }),
   },

@@ -85,7 +85,7 @@ test('a share that is paid from two phones sends one of them its money back', as
   expect((await pay(1)).body.code).toBe(first.body.code);
   await wait(BEAT);
   expect((await state(first.body)).status).toBe('paid');
-  expect(await state(second.body)).toEqual({
+  expect(await state(second.body)).toMatchObject({
     status: 'failed',
     message: 'This share is paid already · KES 2,501 goes back to you',
   });

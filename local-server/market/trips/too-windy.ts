@@ -66,7 +66,7 @@ export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string
   delete order.answers;
   tellGuest(town, order, 'Too windy for your trip', why ?? null, `?weather=${order.code}`, { holds: 'now' });
   const sellers = 'Too windy: your guest chooses another day or the money';
-  happened(town, ['order', order], 'off by seller', { guests: '', sellers }, except(person?.id));
+  happened(town, ['order', order], 'moved', { guests: '', sellers }, except(person?.id));
   if (!order.lacks) bookingIs(town, order, 'unsure', { by: 'seller' });
 }
 
@@ -78,7 +78,7 @@ export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   delete order.blown_off;
   delete order.kept_in;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
-  happened(town, ['order', order], 'off by seller', says, except(person?.id));
+  happened(town, ['order', order], 'moved', says, except(person?.id));
   if (!isUnsure(order)) bookingIs(town, order, 'sure');
 }
 

@@ -1,5 +1,6 @@
 import type { NoteGroup, NotesAnswer, ServerNote, Urgency } from '../../../src/me/types';
 import { groupBy } from '../../../src/places/feed/group-by';
+import type { Desk } from '../../../src/server/account/desks';
 import { hourOf, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
@@ -116,6 +117,9 @@ export const toListing = ({ id }: Pick<Listing, 'id'>): string => `?listing=${id
 export const toStudio = ({ slug }: Business, tab: string, code = ''): string =>
   `?studio=${slug}&tab=${tab}${code && `&booking=${code}`}`;
 
+/** All that somebody has promised for a day: for whoever does it, and works in no business that has it. */
+export const toPromised = (day: string): string => `?go=promised&on=${day}`;
+
 export const notesOf = (ask: Ask): PersonNote[] => {
   const { id } = signedIn(ask);
   return (ask.town.notes ?? []).filter(({ person }) => person === id);
@@ -142,6 +146,10 @@ function withWho(town: Town, { waits, body, created_at }: ServerNote): string {
 
 /** Opens what waits for the team. */
 export const TEAM_LIST = '?go=waits';
+
+/** Opens one thing on its desk; on that for calls, whoever has this number. */
+export const toDesk = (desk: Desk, code: string | number, phone = ''): string =>
+  `${TEAM_LIST}&${new URLSearchParams({ desk, which: String(code), call: phone })}`;
 
 /** A note as it is read now. What is over calls nobody to anything, and the team calls nobody about it. */
 function asOfNow(town: Town, note: PersonNote): ServerNote {

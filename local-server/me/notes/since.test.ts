@@ -94,7 +94,7 @@ test('nobody calls a guest whose answer has come, and whoever has paid is not as
   const { code } = (await guest.own<OrderAnswer>('POST api/orders', wish)).order;
   await wait(4 * HOUR);
   const [waits] = await agent.notes(title);
-  expect(waits).toMatchObject({ link: expect.stringMatching('^tel:'), is_read: false });
+  expect(waits).toMatchObject({ link: expect.stringContaining('desk=cases'), is_read: false });
   await captain.own(`POST api/orders/${code}/status`, { status: 'awaiting_payment' });
   expect(await agent.notes(title)).toMatchObject([{ since: OVER, link: '?go=waits', is_read: true }]);
   await guest.own(`POST api/orders/${code}/pay`, { phone });

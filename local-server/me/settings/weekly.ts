@@ -9,7 +9,7 @@ import { soldIn } from '../../business/owner/week';
 import { followersOf } from '../../places/places';
 import { type Happening, waits } from '../../store/happenings';
 import type { Business, Town } from '../../store/town';
-import { tellOwners, toStudio } from '../notes/notes';
+import { tellOwners } from '../notes/notes';
 
 declare module '../../store/town' {
   interface Business {
@@ -65,12 +65,6 @@ export const weeklyTimes: Happening = waits(
     const accounts = accountsOf(town);
     for (const business of town.businesses)
       if (business.weekly !== false)
-        tellOwners(
-          town,
-          business,
-          'Your week',
-          summaryOf(town, business, accounts),
-          toStudio(business, 'profile'),
-        );
+        tellOwners(town, business, 'Your week', summaryOf(town, business, accounts), '?go=week');
   },
 );

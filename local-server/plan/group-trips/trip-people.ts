@@ -5,7 +5,7 @@ import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
 import { sailorOf } from '../../boats/captains/sailors';
 import { type Concerned, peopleOf } from '../../concerned/people';
-import { toStudio } from '../../me/notes/notes';
+import { toPromised, toStudio } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { partsFor, whosePart } from '../shared-trips/booked-parts';
@@ -33,8 +33,12 @@ export function tripPeople(town: Town, trip: Filling): Concerned[] {
         .filter(({ slug }) => slugs.has(slug))
         .flatMap(business => peopleOf(business, bookedPart(town, business, trip)))
     : staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: teamLink(town, trip) }) as const);
-  const boats = new Set(together?.parts.map(part => whosePart(town, part).boat));
-  const sailors = town.boats.filter(({ id }) => boats.has(id)).flatMap(boat => sailorOf(town, boat));
+  const days = new Map(
+    together?.parts.map(part => [whosePart(town, part).boat, add(trip.starts, part.day - 1)]),
+  );
+  const sailors = town.boats.flatMap(boat =>
+    days.has(boat.id) ? sailorOf(town, boat, toPromised(days.get(boat.id)!)) : [],
+  );
   return [...guests, ...leads, ...sailors];
 }
 

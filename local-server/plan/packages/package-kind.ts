@@ -7,6 +7,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { staffOf } from '../../accounts/rights';
 import { guest, type KindOf } from '../../concerned/kind';
+import { toDesk } from '../../me/notes/notes';
 import { stepOn } from '../../me/trips/steps';
 import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
 
@@ -23,9 +24,11 @@ export const packageKind: KindOf<KeptPackageRequest> = {
   proof: 'What the team has ordered for it answers for itself',
   boats: 'What the team has ordered for it answers for itself',
   all: requestsOf,
-  people: (town, { person }) => [
+  people: (town, { person, id: code }) => [
     { as: 'pays', person, link: '?go=packages' },
-    ...staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: '' }) as const),
+    ...staffOf(town).map(
+      ({ id }) => ({ as: 'provides', person: id, link: toDesk('packages', code) }) as const,
+    ),
   ],
   needs: (_, { slug, choices, total }, { as }, more) =>
     joined(known(slug).title, nice(choices.day), choices.time, as === 'pays' && money0(total), more),

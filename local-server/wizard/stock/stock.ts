@@ -7,7 +7,7 @@ import { inTurn } from '../../asking/in-turn';
 import { marked, stillAs } from '../../asking/mark';
 import { pageOf } from '../../asking/pages';
 import { keptFor, stockLeft } from '../../market/booking/stock';
-import { tellOwners, toListing } from '../../me/notes/notes';
+import { tellOwners } from '../../me/notes/notes';
 import type { Happening } from '../../store/happenings';
 import type { Business, Listing, Town } from '../../store/town';
 import { priceIn } from '../fields';
@@ -145,7 +145,7 @@ export const lowStock: Happening = {
       for (const { option, name, left } of low)
         if (business && !told_low.includes(option)) {
           const says = joined(name, left ? `Only ${left} left` : 'Sold out');
-          tellOwners(town, business, item.title, says, toListing(item));
+          tellOwners(town, business, item.title, says, '?go=stock');
         }
       item.more!.told_low = low.map(({ option }) => option);
     }

@@ -8,7 +8,7 @@ import { meIsTeam } from './rights';
 
 /** What waits for the team of the town, as it was read last. */
 
-type Known = readonly [name: Word, icon: string, opens: (one: TeamWait) => Action];
+type Known = readonly [name: Word, icon: string, opens: (one: Pick<TeamWait, 'code' | 'phone'>) => Action];
 
 /** What lies on each desk, and what opens it. */
 export const DESKS: Record<Desk, Known> = {
@@ -44,7 +44,7 @@ const NEW_DESK: Known = [
   ({ phone }) => (phone ? call('k33Care', phone) : call('teamWaits')),
 ];
 
-export const deskOf = ({ desk }: TeamWait): Known => DESKS[desk] ?? NEW_DESK;
+export const deskOf = ({ desk }: Pick<TeamWait, 'desk'>): Known => DESKS[desk] ?? NEW_DESK;
 
 /** What was read is for the person who read it. */
 const READ = { at: 0, by: 0, waits: [] as TeamWait[] };

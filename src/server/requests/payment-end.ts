@@ -27,7 +27,7 @@ async function endOf(look: () => Promise<PaymentState>): Promise<PaymentState | 
 
 export async function paymentEnd(code: string): Promise<PaymentState | undefined> {
   const end = await endOf(() => api<PaymentState>('GET', `payments/${code}`, undefined, inTime()));
-  if (end) promptEnded(code, end.status === 'paid');
+  if (end) promptEnded(code, end.status === 'paid', end.link);
   return end;
 }
 

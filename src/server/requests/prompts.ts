@@ -48,10 +48,10 @@ function plain(markup: string): string {
 }
 
 /** Nobody has to follow it any more. */
-export function promptEnded(code: string, paid: boolean): void {
+export function promptEnded(code: string, paid: boolean, link?: string): void {
   const { [code]: prompt, ...others } = promptsOf().get();
   if (!prompt) return;
   promptsOf().set(others);
   const what = plain(prompt.what);
-  void run(call('pushAlert', paid ? k29T('{1}: paid', what) : k29T('{1}: not paid', what)));
+  void run(call('pushAlert', paid ? k29T('{1}: paid', what) : k29T('{1}: not paid', what), link));
 }

@@ -12,7 +12,7 @@ import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, clear, draw } from '../../shell/page';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { callButton, sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { k35Box } from '../../shell/parts/spoken-box';
 import { openSheet } from '../../shell/sheets/sheets';
@@ -82,12 +82,15 @@ const caller = ({ user, trip, orders, named }: Caller): Html =>
       ? html`<p><b>${user.name || '—'}</b>${user.since && html` · ${html`since ${dayIn(user.since, 'dated')}`}`}${trip && html` · ${visit(trip)}`}</p>${rows(orders.map(booking))}`
       : html`<p>New caller. No account needed: the link you send opens for this number only.</p>`;
 
+const toCall = ({ phone, user }: Caller): Html =>
+  html`<div class="x-buttons">${callButton(`+${phone}`, html`Call ${user?.name || stuLocal(phone)}`)}</div>`;
+
 export const k33CareFind = (form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'phone', async () => {
     clear($('k33cw'));
     const phone = encodeURIComponent(typed(form, 'phone'));
     const found = await api<Caller>('GET', `care/find?phone=${phone}`);
-    draw($('k33cw'), caller(found));
+    draw($('k33cw'), html`${caller(found)}${found.phone && toCall(found)}`);
     // The link of their plan is for this number.
     if (found.phone) input(form, 'phone').value = `+${found.phone}`;
   });

@@ -7,6 +7,7 @@ import { staffOf } from '../../../accounts/rights';
 import { sailorOf } from '../../../boats/captains/sailors';
 import { type Concerned, peopleOf } from '../../../concerned/people';
 import { whoComes } from '../../../concerned/who-comes';
+import { toDesk, toPromised } from '../../../me/notes/notes';
 import { withId } from '../../../store/lists';
 import type { Town } from '../../../store/town';
 import { carriersOf as bringsIt } from '../../delivery/carriers';
@@ -29,7 +30,7 @@ import { linkByKey, linkTo, whichOrder, workOn } from '../order-notes';
 /** Who is concerned by an order, and what each of them reads of it. */
 
 export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
-  const { person, comes, cat } = order;
+  const { person, comes, cat, date_for } = order;
   const business = withId(town.businesses, order.business);
   const link = linkTo(order);
   // The team has found who provides it, and tells them.
@@ -40,8 +41,16 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
     ...friendsOf(town, order),
     ...whoComes(town, comes, person, linkByKey(order)),
     ...(business ? peopleOf(business, workOn(order, business)) : []),
-    ...(isPackage ? staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: '' }) as const) : []),
-    ...sailorOf(town, boat ? withId(town.boats, boat) : undefined),
+    ...(isPackage
+      ? staffOf(town).map(
+          ({ id }) => ({ as: 'provides', person: id, link: toDesk('cases', order.code) }) as const,
+        )
+      : []),
+    ...sailorOf(
+      town,
+      boat ? withId(town.boats, boat) : undefined,
+      date_for ? toPromised(date_for) : undefined,
+    ),
     ...carriersOf(town, order),
   ];
 }

@@ -18,7 +18,7 @@ import type { Town } from '../../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../../store/waiting';
 import { canAnswer } from '../../../town/standstill';
 import { deliveryWith, thereBy } from '../../delivery/kept-deliveries';
-import { atSea, KEPT } from '../../fish/fresh';
+import { atSea, KEPT, LANDED } from '../../fish/fresh';
 import { staffAccount } from '../../food/staff';
 import { isWork } from '../../food/work';
 import { closePayment } from '../../paying/kept-payments';
@@ -244,7 +244,9 @@ const ROWS: readonly Row[] = [
     who: 'seller',
     when(town, order) {
       const lands = order.lands ?? (isUnderWay(order) ? atSea(town, order.item.id) : undefined);
-      return lands ? { remind: [lands + HOUR], until: order.lands ? order.held : lands + KEPT } : undefined;
+      return lands
+        ? { remind: [lands + HOUR], until: order.lands ? order.held : lands + KEPT, work: LANDED }
+        : undefined;
     },
     why: NOT_BROUGHT,
   },
