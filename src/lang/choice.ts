@@ -14,7 +14,6 @@ import { LANG_RTL, V37_LANGS } from '../shell/text/languages';
 import { toast } from '../shell/toast';
 import { drawNav } from '../shell/views/nav';
 import { redraw } from '../shell/views/redraw';
-import { rerender } from '../shell/views/views';
 import { loadTeamWords, otherWords, useWords } from './packs';
 
 /** Which language the app speaks: chosen on this phone, else remembered by the account. */
@@ -57,7 +56,7 @@ export const inUse = (): boolean =>
 
 /** Brings all other words. What a server says, such as "per boat", may stand in English until then. */
 export async function restOfWords(): Promise<void> {
-  if ((await otherWords()) && !inUse()) rerender();
+  if ((await otherWords()) && !inUse()) redraw();
 }
 
 /** Shows what the server has to say in the current language. */
