@@ -20,7 +20,7 @@ const noneFound = (): Html =>
 /** Shows the tools whose words hold the text, in place of the folded groups. */
 export function v331MeFind(text: string): void {
   finding.text = text;
-  if (text.trim() && !$('k331found')!.childElementCount) showList();
+  if (text.trim() && !$('k331found')?.childElementCount) showList();
   void readWords().then(foundAgain);
 }
 
