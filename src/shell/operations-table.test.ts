@@ -29,6 +29,7 @@ declare module '../operations' {
     opLeads(): void;
     opLed(): void;
     opReads(): void;
+    opParts(): void;
     opSlow(text: string): void;
     opFollows(text: string): void;
     opFar(text: string): void;
@@ -46,6 +47,9 @@ let answerHere = (): void => {};
 const opReads = (): void => tapReads(new Promise<void>(come => (answerHere = come)));
 let ledHere = (_module: { opLed(): void }): void => {};
 const led = new Promise<{ opLed(): void }>(come => (ledHere = come));
+
+/** Draws a part of a screen whose code does not come, and says so there. */
+const opParts = (): void => void run(call('opLost'), document.body)?.catch(() => notes.push('no part'));
 
 const show = (markup: ReturnType<typeof html>): HTMLElement => {
   draw(document.body, markup);
@@ -71,7 +75,7 @@ beforeAll(() => {
   };
   addOperations({
     slow: operations(slow, ['opSlow']),
-    here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads }),
+    here: ready({ opNote, opLeads: () => void run(call('opLed')), opReads, opParts }),
     led: operations(() => led, ['opLed']),
     late: operations(late, ['opLate']),
     lost: operations(lost, ['opLost']),
@@ -152,6 +156,16 @@ test.each([
   expect(whyNot(failed.mock.lastCall![0]).text).toBe(told);
   expect(document.body.innerText).toBe('Lost');
   heard.mockRestore();
+});
+
+test('a part of a screen that does not come is told in its place, and not as a failure of the tap', async () => {
+  failed.mockClear();
+  const button = show(html`<button ${tap('opParts')}>Help</button>`);
+  button.click();
+  expect(button.ariaBusy).toBe(null);
+  await vi.waitFor(() => expect(notes.splice(0)).toEqual(['no part']));
+  await new Promise(done => setTimeout(done));
+  expect(failed).not.toHaveBeenCalled();
 });
 
 test('what fails again though the server answers comes when the app is opened again', async () => {

@@ -257,7 +257,8 @@ export function run(
 }
 
 function waits(work: Promise<void>, tap?: Tap): Promise<void> {
-  keepsWaiting(work, tap);
+  // What is done in a place of its own says there how it goes, whatever was tapped.
+  if (tap) keepsWaiting(work, tap);
   return work;
 }
 

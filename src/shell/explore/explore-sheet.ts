@@ -84,7 +84,7 @@ export const xsSnap = hookPoint(
     const shown = guiding() && position !== 'full' && position !== 'half' ? 'hide' : position;
     XS.state = wide ? 'full' : shown;
     sheet.dataset.at = XS.state;
-    $('views')?.toggleAttribute('data-full', !wide && shown === 'full');
+    $('views')?.setAttribute('data-sheet', wide ? '' : shown);
     sheet.classList.toggle('still', still === true);
     if (wide) return sheet.removeAttribute('style');
     const height = xsH();

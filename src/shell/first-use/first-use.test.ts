@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { openSamples, press } from '../../../test/frame';
+import { xsSnap } from '../explore/explore-sheet';
 import { html } from '../markup';
 import { $ } from '../page';
 import { closeSheet, openSheet } from '../sheets/sheets';
@@ -71,6 +72,11 @@ test('a newcomer is shown around once, and then invited to install the app, once
   $('views')!.toggleAttribute('data-asks', true);
   expect($('v34Get')!.checkVisibility()).toBe(false);
   $('views')!.toggleAttribute('data-asks', false);
+  // Nor over the way back from the map that has the screen to itself.
+  xsSnap('low');
+  expect($('v34Get')!.checkVisibility()).toBe(false);
+  xsSnap('peek');
+  expect($('v34Get')!.checkVisibility()).toBe(true);
   await press('Close');
   await vi.waitFor(() => expect($('v34Get')).toBeNull());
   offerApp();
