@@ -63,6 +63,8 @@ function write(words: Record<string, string>): void {
 }
 
 beforeEach(() => {
+  // A test that was broken off has left its clock in place: the next try would put one upon the other, without end.
+  vi.restoreAllMocks();
   closeSheet('sheet2');
   closeSheet();
   // The phone moves on between two taps.
@@ -123,12 +125,12 @@ test.each<[string, Action, Record<string, string>, string, string, RegExp?]>([
     // As whoever signs in by phone does.
     await v34Done(await town.as(GUEST), ['sheet2', 'sheet']);
     holds();
-    // Nobody waits longer than half a minute.
+    // Nobody waits longer than half a minute; here it is over as soon as the town has the request.
     const later = window.setTimeout.bind(window);
     const hurries = vi
       .spyOn(window, 'setTimeout')
       .mockImplementation(((work: () => void, ms = 0) =>
-        later(work, ms === 30_000 ? 300 : ms)) as typeof setTimeout);
+        ms === 30_000 ? later(() => void town.met().then(work)) : later(work, ms)) as typeof setTimeout);
     await badly({ held: true }, 'No answer has come yet');
     hurries.mockRestore();
     await badly({ drop: 'after' }, 'it counts only once');

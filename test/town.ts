@@ -57,6 +57,8 @@ export function freshTown(kind = 'test') {
   return {
     /** From now on requests go wrong in this way, until `mend`. */
     fail,
+    /** Done when requests have met them. */
+    met: () => allMet(base),
     mend,
     /** What `begin` asks for there is answered only after `meanwhile`. Done when the page has had that answer. */
     late: async (path: string, begin: () => unknown, meanwhile: () => unknown): Promise<void> => {

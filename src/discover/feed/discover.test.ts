@@ -1,4 +1,4 @@
-import { beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installExplore } from '../../explore/install';
@@ -83,15 +83,22 @@ test('Discover shows the best of each category, one category alone, and what was
 
 test('what is new does not push away what somebody looks at', async () => {
   const { weekSet } = V36;
+  const { items } = DB;
+  onTestFinished(() => {
+    V36.weekSet = weekSet;
+    DB.items = items;
+    dropFeed();
+  });
   V36.weekSet = new Set();
   await run(call('v30Discover'));
   await stops(() => expect(grid().length).toBeGreaterThan(30));
   const tabs = (): string => document.querySelector('#v40Tabs')!.textContent;
   const before = tabs();
   V36.weekSet = weekSet;
-  const { items } = DB;
   DB.items = items.filter(({ name }) => name !== 'Mangrove honey');
   dropFeed();
+  // The tabs follow also when something was typed just then.
+  type('');
   await run(call('discoverFresh'));
   await stops(() => expect(tabs()).not.toBe(before));
   expect(all('.dv-week')).toEqual([]);

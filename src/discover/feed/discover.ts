@@ -55,10 +55,7 @@ export function v30Discover(tag?: string): void {
 function drawScreen(body: HTMLElement): void {
   if (drawn.choice) $('v-discover')!.scrollTop = 0;
   draw(body, withBar(discoverBlocks()));
-  setTimeout(() => {
-    draw($('v40Tabs'), tabs());
-    redraw();
-  });
+  setTimeout(() => redraw(true));
 }
 
 let rooms = false;
@@ -106,7 +103,9 @@ function withBar(blocks: DiscoverBlock[]): Html {
 const find = (): Html =>
   searchField('Search', on('input', 'typeFeedWords', value), { id: 'v30Q', value: V30.q });
 
-export function redraw(): void {
+/** Draws what fits the choice. The tabs count what there is: they follow when that has changed. */
+export function redraw(countAnew = !sameThings()): void {
+  if (countAnew) draw($('v40Tabs'), tabs());
   drawn = { from: visibleFeed(), choice: choice() };
   void v30Grid();
   paintTags();
@@ -230,7 +229,6 @@ export function discoverFresh(): void {
 
 function freshen(): void {
   if (S.tab !== 'discover' || $('v-discover')!.scrollTop > 0 || sameThings()) return;
-  draw($('v40Tabs'), tabs());
   // A strip that comes only now would push everything down.
   const week = $('v36Wk');
   if (week?.childElementCount) draw(week, html`${v36Week()}`);

@@ -20,7 +20,7 @@ export function typeFeedWords(text: string): void {
   after('v30Grid', 'kitchen', overDishes);
   V30.q = text;
   clearTimeout(typing);
-  typing = setTimeout(redraw, PAUSE);
+  typing = setTimeout(() => redraw(), PAUSE);
 }
 
 const again = (): void => typeFeedWords(V30.q);
