@@ -31,7 +31,8 @@ import {
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
 import { lacksOf } from './steps/lacks';
-import { qzwGo, qzwRender, qzwTabs, sayNotTaken, stepView } from './steps/render';
+import { qzwGo, qzwRender, qzwTabs, sayNotTaken } from './steps/render';
+import { stepView } from './steps/step-view';
 import { QZW_VIEWS } from './steps/views';
 import type { ListingDraft } from './types';
 

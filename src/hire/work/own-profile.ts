@@ -188,7 +188,7 @@ export function wkDraw(): void {
       html`Status: ${p.status in STATUS ? label(STATUS[p.status]) : serverText(p.status)}`,
       p.papers_note && html`<b class="bad">${serverText(p.papers_note)}</b>`,
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
-    )}</p>${oldStands(p.changes)}${STEPS[step - 1]!(open)}`,
+    )}</p>${oldStands(p.changes)}${STEPS[step - 1]!.markup(open)}`,
   );
   for (const form of begun) if (form) $(form.id)?.replaceWith(form);
   markRefused(open);

@@ -16,7 +16,7 @@ import { asDialled } from '../../shell/text/phone';
 import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { freeNow } from './free-now';
-import type { OwnWork, Place, WorkProfile, WorkReference } from './profile-types';
+import type { OwnWork, Place, WorkChanges, WorkProfile, WorkReference } from './profile-types';
 import type { Skills, WorkQuestion, WorkRole } from './types';
 
 /** What the seven steps of the work profile ask. */
@@ -320,20 +320,17 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
 
 // ---- 7: sending ----
 
-/** Fields that can be refused, and where they stand. */
-const FIELDS: Record<string, readonly [step: number, name: Word]> = {
-  phone: [2, 'Phone'],
-  years: [2, 'Years of experience'],
-  rates: [4, 'Rates & days'],
-  ...Object.fromEntries(Object.entries(RATES).map(([key, name]) => [`rates-${key}`, [4, name] as const])),
-  refs: [6, 'Papers'],
-};
-
 /** What the server has refused of a profile, and what it still needs. */
 export const lacksOf = ({ refused, p: { missing } }: OwnWork): { what: Html; step: number }[] => [
-  ...Object.entries(refused).map(([field, why]) => {
-    const [step, name] = FIELDS[field] ?? [2, 'About you'];
-    return { what: html`${label(name)}: ${serverText(why)}`, step };
+  ...Object.entries(refused).map(([name, why]) => {
+    const [field, rate] = name.split('-') as [keyof WorkChanges, keyof typeof RATES | undefined];
+    const at = STEPS.findIndex(({ asks }) => field in asks);
+    const title = (rate && RATES[rate]) ?? STEPS[at]?.asks[field];
+    // What no step asks for stands in the last one.
+    return {
+      what: html`${title && html`${label(title)}: `}${serverText(why)}`,
+      step: at + 1 || STEPS.length,
+    };
   }),
   ...missing.map(({ l, step }) => ({ what: html`${serverText(l)}`, step })),
 ];
@@ -352,4 +349,30 @@ function sending(at: OwnWork): Html {
   }${status !== 'live' && html`<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`}`;
 }
 
-export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];
+interface Step {
+  /** The fields that it asks for, as they are called where one was refused. */
+  asks: { readonly [Field in keyof WorkChanges]?: Word };
+  markup(at: OwnWork): Html;
+}
+
+export const STEPS: readonly Step[] = [
+  { asks: { roles: 'What you do' }, markup: roles },
+  {
+    asks: {
+      name: 'Name',
+      photo: 'Your photo',
+      phone: 'Phone',
+      headline: 'One line about you',
+      bio: 'About you',
+      years: 'Years of experience',
+      langs: 'Languages',
+      areas: 'Where you work',
+    },
+    markup: about,
+  },
+  { asks: { skills: 'Your skills' }, markup: skills },
+  { asks: { rates: 'Rates & days', avail: 'Rates & days' }, markup: rates },
+  { asks: { photos: 'Photos of your work', video: 'A short video' }, markup: pictures },
+  { asks: { refs: 'Papers' }, markup: papers },
+  { asks: {}, markup: sending },
+];

@@ -111,4 +111,8 @@ function clips(draft: ListingDraft): Html {
   }`;
 }
 
-export const mediaStep: StepView = { markup, drawn: () => void qzwCapLoad() };
+export const mediaStep: StepView = {
+  asks: ['photos', 'clips', 'share_reels', 'Photos'],
+  markup,
+  drawn: () => void qzwCapLoad(),
+};

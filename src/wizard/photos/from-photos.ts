@@ -3,7 +3,6 @@ import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { $, draw, insert } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
-import { fitted } from '../../shell/storage/fitted';
 import { serverText } from '../../shell/text/words';
 import { qzwKind } from '../catalog';
 import { filesOf } from '../media/adding';
@@ -20,14 +19,9 @@ import type { ReadPhotos } from './types';
 /** The server reads what is printed on the photos of a listing and fills in what is still empty; its owner checks it. */
 
 const read = async (draft: ListingDraft): Promise<ReadPhotos> => {
-  const answer = await api<Partial<ReadPhotos>>('POST', `wiz/items/${draft.id}/ai-photo`, {
-    apply: 1,
-  });
-  const item = answer.item?.id === draft.id ? keepDraft(answer.item) : draft;
-  return {
-    ...fitted<Omit<ReadPhotos, 'item'>>(answer, { filled: answer.item !== undefined, questions: [''] }),
-    item,
-  };
+  const answer = await api<ReadPhotos>('POST', `wiz/items/${draft.id}/ai-photo`, { apply: 1 });
+  const comes = answer.item.id === draft.id;
+  return { ...answer, filled: answer.filled ?? comes, item: comes ? keepDraft(answer.item) : draft };
 };
 
 /** Begins a listing with its photos: what it is stands on them. */

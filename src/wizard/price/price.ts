@@ -121,6 +121,19 @@ const stock = (draft: ListingDraft, crafts = false): Html =>
   html`${number(draft, 'stock', label('In stock|count'), html`placeholder="${crafts ? html`Leave empty for made to order` : html`Leave empty if nobody counts it`}"`)}${html`<p class="mut">With colours or sizes below, the stock is added up from them.</p><h3>Colours, sizes and options</h3><div id="qzwVar">Loading…</div>`}`;
 
 export const priceStep: StepView = {
+  asks: [
+    'price',
+    'unit',
+    'book_type',
+    'times',
+    'per_day',
+    'stock',
+    'offer_pct',
+    'offer_until',
+    'seasons',
+    'Calendar sync',
+    'Colours, sizes and options',
+  ],
   markup,
   drawn: draft => {
     if ($('qzwIc')) void qzwIcLoad(draft);

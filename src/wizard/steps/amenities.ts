@@ -76,4 +76,8 @@ export function qzwAmAdd(name = $<HTMLInputElement>('qzwAmT')!.value.trim().slic
   qzwRender();
 }
 
-export const amenitiesStep: StepView = { markup, drawn: draft => void qzwSuggest(draft) };
+export const amenitiesStep: StepView = {
+  asks: ['amenities'],
+  markup,
+  drawn: draft => void qzwSuggest(draft),
+};

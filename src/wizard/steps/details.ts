@@ -27,6 +27,7 @@ function markup({ kind, attrs }: ListingDraft): Html {
 const QZW_SIZE_GUIDE_TYPES = ['clothes', 'shoes', 'beads', 'jewellery', 'kikoi', 'baby', 'bags'];
 
 export const detailsStep: StepView = {
+  asks: ['attrs.'],
   markup,
   drawn: () => {
     if ($('qzwSg')) void run(call('qzwSgPick'));

@@ -8,7 +8,8 @@ import { $, draw } from '../../shell/page';
 import { qzwClose } from '../../shell/panel/panel';
 import { qzwSess, shows, UNITS } from '../state';
 import type { ListingDraft } from '../types';
-import { LAST, qzwGo } from './render';
+import { qzwGo } from './render';
+import { LAST } from './step-view';
 
 /** What finishes the business, below a listing that is listed. */
 

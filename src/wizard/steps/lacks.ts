@@ -4,6 +4,7 @@ import { waitingPhotos } from '../media/waiting';
 import { refusals } from '../queue';
 import { nameOf } from '../two-editors';
 import type { ListingDraft } from '../types';
+import { stepOf } from './step-view';
 
 /** What a listing lacks before it can go live, and the step in which it is mended. */
 interface Lack {
@@ -16,24 +17,6 @@ interface Lack {
 }
 
 export const PHOTOS = 5;
-
-/** Where the fields stand; all others have to do with the price. */
-const STEPS: Record<string, number> = {
-  kind: 1,
-  title: 2,
-  description: 2,
-  amenities: 4,
-  photos: PHOTOS,
-  clips: PHOTOS,
-  Photos: PHOTOS,
-  lat: 6,
-  area: 6,
-};
-
-function stepOf(field: string): number {
-  if (field.startsWith('attrs.')) return field.startsWith('attrs.pol_') ? 8 : 3;
-  return STEPS[field] ?? 7;
-}
 
 export function lacksOf(draft: ListingDraft): Lack[] {
   const waiting = waitingPhotos(draft).length;

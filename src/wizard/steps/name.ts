@@ -98,6 +98,7 @@ export function qzwText(field: HTMLTextAreaElement): void {
 }
 
 export const nameStep: StepView = {
+  asks: ['title', 'description'],
   markup,
   drawn: ({ title }) => {
     follow(named(title));

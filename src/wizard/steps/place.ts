@@ -178,4 +178,4 @@ export function qzwPickMap(): void {
   void run(call('QZPICK', { lat, lng, title: named(title) }, done));
 }
 
-export const placeStep: StepView = { markup };
+export const placeStep: StepView = { asks: ['area', 'lat', 'lng', `attrs.${MEET.k}`], markup };

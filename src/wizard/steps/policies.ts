@@ -20,4 +20,4 @@ function markup({ kind, attrs }: ListingDraft): Html {
   }${(spec?.pol ?? defaultPolicies()).map(policy => qzwField(policy, attrs[`pol_${policy.k}`], 'pol_'))}`;
 }
 
-export const policiesStep: StepView = { markup };
+export const policiesStep: StepView = { asks: ['attrs.pol_'], markup };

@@ -9,7 +9,8 @@ import { qzwSess } from '../state';
 import type { DraftCheck, ListingDraft } from '../types';
 import { failed } from './act';
 import { lacksOf } from './lacks';
-import { LAST, qzwRender, qzwTabs, sureOfHeld } from './render';
+import { qzwRender, qzwTabs, sureOfHeld } from './render';
+import { LAST } from './step-view';
 
 /** Sends a listing to where guests find it, or to those who look at it first. */
 

@@ -1,5 +1,4 @@
 import { DB } from '../../places/catalogue/db';
-import { provider } from '../../shell/hooks';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -14,15 +13,10 @@ import { qzwSess, UNITS } from '../state';
 import { saysOf } from '../two-editors';
 import type { ListingDraft } from '../types';
 import { lacksOf, PHOTOS } from './lacks';
-import type { StepView } from './step-view';
+import { LAST, stepView } from './step-view';
 import { titleOf } from './title';
 
 /** Draws the steps of the wizard and leads from one to the next. */
-
-export const LAST = 9;
-
-/** The steps by their numbers. The wizard gives them, so that each of them can have itself drawn anew. */
-export const stepView = provider((_step: number): StepView | undefined => undefined);
 
 /** The names of the steps: a section may have words of its own. */
 function qzwStepTitles(): Html[] {

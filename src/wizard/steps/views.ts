@@ -13,7 +13,7 @@ import type { StepView } from './step-view';
 
 /** The steps by their numbers; the first one needs no draft. */
 export const QZW_VIEWS: Record<number, () => StepView> = {
-  1: () => ({ markup: kindStep }),
+  1: () => ({ asks: ['kind'], markup: kindStep }),
   2: () => nameStep,
   3: () => detailsStep,
   4: () => amenitiesStep,

@@ -7,7 +7,6 @@ import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
 import { canHear } from '../../shell/speech/hearing';
-import { fitted } from '../../shell/storage/fitted';
 import { serverText } from '../../shell/text/words';
 import { type Changes, qzwQueue, qzwSaved } from '../queue';
 import { qzwSess, shows } from '../state';
@@ -48,21 +47,6 @@ interface Written {
   questions: string[];
 }
 
-/** Writers leave out what the words do not tell. */
-const NOTHING = {
-  title: '',
-  description: '',
-  price: 0,
-  unit: '',
-  price_tip: '',
-  attrs: {},
-  amenities: [''],
-  questions: [''],
-};
-
-const write = async (path: string, text: string): Promise<Written> =>
-  fitted<Written>(await api('POST', path, { text }), NOTHING);
-
 /** Those fields that have something to say. */
 const given = (changes: Changes): Changes =>
   Object.fromEntries(Object.entries(changes).filter(([, one]) => one)) as Changes;
@@ -77,7 +61,9 @@ export async function qzwAi(button: HTMLElement): Promise<void> {
   await act(
     button,
     async draft => {
-      const answer = await write(ofBusiness(draft.business.slug, 'provider/ai/listing'), text);
+      const answer = await api<Written>('POST', ofBusiness(draft.business.slug, 'provider/ai/listing'), {
+        text,
+      });
       const { title, description, price, unit, book_type } = answer;
       const priced = !draft.price && given({ price, unit, book_type: book_type || undefined });
       qzwQueue({ ...given({ title, description }), ...priced }, draft);
@@ -101,7 +87,7 @@ export async function qzwAiAll(button: HTMLElement): Promise<void> {
   await act(
     button,
     async draft => {
-      const answer = await write(`wiz/items/${draft.id}/ai`, text);
+      const answer = await api<Written>('POST', `wiz/items/${draft.id}/ai`, { text });
       const { title, description, price, attrs, amenities } = answer;
       const all = [...new Set([...draft.amenities, ...amenities])];
       qzwQueue(
