@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../src/places/orders/who-comes';
+import type { WhoComes } from '../../src/places/orders/somebody-else';
 import { phoneNumber } from '../../src/shell/text/phone';
 import { personBy } from '../accounts/accounts';
 import { type Ask, refuse } from '../asking/ask';

@@ -1,6 +1,6 @@
 import type { MySailSeat } from '../boats/sails/types';
 import { myOrders, ordersAt } from '../places/orders/my-orders';
-import type { WhoComes } from '../places/orders/who-comes';
+import type { WhoComes } from '../places/orders/somebody-else';
 import type { CatalogueItem } from '../places/types';
 import { CHOSEN, firstDay, sayPeople, sayVisit, visitDays, visitParty } from '../places/visit';
 import { kept } from '../server/account/kept';

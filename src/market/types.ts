@@ -1,9 +1,9 @@
 import type { ItemRecord } from '../places/catalogue/item-record';
 import type { BoatForecast } from '../places/orders/boat-forecast';
 import type { Facts } from '../places/orders/booking-note';
+import type { WhoComes } from '../places/orders/somebody-else';
 import type { TookPlace } from '../places/orders/took-place';
 import type { WhereTo } from '../places/orders/where-to';
-import type { WhoComes } from '../places/orders/who-comes';
 import type { ServerItem } from '../places/types';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';

@@ -40,7 +40,7 @@ export const directory = operations(
 export const findIt = operations(() => import('./village/find-it'), ['startFindIt', 'findItEnd']);
 export const credits = operations(() => import('./catalogue/credits'), ['xCredits']);
 export const seenRow = operations(() => import('./card/seen-row'), ['clearSeenRow']);
-export const whoComes = operations(() => import('./orders/who-comes'), ['otherComes']);
+export const whoComes = operations(() => import('./orders/somebody-else'), ['otherComes']);
 
 export const cardButtons = operations(() => import('./card/card-actions'), ['v40Save']);
 export const wishLink = operations(() => import('./sharing/wish-link'), ['linkWish']);

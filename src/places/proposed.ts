@@ -1,7 +1,7 @@
 import { soldOut } from './catalogue/buying';
 import { whyTaken } from './catalogue/start-times';
 import { costFor } from './prices/day-prices';
-import { type Guests, isBed, placesFor } from './prices/price';
+import { type Guests, isBed, placesNeeded } from './prices/price';
 import type { CatalogueItem } from './types';
 import { howManyFit } from './who-comes';
 
@@ -12,7 +12,7 @@ export const takesAll = (item: CatalogueItem, who: Guests): boolean =>
   who.people <= howManyFit(item) &&
   (who.people === 1 || !isBed(item)) &&
   !soldOut(item) &&
-  !(who.date && whyTaken(item, who.date, '', placesFor(item, who), who.people));
+  !(who.date && whyTaken(item, who.date, '', placesNeeded(item, who), who.people));
 
 /** Those of some things that do, the cheapest for them first. */
 export const proposedFor = (things: readonly CatalogueItem[], who: Guests): CatalogueItem[] =>

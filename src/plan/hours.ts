@@ -1,7 +1,7 @@
 import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
-import { type Guests, placesFor } from '../places/prices/price';
+import { type Guests, placesNeeded } from '../places/prices/price';
 import { takesAll } from '../places/proposed';
 import { hasCook, stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
@@ -171,7 +171,9 @@ export const isHad = (item: CatalogueItem, date: string, part: PartOfDay): boole
 export async function readHours(lines: readonly { item: CatalogueItem; party: Guests }[]): Promise<boolean> {
   const news = await Promise.all([
     readStarts(lines.map(({ item }) => item)),
-    readTaken(lines.map(({ item, party }) => ({ item, qty: placesFor(item, party), day: party.date ?? '' }))),
+    readTaken(
+      lines.map(({ item, party }) => ({ item, qty: placesNeeded(item, party), day: party.date ?? '' })),
+    ),
   ]);
   return news.includes(true);
 }

@@ -1,6 +1,6 @@
 import type { BoatRide, RideKind, RidePay, RideStatus, SosPlace } from '../../../src/boats/taxi/types';
 import { goesBack } from '../../../src/places/orders/gives-back';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { nice, townClock, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';

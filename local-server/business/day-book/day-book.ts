@@ -1,4 +1,5 @@
 import type { BookEntry, DayBook, EntryKind } from '../../../src/business/day-book/types';
+import type { Promised } from '../../../src/places/orders/promised';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { workplaceOf } from '../../accounts/rights';
@@ -99,6 +100,19 @@ function stockIn(entries: readonly KeptEntry[]): DayBook['stock'] {
   return [...stock.values()].sort((one, other) => one.item.localeCompare(other.item));
 }
 
+/** What several have booked stands there once, with all that they want of it. */
+function together(booked: readonly Promised[]): Promised[] {
+  const all = new Map<string, Promised>();
+  const people = ({ come, qty }: Promised): number => come ?? qty;
+  for (const one of booked) {
+    const { title } = one.item;
+    const known = all.get(title);
+    const come = (known?.come ?? one.come) && people(one) + (known ? people(known) : 0);
+    all.set(title, { ...one, qty: one.qty + (known?.qty ?? 0), come });
+  }
+  return [...all.values()];
+}
+
 const LOW = 2;
 
 function morning(town: Town, business: Business): string {
@@ -109,16 +123,17 @@ function morning(town: Town, business: Business): string {
   const paid = sum(yesterday.filter(({ kind }) => kind === 'expense'));
   const low = stockIn(entries).filter(({ qty }) => qty <= LOW);
   const best = stockIn(sales).sort((one, other) => one.qty - other.qty)[0];
-  const booked = wantedToday(town, business);
+  const booked = together(wantedToday(town, business));
   return [
     `Good morning, ${business.name}!`,
     sales.length
-      ? `Yesterday: ${money0(sum(sales))} from ${sales.length} ${sales.length === 1 ? 'sale' : 'sales'}.`
+      ? `Sales yesterday: ${sales.length}, for ${money0(sum(sales))}.`
       : 'No sales were recorded yesterday.',
     best && `Sold most: ${best.item} (${-best.qty}).`,
     paid && `Paid out: ${money0(paid)}.`,
     low.length && `Running low: ${low.map(({ item, qty }) => `${item} (${Math.max(0, qty)})`).join(', ')}.`,
-    booked.length && `Booked today: ${booked.map(muchOf).join(', ')}.`,
+    booked.length && 'Booked today:',
+    ...booked.map(muchOf),
   ]
     .filter(Boolean)
     .join('\n');

@@ -1,5 +1,5 @@
 import type { Apart, Promised } from '../../../src/places/orders/promised';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { add, momentOf, townTime } from '../../../src/shell/calendar/dates';
 import type { Who } from '../../concerned/whose-time';
 import type { Stretch } from '../../market/booking/same-thing';

@@ -2,6 +2,7 @@ import { peopleNote } from '../../../src/places/orders/booking-note';
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { SEAT } from '../../../src/town/boats/timetable';
 import { worksFor } from '../../accounts/rights';
 import { aboard } from '../../boats/captains/sailors';
@@ -156,9 +157,9 @@ export const wantedToday = (town: Town, business: Business): Promised[] =>
     ({ stay, status }) => isUnderWay({ status }) && stay?.does !== 'stays',
   );
 
-/** How much of it, and who comes where that says something else: "Your own dhow (12 people)". */
-export const muchOf = ({ item: { title }, qty, come }: Promised): string =>
-  `${come && qty === 1 ? '' : `${qty} × `}${title}${come ? ` (${peopleNote(come)})` : ''}`;
+/** How much of it, and who comes where that says something else: "Your own dhow · 12 people". Rooms are counted by their nights. */
+export const muchOf = ({ item: { title }, qty, come, stay }: Promised): string =>
+  stay ? title : joined(come && qty === 1 ? title : `${qty} × ${title}`, come && peopleNote(come));
 
 // ---- what is still promised or owed when somebody goes ----
 

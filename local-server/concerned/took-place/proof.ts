@@ -1,5 +1,5 @@
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import type { Says, Side, Told, TookPlace } from '../../../src/places/orders/took-place';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
 import type { OrderCase } from '../../../src/staff/reports/types';
 import { may, staffOnly } from '../../accounts/rights';
 import type { Ask } from '../../asking/ask';

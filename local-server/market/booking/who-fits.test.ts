@@ -164,5 +164,5 @@ test('whoever gets a boat ready in the morning reads how many come', async () =>
   ];
   await ask('POST test/town', { businesses: [host], items, orders });
   const { preview } = (await ask<{ preview: string }>('GET api/provider/morning', undefined, captain)).body;
-  expect(preview.match(/.*By.*/g)).toEqual(['By boat (12 people)', 'By person (3 people)', '3 × By boat']);
+  expect(preview.match(/.*By.*/g)).toEqual(['By boat · 12 people', 'By person · 3 people', '3 × By boat']);
 });

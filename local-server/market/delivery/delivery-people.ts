@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../../src/places/orders/who-comes';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { joined } from '../../../src/shell/text/text';
 import type { Concerned } from '../../concerned/people';
 import { isGuest } from '../../concerned/tell';

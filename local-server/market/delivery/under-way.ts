@@ -1,8 +1,8 @@
 import type { Carrier } from '../../../src/market/delivery/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { goesBack } from '../../../src/places/orders/gives-back';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { isBought } from '../../../src/places/orders/states';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';

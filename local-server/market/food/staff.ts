@@ -1,5 +1,5 @@
 import type { FoodStaff, WorkPhone } from '../../../src/market/food/types';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';

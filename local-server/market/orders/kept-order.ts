@@ -1,7 +1,7 @@
 import type { Order } from '../../../src/market/types';
 import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
+import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { isAsked, isHad, isOff, isWithSeller } from '../../../src/places/orders/states';
-import type { WhoComes } from '../../../src/places/orders/who-comes';
 import { joined } from '../../../src/shell/text/text';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';

@@ -49,9 +49,7 @@ function summaryOf(town: Town, business: Business, today = wantedToday(town, bus
   return [
     `Good morning, ${business.name}!`,
     today.length ? 'Booked today:' : 'Nothing is booked today.',
-    ...today.map(one =>
-      joined(one.time, one.stay ? one.item.title : muchOf(one), one.stay?.does, one.client.name),
-    ),
+    ...today.map(one => joined(one.time, muchOf(one), one.stay?.does, one.client.name)),
     waiting ? `Waiting for your answer: ${waiting}` : 'Nothing waits for your answer.',
   ].join('\n');
 }

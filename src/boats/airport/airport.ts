@@ -1,7 +1,7 @@
 import '../../shell/parts/steps.css';
 import './airport.css';
 import { MOST_PEOPLE } from '../../places/limits';
-import { comesIn, otherComes, whoComes } from '../../places/orders/who-comes';
+import { comesIn, otherComes, whoComes } from '../../places/orders/somebody-else';
 import { type Flight, flightSaid, justSaid, sayFlight, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';

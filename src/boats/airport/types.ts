@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 
 export interface Airline {
   name: string;

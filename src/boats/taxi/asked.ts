@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 import { visitParty } from '../../places/visit';
 import { kept } from '../../server/account/kept';
 import { now } from '../../shell/clock';

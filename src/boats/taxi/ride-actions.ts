@@ -1,6 +1,6 @@
 import { LETTERS } from '../../places/limits';
+import { canBeCalled } from '../../places/orders/somebody-else';
 import { asRead, termsOfRide } from '../../places/orders/terms';
-import { canBeCalled } from '../../places/orders/who-comes';
 import { qzAppUrl } from '../../places/sharing/links';
 import { tellFriends } from '../../places/sharing/share';
 import { isMpesa, NO_MPESA } from '../../server/account/mpesa-number';

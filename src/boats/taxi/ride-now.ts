@@ -1,5 +1,5 @@
 import { LETTERS } from '../../places/limits';
-import { whoComes } from '../../places/orders/who-comes';
+import { whoComes } from '../../places/orders/somebody-else';
 import { SV } from '../../server/state';
 import { clockTime } from '../../shell/calendar/clock-time';
 import { nice, townDay } from '../../shell/calendar/dates';

@@ -2,7 +2,7 @@ import type { RideKind, RidePay } from './types';
 import './taxi.css';
 import { goOutOn } from '../../market/booking/day-out';
 import { MOST_PEOPLE } from '../../places/limits';
-import { comesIn } from '../../places/orders/who-comes';
+import { comesIn } from '../../places/orders/somebody-else';
 import { justSaid } from '../../places/visit';
 import { needName } from '../../server/account/need-account';
 import { whose } from '../../server/account/person';

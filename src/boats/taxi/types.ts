@@ -1,5 +1,5 @@
+import type { WhoComes } from '../../places/orders/somebody-else';
 import type { TookPlace } from '../../places/orders/took-place';
-import type { WhoComes } from '../../places/orders/who-comes';
 import type { BoatClass } from '../../town/boats/fares';
 import type { Jetty } from '../../town/boats/jetty-list';
 import type { LivePlace } from '../types';

@@ -1,11 +1,15 @@
 import { expect, test, vi } from 'vitest';
+import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { setLang } from '../../lang/choice';
 import { installPlaces } from '../../places/install';
 import { readAccount } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
+import type { Me } from '../../server/types';
+import { townDay } from '../../shell/calendar/dates';
 import { type Action, call, run } from '../../shell/operations-table';
 import { installBusiness } from '../install';
 
@@ -68,4 +72,21 @@ test('a kitchen needs flour, a shop answers on the board, and both day-books cou
 
   await opens('guest', call('k21Board'));
   await reads('This is for businesses listed');
+});
+
+test('the morning message is in the language of whoever reads it, and names a thing once however many want it', async () => {
+  const town = freshTown();
+  const captain = await town.as('captain@zandrel.example');
+  const { orders } = (await town.records()) as Pick<Town, 'orders'>;
+  const { provider } = (await captain.ask('GET', 'me')) as Me;
+  const bags = { ...orders[0]!, business: provider!.id, status: 'paid', cat: 'shop', date_for: townDay() };
+  const item = { id: 1, title: 'Sail bag', photo: '' };
+  await town.set({ orders: [2, 1].map((qty, at) => ({ ...bags, item, qty, code: `QZ${at}`, facts: {} })) });
+  SV.token = captain.token;
+  await svInit();
+  await setLang('de');
+  await run(call('v350Biz', 'today'));
+  await reads('Guten Morgen, Salim & Brothers!');
+  await setLang('en');
+  expect(sheet().innerText).toContain('Für heute gebucht:\n3 × Sail bag\n');
 });

@@ -13,7 +13,7 @@ import { drawnOf, goesOn, type Row, TEXTS } from '../../shell/parts/long-list';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
 import { grouped } from '../../shell/text/text';
-import { serverText } from '../../shell/text/words';
+import { mixedText, serverText } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import type { Word } from '../../words';
 import { readSheet } from '../read-sheet';
@@ -38,6 +38,9 @@ const head = (): Html =>
         key as Tab,
       )}>${label(name)}</button>`,
   )}</div>`;
+
+/** In the owner's language; what they have called their things stays as it is. */
+const morning = (): string => V350.morning.split('\n').map(mixedText).join('\n');
 
 const path = (end: string): string => `providers/${encodeURIComponent(SV.shop!.slug)}/${end}`;
 
@@ -82,7 +85,7 @@ export function v350Biz(tab = V350.tab): Promise<void> | void {
 
 const PAGES: Record<Tab, (book: DayBook) => Html> = {
   today: () =>
-    html`<p class="x-aside bt-m">${V350.morning}</p><button class="btn gold wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
+    html`<p class="x-aside bt-m">${morning()}</p><button class="btn gold wide" ${tap('v350Copy')}>Copy the morning message</button><p class="mut">Built from what you record here. Record each sale and each delivery of stock and this message gets better every day.</p>`,
   rec: ({ stock }) =>
     html`<form class="bt-f" novalidate ${on('submit', 'v350Rec', self)}>${choice('kind', 'What happened', [
       ['sale', 'I sold'],
@@ -138,7 +141,7 @@ export function v350Rec(form: HTMLFormElement): Promise<void> | void {
 }
 
 export async function v350Copy(): Promise<void> {
-  await navigator.clipboard.writeText(V350.morning).then(
+  await navigator.clipboard.writeText(morning()).then(
     () => toast(html`Copied`),
     () => toast(html`Could not copy`),
   );

@@ -4,7 +4,6 @@ import { nice } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { empty, fact, facts } from '../../shell/parts/parts';
-import { fitted } from '../../shell/storage/fitted';
 import { money, money0 } from '../../shell/text/money';
 import { k29T, mixedText, serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -15,20 +14,11 @@ import type { CountyReport } from './types';
 
 let last: CountyReport | undefined;
 
-const LIKE: CountyReport = {
-  as_of: '',
-  people: 0,
-  note: '',
-  lines_to_confirm: 0,
-  total: { asked: 0, licensed: 0, county: 0, national: 0, unknown: 0 },
-  by_trade: [{ trade: '', asked: 0, licensed: 0, county: 0 }],
-};
-
 /** What the licence help has come to, for the county. */
 export const k26Report = (): Promise<void> =>
-  listSheet('k26rep', html`County report`, api('GET', 'admin/licences/report'), report => {
-    last = fitted<CountyReport>(report, LIKE);
-    return page(last);
+  listSheet('k26rep', html`County report`, api<CountyReport>('GET', 'admin/licences/report'), report => {
+    last = report;
+    return page(report);
   });
 
 const page = ({ people, total, by_trade, note, lines_to_confirm: open }: CountyReport): Html =>

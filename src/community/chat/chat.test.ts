@@ -153,11 +153,11 @@ test('a first message that waits for a signal says to whom it goes', async () =>
 test('who has no name yet is asked for it before a host reads it, and goes on', async () => {
   const { who } = await member();
   SV.user!.name = '';
-  await run(call('chatStart', 'salim-and-brothers', 'Salim'));
+  await run(call('chatStart', 'salim-and-brothers', 'Salim', 'Cancel QZ1'));
   await vi.waitFor(() => expect($('sheet2')).toHaveTextContent('What is your name?'));
   $<HTMLInputElement>('sheet2')!.querySelector('input')!.value = 'Amina';
   await press('Go on');
-  await vi.waitFor(() => expect($('chFirst')).toBeVisible());
+  await vi.waitFor(() => expect($('chFirst')).toHaveValue('Cancel QZ1'));
   expect(await who.ask('GET', 'me')).toMatchObject({ user: { name: 'Amina' } });
 });
 

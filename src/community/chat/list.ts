@@ -24,27 +24,29 @@ import { type Said, sayThere, toSay, waitingFor } from './state';
 
 // ---- the first message ----
 
-export function chatStart(slug: string, name: string): void {
+/** With `words` the letter begins: which booking it is about, and what is wished. */
+export function chatStart(slug: string, name: string, words = ''): void {
   if (!SV.on) return void xOffline();
-  if (!needName(call('chatStart', slug, name))) return;
+  if (!needName(call('chatStart', slug, name, words))) return;
   writeTo(
     { shop: slug, name },
     html`Ask about dates, prices, food, a pickup… They answer here — your phone number stays private.`,
     html`placeholder="Habari! Is there space for 2 on Saturday?"`,
+    words,
   );
 }
 
 /** A business writes to the guest of a booking, who has perhaps asked something with it. */
 export const chatGuest = (order: string, name: string): void => writeTo({ order, name });
 
-const writeTo = (to: To, sub?: Html, more?: Html): void =>
+const writeTo = (to: To, sub?: Html, more?: Html, words = ''): void =>
   openSheet(
     html`${sheetHead(html`💬 Message ${to.name}`, { sub })}<form novalidate ${on(
       'submit',
       'chatFirst',
       to,
       self,
-    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="${LETTERS.message}" ${more}></textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
+    )}><label class="field">Your message<textarea id="chFirst" name="body" rows="3" maxlength="${LETTERS.message}" ${more}>${words}</textarea></label><button id="chGo" class="btn gold wide">Send</button></form>`,
     'sheet2',
   );
 

@@ -7,7 +7,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { dangerIn } from '../../places/danger/danger';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { costFor } from '../../places/prices/day-prices';
-import { countedBy, isForEach, placesFor } from '../../places/prices/price';
+import { countedBy, isForEach, placesNeeded } from '../../places/prices/price';
 import { bookedAs, nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
@@ -95,7 +95,7 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
   const who = query.max ? party : bookedAs(query, item);
-  const count = query.max || item.cat === 'stay' || isForEach(item) ? placesFor(item, who) : 1;
+  const count = query.max || item.cat === 'stay' || isForEach(item) ? placesNeeded(item, who) : 1;
   if (count < 2 || (item.cat !== 'stay' && count > howManyFit(item))) return undefined;
   return [money(costFor(item, who)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }

@@ -4,7 +4,7 @@ import './checkout-view.css';
 import { isParcel } from '../../places/catalogue/buying';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
-import { comesIn, whoComes } from '../../places/orders/who-comes';
+import { comesIn, whoComes } from '../../places/orders/somebody-else';
 import { packageCart } from '../../places/package-cart';
 import { K26 } from '../../places/seat-cart';
 import { ownNumber } from '../../server/account/mpesa-number';

@@ -1,6 +1,6 @@
 import { itemBySrv } from '../../places/catalogue/find';
+import { canBeCalled } from '../../places/orders/somebody-else';
 import { isAsked } from '../../places/orders/states';
-import { canBeCalled } from '../../places/orders/who-comes';
 import { friendsPaid } from '../../places/sharing/friends-paid';
 import { isAbroad, isMpesa, ownNumber } from '../../server/account/mpesa-number';
 import { needAccount, needName } from '../../server/account/need-account';

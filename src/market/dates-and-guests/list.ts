@@ -7,7 +7,7 @@ import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
 import { costFor } from '../../places/prices/day-prices';
-import { type Guests, placesFor } from '../../places/prices/price';
+import { type Guests, placesNeeded } from '../../places/prices/price';
 import { wordsOf } from '../../places/search/listing-words';
 import { eatable, illFrom } from '../../places/search/makes-ill';
 import { qzMatch } from '../../places/search/sentence/match';
@@ -47,7 +47,7 @@ export const whyNotThen = ({ least, ...shown }: FoldedItem): string => {
   const item = least ?? shown;
   return (
     wishesFor(item)
-      .map(wish => wish.date && whyTaken(item, wish.date, '', placesFor(item, wish), wish.people))
+      .map(wish => wish.date && whyTaken(item, wish.date, '', placesNeeded(item, wish), wish.people))
       .find(Boolean) || ''
   );
 };

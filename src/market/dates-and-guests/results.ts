@@ -9,7 +9,7 @@ import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits, nothingYet } from '../../places/feed/nothing-fits';
 import { readCosts } from '../../places/prices/day-prices';
-import { placesFor } from '../../places/prices/price';
+import { placesNeeded } from '../../places/prices/price';
 import { askLocal } from '../../server/link/ask-local';
 import { nice } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
@@ -136,7 +136,7 @@ async function readTotals(base: ReturnType<typeof v42Base>): Promise<void> {
   const items = new Set(base.flatMap(item => [item, ...roomsTogether(item)]));
   const wanted = [...items].flatMap(item => wishesFor(item).map(party => ({ item, party })));
   const wishes = wanted.flatMap(({ item, party }) =>
-    party.date ? { item, qty: placesFor(item, party), day: party.date, people: party.people } : [],
+    party.date ? { item, qty: placesNeeded(item, party), day: party.date, people: party.people } : [],
   );
   const news = await Promise.all([readCosts(wanted), readTaken(wishes)]);
   if (news.some(Boolean)) resultsRedraw();

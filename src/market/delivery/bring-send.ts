@@ -1,6 +1,6 @@
+import { canBeCalled, comesIn } from '../../places/orders/somebody-else';
 import { placeText } from '../../places/orders/where-text';
 import { positionText } from '../../places/orders/where-to';
-import { canBeCalled, comesIn } from '../../places/orders/who-comes';
 import { orNewPrice } from '../../server/requests/new-price';
 import { oneTap } from '../../server/requests/one-tap';
 import { tell } from '../../server/requests/send-form';

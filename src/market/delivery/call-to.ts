@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 import { type Html, html } from '../../shell/markup';
 import { callButton } from '../../shell/parts/parts';
 

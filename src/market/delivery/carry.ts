@@ -12,7 +12,6 @@ import { call, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
 import { sure } from '../../shell/parts/sure';
-import { fitted, type Like } from '../../shell/storage/fitted';
 import { money } from '../../shell/text/money';
 import { ungapped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -32,24 +31,9 @@ const foot = (): Html =>
   html`<button class="btn" ${tap('qzwClose')}>Close</button><button class="btn" ${tap('qzwCarry')}>Refresh</button>`;
 
 const read = (): Promise<CarryWork | undefined> =>
-  openTool<CarryWork>(
-    'Deliveries to carry',
-    'work/deliveries',
-    answer => page(fitted<CarryWork>(answer, LIKE)),
-    foot(),
-  );
+  openTool('Deliveries to carry', 'work/deliveries', page, foot());
 
-const CARRIED: Like<CarriedDelivery> = {
-  code: '',
-  when: '',
-  stops: 0,
-  drop: { text: '' },
-  quote: { fee: 0, to: '', parts: [{ label: '' }] },
-  items: [{ title: '', pname: '', pickup_code: '' }],
-};
-const LIKE: Like<CarryWork> = { done: 0, owed: 0, mine: [CARRIED], open: [CARRIED] };
-
-const page = ({ member, done, owed, mine, open }: CarryWork): Html =>
+const page = ({ member, done = 0, owed = 0, mine, open }: CarryWork): Html =>
   member
     ? html`<p>${html`${done} delivered`} · ${money(owed)} to be paid to you. The price already follows the distance, the boat and the tide.</p><h3>Yours</h3>${
         mine.length ? mine.map(own) : html`<p class="mut">None right now.</p>`

@@ -1,5 +1,5 @@
 import type { Facts } from '../../places/orders/booking-note';
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 
 /** A delivery as whoever carries it sees it. */
 export interface CarriedDelivery extends Pick<Delivery, 'code' | 'drop'> {

@@ -1,6 +1,6 @@
 import { k31Hours, opensAt } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
-import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
+import { canBeCalled, comesIn, whoComes } from '../../places/orders/somebody-else';
 import { theStay } from '../../places/the-stay';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';

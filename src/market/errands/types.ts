@@ -1,4 +1,4 @@
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 import type { FoodOrder } from '../food/types';
 
 /** What one errand costs, whole shillings. */

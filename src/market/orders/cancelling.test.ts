@@ -7,7 +7,7 @@ import { keepOrders, myOrders, readOrders } from '../../places/orders/my-orders'
 import { mayCancel } from '../../places/orders/states';
 import { copyKey, offlineCopy } from '../../server/copies/offline-copies';
 import { dayIn, townDay } from '../../shell/calendar/dates';
-import { call, run } from '../../shell/operations-table';
+import { actionsOf, call, run } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
 import type { Order, OrderAnswer, Payment } from '../types';
 import { cancelling } from './cancelling';
@@ -173,7 +173,7 @@ test('the receipt of what was paid can still be read once it is cancelled, with 
 });
 
 test.each([
-  ['confirmed', 'To cancel, write to Kikoi Kona'],
+  ['confirmed', 'To change or cancel it, write to Kikoi Kona'],
   ['on_the_way', 'Something wrong with it? Write to Kikoi Kona'],
   ['completed', 'Something wrong with it? Write to Kikoi Kona'],
   ['refunded', ''],
@@ -182,12 +182,17 @@ test.each([
     code: 'QZ1',
     status,
     cat: 'shop',
-    item: { id: 1 },
+    item: { id: 1, title: 'Kikoi' },
     provider: { slug: 'k', name: 'Kikoi Kona' },
   };
   const shown = document.createElement('div');
   draw(shown, cancelling(order as Order));
   expect(shown.innerText.replaceAll('\u00A0', ' ')).toBe(says);
+  // The letter says which it is about.
+  for (const button of shown.querySelectorAll('button'))
+    expect(actionsOf(button)).toEqual([
+      ['chatStart', 'k', 'Kikoi Kona', expect.stringContaining('Kikoi · QZ1')],
+    ]);
 });
 
 test.each([

@@ -47,20 +47,23 @@ function rule(order: Order): Html | false {
   if (part_off) return partOff(order);
   // What is packed, cooked or carried has no day until which it is free.
   if (isBought(order) && !mayCancel(order) && (order.stage || order.delivers || order.cat === 'shop'))
-    return provider !== undefined && (isWithSeller(order) ? toCancel(provider) : toReturn(provider));
+    return provider !== undefined && (isWithSeller(order) ? toCancel : toReturn)(order, provider);
   const line = (unpaid(order) || isWithSeller(order)) && !isHad(order) && backOf(order);
-  return line && html`${line}${!mayCancel(order) && provider && html`<br>${toCancel(provider)}`}`;
+  return line && html`${line}${!mayCancel(order) && provider && html`<br>${toCancel(order, provider)}`}`;
 }
 
 type Seller = NonNullable<Order['provider']>;
 
+/** How a letter to its business names it. */
+const named = ({ code, item, date_for }: Order): string => joined(item.title, nice(date_for ?? ''), code);
+
 /** Who may not do it alone asks the business. */
-const toCancel = ({ slug, name }: Seller): Html =>
-  html`<button class="link" ${tap('chatStart', slug, name)}>To cancel, write to ${name}</button>`;
+const toCancel = (order: Order, { slug, name }: Seller): Html =>
+  html`<button class="link" ${tap('chatStart', slug, name, k29T('I would like to change or cancel this: {1}', named(order)))}>To change or cancel it, write to ${name}</button>`;
 
 /** What has come, or is on its way, goes back to its seller only with their word. */
-const toReturn = ({ slug, name }: Seller): Html =>
-  html`<button class="link" ${tap('chatStart', slug, name)}>Something wrong with it? Write to ${name}</button>`;
+const toReturn = (order: Order, { slug, name }: Seller): Html =>
+  html`<button class="link" ${tap('chatStart', slug, name, k29T('Something is wrong with this: {1}', named(order)))}>Something wrong with it? Write to ${name}</button>`;
 
 /** The listing may have a rule of its own. */
 export async function readRule(order: Order): Promise<void> {

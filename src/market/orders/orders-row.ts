@@ -39,9 +39,9 @@ export function drawRows(): void {
   }
 }
 
-/** It stands over the groups of the Me tab. */
-export function rowOnMe(blocks: Block[]): Block[] | undefined {
-  if (!SV.user) return undefined;
+/** It stands over the groups of the Me tab. Under Business its orders would be taken for those of its guests. */
+export function rowOnMe(blocks: Block[], business: boolean): Block[] | undefined {
+  if (!SV.user || business) return undefined;
   setTimeout(() => void run(call('countOrders')));
   const at = blocks.findIndex(({ name }) => name === 'groups');
   return blocks.toSpliced(at, 0, { name: 'my orders', markup: ordersRow() });

@@ -8,7 +8,7 @@ import { itsDay, k31Det, knownRecord } from '../../places/catalogue/item-record'
 import { hasHour } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { factsOf, nightsNote, noteOf, peopleNote } from '../../places/orders/booking-note';
-import { canBeCalled, comesIn, whoComes } from '../../places/orders/who-comes';
+import { canBeCalled, comesIn, whoComes } from '../../places/orders/somebody-else';
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, kidsAboard, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';

@@ -6,7 +6,7 @@ import '../booking/booking.css';
 import { v30Item } from '../../places/catalogue/find';
 import { k31Det } from '../../places/catalogue/item-record';
 import { peopleNote } from '../../places/orders/booking-note';
-import type { WhoComes } from '../../places/orders/who-comes';
+import type { WhoComes } from '../../places/orders/somebody-else';
 import { costOf, pricedDays, readPrices } from '../../places/prices/day-prices';
 import type { CatalogueItem } from '../../places/types';
 import { accountNumber, isMpesa, NO_MPESA } from '../../server/account/mpesa-number';

@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
+import { mimiBlocks } from '../../me/page/page';
 import { xMeBookings } from '../../me/trips/bookings';
 import { keepOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
@@ -308,4 +309,11 @@ test('a list tells guests what they lose by, as long as they can answer it', () 
     { says: 'absent', by: 'seller', until: clock.now() - 1 },
   ] satisfies Order['took'][])
     expect(shown(took)).not.toContain('They say');
+});
+
+test('what somebody has bought stands on Me for a guest, and not under Business, where it would be taken for what guests buy', async () => {
+  await guestWithCart();
+  const blocks = (business: boolean): string[] => mimiBlocks(business).map(({ name }) => name);
+  await vi.waitFor(() => expect(blocks(false)).toContain('my orders'));
+  expect(blocks(true)).not.toContain('my orders');
 });

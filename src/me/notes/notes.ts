@@ -11,7 +11,6 @@ import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
-import { fitted } from '../../shell/storage/fitted';
 import { storedJson } from '../../shell/storage/stored';
 import { k29T } from '../../shell/text/words';
 import { toastNews } from '../../shell/toast';
@@ -139,10 +138,12 @@ let counts = true;
 /** Some servers leave no note for a message, and only count what was not read. */
 async function hearChats(notes: readonly ServerNote[]): Promise<void> {
   if (!counts) return;
-  const answer = await api('GET', 'chats/unread', undefined, inTime()).catch(({ status }: RequestFailure) => {
-    counts = status !== 404;
-  });
-  const { n } = fitted<{ n: number }>(answer, { n: 0 });
+  const answer = await api<{ n: number }>('GET', 'chats/unread', undefined, inTime()).catch(
+    ({ status }: RequestFailure) => {
+      counts = status !== 404;
+    },
+  );
+  const n = answer?.n ?? 0;
   if (n > unread && !notes.some(isMessage)) {
     pushAlert(k29T('💬 New message'), '/app/?dash=inbox');
     toastNews(html`💬 New message`, 3000);

@@ -85,7 +85,7 @@ export function quantityOf(item: Sold, party: Guests): number {
 }
 
 /** So many places that party needs: a child that pays nothing takes one, too. */
-export const placesFor = (item: Sold, party: Guests): number => quantityOf(item, { ...party, kids: 0 });
+export const placesNeeded = (item: Sold, party: Guests): number => quantityOf(item, { ...party, kids: 0 });
 
 /** Lists show whole shillings; what is reckoned with has its fractions. */
 export const lessOffer = (price: number, offer: number | null = 0): number =>

@@ -9,7 +9,7 @@ import { providerOf } from '../catalogue/providers';
 import { hasTimes, isGone, startsOn, whyTaken } from '../catalogue/start-times';
 import { qzfOn, v331Pass } from '../feed/filter';
 import { groupBy } from '../feed/group-by';
-import { placesFor } from '../prices/price';
+import { placesNeeded } from '../prices/price';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { askedFor, costsAtMost, priceFor } from './asked-price';
 import { suitsDiet } from './diets';
@@ -87,7 +87,7 @@ function openFor(query: SearchQuery): (thing: Indexed) => boolean {
 export function wishedFor(item: CatalogueItem, query: SearchQuery) {
   const { date: day = '', ...party } = askedFor(query, item);
   const time = item.cat === 'stay' ? undefined : query.time;
-  return { item, day, qty: placesFor(item, party), time, people: party.people };
+  return { item, day, qty: placesNeeded(item, party), time, people: party.people };
 }
 
 /** The same as the town is asked about it. */

@@ -1,4 +1,8 @@
-/** What the phone kept or a server sent may have any form: whoever reads it says what it looks like. */
+/**
+ * What the phone kept may have any form: whoever reads it says what it looks like. An answer of the server needs no such
+ * likeness: what it lacks is filled in where it arrives (`src/server/requests/layers/in-form.ts`). Help now has one all the
+ * same: there the numbers to call wait for no file.
+ */
 
 export const kind = (value: unknown): string =>
   value === null ? 'null' : Array.isArray(value) ? 'list' : typeof value;
@@ -12,7 +16,7 @@ export type Like<T> = T extends readonly (infer Entry)[]
 
 /**
  * A value in the form of a sample. Where it has another, the sample's own stands in its place, and lists lose such
- * entries: `fitted(answer, { as_of: '', by_trade: [{ trade: '', asked: 0 }] })`. An empty list takes any entries, an
+ * entries: `fitted(kept, { day: '', stops: [{ name: '', minutes: 0 }] })`. An empty list takes any entries, an
  * empty record any fields, and null takes anything.
  */
 export function fitted<T>(value: unknown, like: Like<T>): T {
