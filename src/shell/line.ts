@@ -1,6 +1,7 @@
 import { wait } from './clock';
 import { NOT_OURS } from './fault';
 import { fetchSteps, provider } from './hooks';
+import { inSlices } from './slices';
 
 /** Who goes first on a line that is slow. */
 
@@ -50,10 +51,33 @@ export function begin(start: () => unknown): void {
   }
 }
 
+const wanted: (() => void)[] = [];
+let isAsking = false;
+
+async function askForCode(): Promise<void> {
+  isAsking = true;
+  while (wanted.length)
+    await inSlices(() => {
+      wanted.pop()!();
+      return wanted.length > 0;
+    });
+  isAsking = false;
+}
+
+/**
+ * To ask for code is work, too: a screen is dozens of files, and what comes ahead is hundreds. It is done a little at a time,
+ * the newest wish first: that is what somebody has tapped.
+ */
+const asksFor = <T>(code: () => Promise<T>): Promise<T> =>
+  new Promise(done => {
+    wanted.push(() => done(code()));
+    if (!isAsking) void askForCode();
+  });
+
 /** Everything that is loaded late comes through here, with the hook points in it; `tools/late-code.ts` sees to it. */
 export async function codeComes<T>(code: () => Promise<T>, folder: string, points?: string): Promise<T> {
   const ask = async (): Promise<T> => {
-    const both = goesFirst(Promise.all([code(), wordsOf(folder)]));
+    const both = goesFirst(Promise.all([asksFor(code), wordsOf(folder)]));
     if (points) fetchSteps(points.split(' '));
     return (await both)[0];
   };

@@ -10,6 +10,7 @@ import { discover } from './discover';
 import { editor } from './editor';
 import { explore } from './explore';
 import { feed } from './feed';
+import { firstFling } from './first-fling';
 import { history } from './history';
 import { homeward } from './homeward';
 import { inTime } from './in-time';
@@ -46,6 +47,7 @@ export type Measure = (setting: Setting) => Promise<[name: string, figure: strin
 export const measures: Record<string, Measure> = {
   start,
   line,
+  'first-fling': firstFling,
   map,
   living,
   'living-moves': livingMoves,

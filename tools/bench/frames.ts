@@ -46,6 +46,8 @@ export async function workPerFrame(
       'devtools.timeline',
       'disabled-by-default-devtools.timeline',
       'disabled-by-default-v8.compile',
+      // What goes on after something was waited for.
+      'v8.execute',
     ],
   });
   await action();

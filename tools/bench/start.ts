@@ -9,7 +9,7 @@ const kilobytes = (bytes: number): string => `${(bytes / 1024).toFixed(1)} KB`;
 const PATIENCE_S = 60;
 
 /** Waits for one of the page's own moments. The driver's ways of waiting would cost the page a tenth of a second. */
-const come = (page: Page, moment: string): Promise<void> =>
+export const come = (page: Page, moment: string): Promise<void> =>
   inTime(
     page.evaluate(
       name =>

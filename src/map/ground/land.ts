@@ -96,11 +96,16 @@ export function waterBetween([ax, ay]: MapPoint, [bx, by]: MapPoint): boolean {
 /** A view is looked at in so many places each way. */
 const LOOKS = 10;
 
-/** Whether a view shows land; until the coast is known, every one does. */
+/**
+ * Whether a view shows land; until the coast is known, every one does. The coarse shores nearly always tell: the fine ones are
+ * read only where they don't.
+ */
 export function showsLand([x, y, w, h]: Readonly<ViewBox>): boolean {
   if (!MC.GEO) return true;
   const places = Array.from({ length: LOOKS + 1 }, (_, i) => i / LOOKS);
-  return places.some(down => places.some(along => onLand(x + w * along, y + h * down)));
+  return LAND.some(set =>
+    places.some(down => places.some(along => within([set], x + w * along, y + h * down))),
+  );
 }
 
 /** Things that belong on the water. */
