@@ -132,7 +132,7 @@ export function installOverview(): void {
   installWays();
   showsIslands.give(v8Ov);
   around('heritageSVG', 'overview', next => (v8Ov() ? [] : next()));
-  around('placesSVG', 'overview', next => (v8Ov() ? [] : next()));
+  around('placesSVG', 'overview', (next, part) => (v8Ov() ? [] : next(part)));
   after('mapLayers', 'overview', layers => {
     Object.assign(built, { overview: v8Ov(), bucket: v9Zb() });
     $('mapsvg')!.classList.toggle('v8o', built.overview);

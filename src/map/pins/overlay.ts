@@ -96,7 +96,7 @@ let standing = new Map<string, Element>();
 export const drawn = new Map<Pin, Element>();
 
 /** Whether a position lies in a part of the map. */
-const within = ([x, y, w, h]: Rect, at: Readonly<MapPoint>): boolean =>
+export const within = ([x, y, w, h]: Rect, at: Readonly<MapPoint>): boolean =>
   at[0] > x && at[0] < x + w && at[1] > y && at[1] < y + h;
 
 /** Draws everything in a part of the map. */

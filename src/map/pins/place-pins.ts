@@ -8,10 +8,11 @@ import { wholeText } from '../../shell/text/words';
 import { HERITAGE } from '../../town/heritage/heritage';
 import { overlayOn } from '../looks/looks';
 import { MC } from '../mc';
+import type { Rect } from '../rect';
 import { llXY } from '../units';
 import { vb, vis } from '../view';
 import { isLandmark } from './culling';
-import { type Pin, putUnder } from './overlay';
+import { type Pin, putUnder, within } from './overlay';
 import { nameUnder } from './pin-names';
 
 /** The public places on the map: pharmacies, jetties, mosques, water taps. */
@@ -37,31 +38,40 @@ function named(): Set<string> {
   return new Set([...sites, ...places].map(name => name.toLowerCase()));
 }
 
-/** The pins of the public places in and around the view. */
-export const placesSVG = hookPoint('placesSVG', (): Pin[] => {
-  if (vb[2] > WIDEST) return [];
-  const [x, y, w, h] = vis(vb);
-  const shown = named();
-  return plAll().flatMap((place): Pin[] => {
-    const at = llXY(place.lat, place.lng);
-    const near = at[0] > x - 30 && at[0] < x + w + 30 && at[1] > y - 30 && at[1] < y + h + 30;
-    if (!near || shown.has(place.name.toLowerCase())) return [];
-    if (vb[2] > BUSINESS_W && BUSINESS.includes(place.cat)) return [];
-    return [
-      {
-        kind: 'plc',
-        id: plKey(place),
-        at,
-        art: drawing(place),
-        size: vb[2] < BUSINESS_W ? 1.15 : 1,
-        box: [-14, -24, 14, 3.5],
-        name: vb[2] < NAMES_W ? nameUnder(wholeText(place.name), 'plc-name', 13) : undefined,
-        always: isLandmark(place),
-      },
-    ];
-  });
-}, ['overview', 'interests', 'boards']);
+/** So far around the view there are pins, map units. */
+const AROUND = 30;
+
+/** The pins of the public places in and around the view, as far as a part of the map has them. */
+export const placesSVG = hookPoint(
+  'placesSVG',
+  (part?: Rect): Pin[] => {
+    if (vb[2] > WIDEST) return [];
+    const [x, y, w, h, k] = vis(vb);
+    const near: Rect = [x - AROUND, y - AROUND, w + 2 * AROUND, h + 2 * AROUND, k];
+    const shown = named();
+    return plAll().flatMap((place): Pin[] => {
+      const at = llXY(place.lat, place.lng);
+      if (!within(near, at) || (part && !within(part, at)) || shown.has(place.name.toLowerCase())) return [];
+      if (vb[2] > BUSINESS_W && BUSINESS.includes(place.cat)) return [];
+      return [
+        {
+          kind: 'plc',
+          id: plKey(place),
+          at,
+          art: drawing(place),
+          size: vb[2] < BUSINESS_W ? 1.15 : 1,
+          box: [-14, -24, 14, 3.5],
+          name: vb[2] < NAMES_W ? nameUnder(wholeText(place.name), 'plc-name', 13) : undefined,
+          always: isLandmark(place),
+        },
+      ];
+    });
+  },
+  ['overview', 'interests', 'boards'],
+);
 
 export function installPlacePins(): void {
-  after('mapLayers', 'places', layers => putUnder(layers, 'position', { name: 'places', pins: placesSVG() }));
+  after('mapLayers', 'places', (layers, part) =>
+    putUnder(layers, 'position', { name: 'places', pins: placesSVG(part) }),
+  );
 }
