@@ -7,7 +7,7 @@ import { FILES } from '../../town/state';
 import { mcPrepare } from '../ground/town-model';
 import { MC } from '../mc';
 import type { TileLayer } from '../types';
-import { type CutOut, tileAhead } from './ahead';
+import { type CutOut, dropPictures, tileAhead } from './ahead';
 import { paintTile } from './paint';
 import { TS, tileContext } from './tile';
 import { mcInvalidate } from './tile-cache';
@@ -61,6 +61,17 @@ test.each<[TileLayer, number, number, number]>([
 
 test('Open sea has no picture and is not painted either', () => {
   expect(tileAhead({ l: 'm', z: 1, tx: 8, ty: 8 })).toBe('sea');
+});
+
+test('A picture that comes when nobody wants it any more takes no room', async () => {
+  dropPictures();
+  const made = vi.spyOn(window, 'createImageBitmap');
+  expect(tileAhead({ l: 'm', z: 2, tx: 14, ty: 14 })).toBe('wait');
+  dropPictures();
+  await vi.waitFor(() => expect(made).toHaveResolved(), PATIENCE);
+  // As a closed one says.
+  expect((await made.mock.results[0]!.value).width).toBe(0);
+  made.mockRestore();
 });
 
 test('What was drawn in advance stays when the map has changed, until the look is another', () => {

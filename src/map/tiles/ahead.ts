@@ -55,7 +55,10 @@ const KEPT = 10;
 
 async function load(picture: Picture, address: string): Promise<void> {
   try {
-    picture.cv = await createImageBitmap(await inTurn(async () => (await fetch(address)).blob()));
+    const cv = await createImageBitmap(await inTurn(async () => (await fetch(address)).blob()));
+    // Nobody wants it any more.
+    if (pictures.get(address) !== picture) return cv.close();
+    picture.cv = cv;
   } catch {
     picture.cv = null;
   }
