@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { openApp, signIn } from './journey';
 import { calledAway, LANGUAGE, type Opening, ORDER, POST, TRIP } from './leaving-steps';
 
 /** Screens of the town's team with a form to write in, by the operation that opens each. */
@@ -59,4 +60,22 @@ const FORMS: Opening[] = [
 
 test("whoever is called away in the middle of a form of the town's team loses no word", async () => {
   expect(await calledAway('admin@zandrel.example', FORMS)).toEqual([]);
+});
+
+test('words of a closed page come back though a colleague has changed the same text, and do not write over it', async () => {
+  const app = await openApp();
+  await signIn(app, 'admin@zandrel.example');
+  const edit = () => app.open('v34BizEdit', 'salim-and-brothers');
+  await edit();
+  await app.fill('One line', 'Sails at sunset');
+  await app.reload();
+  const [method, body] = ['PATCH', JSON.stringify({ tagline: 'Old wood, new sails' })];
+  await app.run(`fetch('${app.server}/api/admin/biz/salim-and-brothers', {
+    method: '${method}', body: '${body}', headers: { 'X-QZ-Token': localStorage.getItem('qz-token') },
+  }).then(answer => answer.text())`);
+  await edit();
+  await app.see('Not saved yet');
+  await app.tap('Save');
+  for (const text of ['Old wood, new sails', 'Sails at sunset']) await app.see(text);
+  await app.close();
 });

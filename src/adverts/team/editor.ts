@@ -58,9 +58,12 @@ const NAMES: Record<string, Name<never>> = {
 /** What the button opens may be gone. */
 export const wrongField = (status: number): string => (status === 404 ? 'action' : 'title');
 
+/** On the form: what it begins with. Words of another day come back with theirs. */
+export const begins = (): Html => html`data-from="${JSON.stringify(edited.from)}"`;
+
 /** Saves what an editor holds; false when its person went back to it. */
-export async function savePromo(body: object): Promise<boolean> {
-  const { id, from } = edited;
+export async function savePromo(form: HTMLFormElement, id: number, body: object): Promise<boolean> {
+  const from: Partial<TeamPromotion> = JSON.parse(form.dataset.from!);
   const saved = await saveShared(from, body, NAMES as Record<never, never>, async sent => {
     await (id
       ? api('PATCH', `team/promos/${id}`, changesIn(from, { ...sent }))
@@ -106,7 +109,7 @@ export function v345Edit(id: number): void {
   const { places = [] } = one;
   edit({ ...one, cta: one.cta || 'Book now' });
   openSheet(
-    html`${sheetHead(id ? html`Edit the advert` : html`New advert`)}<form novalidate ${on('submit', 'v345Save', self)}>${text(
+    html`${sheetHead(id ? html`Edit the advert` : html`New advert`)}<form novalidate ${begins()} ${on('submit', 'v345Save', self, id)}>${text(
       'name',
       'Its name (for the team)',
       80,
@@ -185,7 +188,7 @@ function placesFrom(chosen: Space[]): string[] {
   return isSame ? places : chosen;
 }
 
-export function v345Save(form: HTMLFormElement): Promise<void> | void {
+export function v345Save(form: HTMLFormElement, id: number): Promise<void> | void {
   const one = (name: string): string => typed(form, name);
   const ticked = (name: string): boolean => input(form, name).checked;
   if (!one('title')) return fieldError(form, 'title', 'Give it a headline');
@@ -209,7 +212,7 @@ export function v345Save(form: HTMLFormElement): Promise<void> | void {
     status: ticked('live') ? 'live' : 'hidden',
   };
   return sendForm(form, wrongField, async () => {
-    if (!(await savePromo(body))) return;
+    if (!(await savePromo(form, id, body))) return;
     closeSheetOf(form);
     toast(html`Saved`);
     await advertsChanged();

@@ -16,7 +16,7 @@ import { COLOUR } from '../kinds';
 import { promoLoad, SCREEN_NAMES } from '../promos';
 import type { TeamPromotion } from '../types';
 import { tapsText } from './adverts';
-import { dayField, edit, edited, savePromo, slot, text, wrongField } from './editor';
+import { begins, dayField, edit, edited, savePromo, slot, text, wrongField } from './editor';
 
 /** The short list of promotions for field agents too: their looks, their order, and what they open. */
 
@@ -64,7 +64,7 @@ export function promoEdit(id?: number): void {
   openSheet(
     html`${sheetHead(id ? html`Edit promotion` : html`New promotion`, {
       back: tap('promoTeam'),
-    })}<form novalidate ${on('submit', 'promoSave', self)}>${text('title', 'Title', 80, one.title)}${text(
+    })}<form novalidate ${begins()} ${on('submit', 'promoSave', self, id ?? 0)}>${text('title', 'Title', 80, one.title)}${text(
       'line',
       'One line',
       140,
@@ -101,7 +101,7 @@ async function again(from: HTMLElement): Promise<void> {
   if (stillOpen(from)) await promoTeam();
 }
 
-export function promoSave(form: HTMLFormElement): Promise<void> {
+export function promoSave(form: HTMLFormElement, id: number): Promise<void> {
   const one = (name: string): string => typed(form, name);
   const body = {
     title: one('title'),
@@ -118,7 +118,7 @@ export function promoSave(form: HTMLFormElement): Promise<void> {
     image: edited.image,
   };
   return sendForm(form, wrongField, async () => {
-    if (!(await savePromo(body))) return;
+    if (!(await savePromo(form, id, body))) return;
     toast(html`Saved`);
     await again(form);
   });

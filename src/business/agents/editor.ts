@@ -91,7 +91,7 @@ function editorAnew(): void {
           ? html`The owner has claimed this profile — tell them what you change.`
           : html`Unclaimed — add only what the business has made public.`
       }`,
-    })}<form id="bizEd" novalidate ${on('submit', 'v34BizSave', self)}><h3>The basics</h3>${text(
+    })}<form id="bizEd" novalidate data-from="${JSON.stringify(ED.was)}" ${on('submit', 'v34BizSave', self, ED.slug)}><h3>The basics</h3>${text(
       'name',
       'Name',
       undefined,
@@ -144,6 +144,8 @@ function editorAnew(): void {
 function keep(): void {
   const form = $('bizEd') as HTMLFormElement | null;
   if (!form) return;
+  // Words of another day come with what they began with.
+  ED.was = JSON.parse(form.dataset.from!);
   const { now } = ED;
   for (const name of [...TEXTS, 'bio'] as const) now[name] = typed(form, name);
   for (const name of ['phone', 'whatsapp'] as const) now[name] = now[name].replace(/^\+/, '');
@@ -304,9 +306,8 @@ function changes(): Record<string, unknown> {
   return Object.fromEntries(keys.map(key => [key, now[key]]));
 }
 
-export async function v34BizSave(form: HTMLFormElement): Promise<void> {
+export async function v34BizSave(form: HTMLFormElement, slug: string): Promise<void> {
   keep();
-  const { slug } = ED;
   await sendForm(form, 'name', async () => {
     const saved = await saveShared(ED.was, changes(), CHANGED, body =>
       api<BizEditRecord>('PATCH', `admin/biz/${slug}`, body),

@@ -48,11 +48,16 @@ function form(): void {
   openSheet(
     html`${sheetHead(id ? html`📍 Edit place` : html`📍 Add a place to the map`, {
       sub: html`It is on the map for everyone as soon as you save — no app update.`,
-    })}<form id="plEd" novalidate ${on('submit', 'xTeamPlaceSave', self)}>${field('text', 'name', 'Name', {
-      value: name,
-      enter: 'next',
-      more: html`maxlength="100"`,
-    })}${typeField('Type', cat)}${field('text', 'kind', 'What it is (optional)', {
+    })}<form id="plEd" novalidate ${id && html`data-from="${JSON.stringify(was)}"`} ${on('submit', 'xTeamPlaceSave', self, id)}>${field(
+      'text',
+      'name',
+      'Name',
+      {
+        value: name,
+        enter: 'next',
+        more: html`maxlength="100"`,
+      },
+    )}${typeField('Type', cat)}${field('text', 'kind', 'What it is (optional)', {
       value: kind,
       enter: 'next',
       placeholder: 'Pharmacy · ATM · Fish landing · Water point',
@@ -88,6 +93,8 @@ const PROFILE = ['about', 'visit'] as const;
 /** Takes over what stands in the fields. */
 function keep(): void {
   const open = sheet()!;
+  // Words of another day come with what they began with.
+  if (open.dataset.from) was = JSON.parse(open.dataset.from);
   for (const name of FIELDS) draft[name] = typed(open, name);
   if (draft.id) for (const name of PROFILE) draft[name] = typed(open, name);
 }
@@ -127,9 +134,9 @@ const PROFILE_NAMES: Names<Pick<PlaceDraft, 'about' | 'visit' | 'photos'>> = {
 
 const SAVED_W = 120 / M_PER_UNIT;
 
-export function xTeamPlaceSave(sent: HTMLFormElement): unknown {
+export function xTeamPlaceSave(sent: HTMLFormElement, id?: number): unknown {
   keep();
-  const { id, name, cat, kind, phone, hours, note, lat, lng } = draft;
+  const { name, cat, kind, phone, hours, note, lat, lng } = draft;
   if (!name) return fieldError(sent, 'name', 'Give it a name');
   if (lat === undefined) return toast(html`Pin it first — GPS or tap on the map`);
   return sendForm(sent, 'name', async () => {
@@ -249,6 +256,7 @@ async function sendProfile(): Promise<PublicPlace | undefined> {
   keepPlace(saved);
   // The mark stays the one of what the other fields show.
   was = { ...was, about: saved.about, visit: saved.visit, photos: [...(saved.photos ?? [])] };
+  sheet()?.setAttribute('data-from', JSON.stringify(was));
   return saved;
 }
 
