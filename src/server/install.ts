@@ -106,14 +106,15 @@ function sendWhatWaits(): void {
     if (SV.on && asked.length) void (await import('./requests/left-open')).tellPrompts(asked.splice(0));
     if (SV.on && openWishes().length) await (await import('./requests/left-open')).tellLeftOpen();
   };
-  setTimeout(async () => {
+  const sendAndTell = async (): Promise<void> => {
     await send();
     if (notTaken().length) await (await import('./requests/not-taken')).tellNotTaken();
-  }, 8000);
+  };
+  setTimeout(sendAndTell, 8000);
   setInterval(send, 60_000);
   addEventListener('online', () => setTimeout(send, WAITS_AFTER));
   // Whoever comes back sends what they could not.
-  after('otherPerson', 'what waits', () => void setTimeout(send, WAITS_AFTER));
+  after('otherPerson', 'what waits', () => void setTimeout(sendAndTell, WAITS_AFTER));
 }
 
 const readLate = async (): Promise<void> => {

@@ -90,7 +90,8 @@ export const bulkPhotos = operations(() => import('./bulk/photos'), ['bkAddPh', 
   bkMake: 'quiet',
 });
 
-export const bulkTable = operations(() => import('./bulk/table'), ['bkOpen', 'bkOne', 'bkAll'], {
+export const bulkTable = operations(() => import('./bulk/table'), ['bkOne', 'bkAll'], {
+  bkOpen: 'quiet',
   bkSet: 'quiet',
   bkPhoto: 'quiet',
   bkPub: 'taken back',

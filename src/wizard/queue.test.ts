@@ -204,6 +204,25 @@ test('what a colleague has written stays until it is said otherwise', async () =
   setSession(null);
 });
 
+test('what was typed without signal in two tabs goes out whole, though the phone has ended both', async () => {
+  const load = (tab: string) =>
+    import(/* @vite-ignore */ `/src/wizard/queue.ts?${tab}`) as Promise<typeof import('./queue')>;
+  const [first, second] = [await load('first'), await load('second')];
+  const answer = await onServer();
+  const [here, there] = [first.keepDraft(answer), second.keepDraft(answer)];
+  await town.fail({ drop: 'before' });
+  first.qzwQueue({ title: 'Moon' }, here);
+  second.keepDraft(answer);
+  first.qzwQueue({ title: 'Moonrise sail' }, here);
+  second.qzwQueue({ price: 4000 }, there);
+  for (const saved of [first.qzwSaved(here), second.qzwSaved(there)]) expect(await saved).toBe(false);
+  expect(onPhone()).toEqual({ title: 'Moonrise sail', price: 4000 });
+  await town.mend();
+  const third = await load('third');
+  expect(await third.qzwSaved(await third.readDraft(draft.id))).toBe(true);
+  expect(await onServer()).toMatchObject({ title: 'Moonrise sail', price: 4000 });
+});
+
 test('a place that was refused is one thing to mend', async () => {
   await town.fail({ path: `wiz/items/${draft.id}`, status: 400, error: 'Not there', times: 1 });
   qzwQueue({ lat: -2.27, lng: 40.9 }, draft);
@@ -223,7 +242,7 @@ test('what somebody typed without signal is not sent by the next one on this pho
   await town.mend();
   enter(guest);
   qzwFlushAll();
-  expect(await qzwSaved(own)).toBe(true);
+  expect(await qzwSaved(own)).toBe(false);
   expect((await saves()).filter(({ title }) => title)).toEqual([]);
   enter(captain);
   expect(await qzwSaved(own)).toBe(true);

@@ -1,13 +1,14 @@
 import { HELD } from '../places/listing-state';
 import { keptKeys, kept as keptOf } from '../server/account/kept';
-import { NOBODY, whose, writer } from '../server/account/person';
+import { type Beginner, begunBy, writer } from '../server/account/person';
+import { type Saving, savesItself } from '../server/account/saves-itself';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
 import { hasToWait } from '../server/requests/answer';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
 import { fieldOf, sendFields } from '../server/requests/field-by-field';
-import { drop } from '../server/requests/outbox';
+import { dropRefused } from '../server/requests/outbox';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
@@ -20,8 +21,7 @@ import type { ListingDraft } from './types';
 
 /**
  * Every change of a draft is saved by itself, a moment after it was made; what others see already changes only when its
- * person says so. Each listing has one queue for as long as the page lives, whatever opens and closes: a change that
- * finds no signal stays on the phone and is sent again.
+ * person says so. Each listing has one queue for as long as the page lives, whatever opens and closes.
  */
 
 /** Fields of a draft; `attrs` holds only the answers that changed. */
@@ -34,14 +34,16 @@ interface Half extends Changes {
 }
 
 interface Queue {
+  /** Whoever changes it: the next one on this phone has a queue of their own. */
+  by: Beginner;
+  phone: ReturnType<typeof placesOf>;
   /** The listing that the changes began with, as the server had it. */
   from: ListingDraft;
   /** The draft as it is shown. */
   draft: ListingDraft;
-  /** Still to be sent. */
+  /** Still to be sent, or on the way to the server; and where that lies. */
   pending: Changes;
-  /** On the way to the server. */
-  sending: Changes;
+  typed: { get(): Changes; set(changes: Changes): void };
   /** Sent, and perhaps arrived without an answer. */
   unanswered: Changes;
   /** The server did not take it, and said why, field by field; the reasons stay while it is tried again. */
@@ -52,19 +54,19 @@ interface Queue {
   half: Half;
   /** What has a way of its own to be saved, by its name: the options of a product, the calendar of another site. */
   beside: Map<Word, Beside>;
-  /** Tells in the end whether an answer came. */
-  running?: Promise<boolean>;
-  timer?: ReturnType<typeof setTimeout>;
+  saving: Saving;
 }
 
 interface Beside {
-  /** Tells whether the server has it. */
-  save(): Promise<boolean>;
+  /** Fails as a request does; what is saved holds no longer. */
+  save(): Promise<unknown>;
   /** Its person has left it. */
   drop(): void;
   /** Why the server did not take it, and what it says. */
   why?: string;
   words?: string;
+  /** Its person has said so, or nobody sees it yet: it is on its way. */
+  agreed?: boolean;
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
@@ -75,27 +77,34 @@ export interface NotTaken {
   fields: string[];
 }
 
-/** After the last key that was pressed; before the next request; until a failed one is tried again: ms. */
+/** After the last key that was pressed; before the next request: ms. */
 const PAUSE = 700;
 const SOON = 300;
-const AGAIN = 15_000;
 
-/** By the listing and whoever changes it: the next one on this phone sends nothing of theirs. */
-const queues = new Map<string, Queue>();
-const placeOf = (id: number): string => `${writer()} ${id}`;
+const queues = new Map<ListingDraft, Queue>();
+
+/** The queue of a listing for whoever writes now. */
+const queueFor = (id: number): Queue | undefined =>
+  [...queues.values()].find(({ draft, by }) => draft.id === id && by() === writer());
 
 const KEPT = 'qzw-pending-';
-const own = <T>(key: string, absent: T) => keptOf(key, absent, undefined, undefined, writer);
-const kept = (id: number) => own<Changes>(KEPT + id, {});
-const keptHeld = (id: number) => own<Changes>(HELD + id, {});
-/** Tried again when its listing is opened, and not before. */
 const REFUSED = 'qzw-refused-';
-const keptRefused = (id: number) => own<Changes>(REFUSED + id, {});
-const keptHalf = (id: number) => own<Half>(`qzw-half-${id}`, {});
-/** What kept changes began with. */
-const keptFrom = (id: number) => own<ListingDraft | null>(`qzw-from-${id}`, null);
-/** Somebody else has changed the same, and its person has not chosen yet which of the two stays. */
-const keptAsks = (id: number) => own(`qzw-asks-${id}`, false);
+
+/** Where the phone has what the server has not confirmed of a listing. */
+function placesOf(id: number, by: Beginner = writer) {
+  const own = <T>(key: string, absent: T) => keptOf(key + id, absent, undefined, undefined, by);
+  return {
+    pending: own<Changes>(KEPT, {}),
+    held: own<Changes>(HELD, {}),
+    /** Tried again when its listing is opened, and not before. */
+    refused: own<Changes>(REFUSED, {}),
+    half: own<Half>('qzw-half-', {}),
+    /** What they began with. */
+    from: own<ListingDraft | null>('qzw-from-', null),
+    /** Somebody else has changed the same, and its person has not chosen yet which of the two stays. */
+    asks: own('qzw-asks-', false),
+  };
+}
 
 /** Gives whether somebody sees it. */
 let tell = (_draft: ListingDraft, _news: SaveNews): unknown => false;
@@ -151,27 +160,14 @@ export function folded(all: Record<string, unknown>): Changes {
 
 /** A draft as the server has it, with everything over it that the server does not have yet. */
 function lay(queue: Queue, answer: ListingDraft): void {
-  const { refused, sending, pending, held, half } = queue;
-  Object.assign(queue.draft, [refused, sending, pending, held, half].reduce<ListingDraft>(over, answer));
+  const { refused, pending, held, half } = queue;
+  Object.assign(queue.draft, [refused, pending, held, half].reduce<ListingDraft>(over, answer));
   const copy = copyKey(`wiz/items/${answer.id}`);
   if (copy) keepOfflineCopy(copy, answer);
 }
 
-/** The phone holds all that the server has not confirmed. */
-function keep({ draft: { id }, from, sending, pending, refused, held, half }: Queue): void {
-  const places = [
-    [kept(id), over(sending, pending)],
-    [keptHeld(id), held],
-    [keptRefused(id), refused],
-  ] as const;
-  for (const [place, changes] of [...places, [keptHalf(id), half] as const])
-    isEmpty(changes) ? place.remove() : place.set(changes);
-  if (places.every(([, changes]) => isEmpty(changes))) keptFrom(id).remove();
-  else keptFrom(id).set(from);
-}
-
 function forgetKept(id: number): void {
-  for (const place of [kept, keptHeld, keptRefused, keptHalf, keptFrom, keptAsks]) place(id).remove();
+  for (const place of Object.values(placesOf(id))) place.remove();
 }
 
 /** This person's listings with changes that only the phone has, and what they wait for: their button, or a choice. */
@@ -181,52 +177,67 @@ export const unsent = (): (ListingDraft & { held: boolean; asks: boolean })[] =>
       [KEPT, HELD, REFUSED].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length)))),
     ),
   ].flatMap(id => {
-    const draft = keptFrom(id).get();
-    const held = over(keptRefused(id).get(), keptHeld(id).get());
+    const phone = placesOf(id);
+    const draft = phone.from.get();
+    const held = over(phone.refused.get(), phone.held.get());
     if (!draft) return [];
-    return [{ ...over(over(draft, kept(id).get()), held), held: !isEmpty(held), asks: keptAsks(id).get() }];
+    return [
+      { ...over(over(draft, phone.pending.get()), held), held: !isEmpty(held), asks: phone.asks.get() },
+    ];
   });
 
 /** The same for one of them. */
-export const isLeft = (id: number): boolean =>
-  [kept, keptHeld, keptRefused].some(place => !isEmpty(place(id).get()));
+export function isLeft(id: number, by?: Beginner): boolean {
+  const { pending, held, refused } = placesOf(id, by);
+  return [pending, held, refused].some(place => !isEmpty(place.get()));
+}
 
 /** Listings with changes that are still to be sent, and that nothing sends yet. */
 export const leftBehind = (): number[] =>
   keptKeys(KEPT)
     .map(key => Number(key.slice(KEPT.length)))
-    .filter(id => !queues.has(placeOf(id)));
+    .filter(id => !queueFor(id));
 
-/** The one record of a draft, made true by an answer of the server. What an earlier day left unsent goes out now. */
+/** The one record of a draft, made true by an answer of the server. What another day or tab has left unsent goes out now. */
 export function keepDraft(answer: ListingDraft): ListingDraft {
-  let queue = queues.get(placeOf(answer.id));
-  if (!queue) {
-    const from = keptFrom(answer.id).get() ?? answer;
-    const [refused, held] = [keptRefused(answer.id).get(), keptHeld(answer.id).get()];
-    // What others see does not change by itself some other day.
-    const waits = isShown(answer);
-    queue = {
-      draft: { ...answer },
-      from,
-      pending: kept(answer.id).get(),
-      sending: {},
-      unanswered: {},
-      refused: waits ? {} : refused,
-      why: waits ? {} : Object.fromEntries(fieldsIn(refused).map(field => [field, ''])),
-      held: waits ? over(refused, held) : held,
-      half: keptHalf(answer.id).get(),
-      beside: new Map(),
-    };
-    queues.set(placeOf(answer.id), queue);
-  } else if ([queue.sending, queue.pending, queue.refused, queue.held].every(isEmpty)) queue.from = answer;
+  const queue = queueFor(answer.id) ?? newQueue(answer);
+  if (!isLeft(answer.id)) queue.from = answer;
   lay(queue, answer);
   void qzwFlush(queue.draft);
   return queue.draft;
 }
 
+function newQueue(answer: ListingDraft): Queue {
+  const by = begunBy();
+  const phone = placesOf(answer.id, by);
+  /** What waits lies on the phone alone: the same listing may be open in another tab. */
+  const kept = (place: (typeof phone)['pending']) => ({
+    get: place.get,
+    set(changes: Changes) {
+      isEmpty(changes) ? place.remove() : place.set(changes);
+      isLeft(answer.id, by) ? phone.from.set(queue.from) : phone.from.remove();
+    },
+  });
+  const [typed, from] = [kept(phone.pending), phone.from.get() ?? answer];
+  const queue: Queue = Object.defineProperties(
+    { by, phone, typed, from, draft: { ...answer }, unanswered: {}, why: {}, beside: new Map() } as never,
+    { pending: typed, held: kept(phone.held), refused: kept(phone.refused), half: kept(phone.half) },
+  );
+  queue.saving = savesItself(
+    () => send(queue),
+    why => tell(queue.draft, why),
+    by,
+  );
+  // What others see does not change by itself some other day.
+  if (isShown(answer)) Object.assign(queue, { held: over(queue.refused, queue.held), refused: {} });
+  else queue.why = Object.fromEntries(fieldsIn(queue.refused).map(field => [field, '']));
+  queues.set(queue.draft, queue);
+  return queue;
+}
+
 /** Reads a draft from the server; never older than what was saved last. */
 export async function readDraft(id: number): Promise<ListingDraft> {
-  await queues.get(placeOf(id))?.running;
+  await qzwFlush(queueFor(id)?.draft ?? null);
   try {
     return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
   } catch (error) {
@@ -236,10 +247,9 @@ export async function readDraft(id: number): Promise<ListingDraft> {
 }
 
 /** It is gone for good. */
-export function forgetDraft({ id }: ListingDraft): void {
-  clearTimeout(queues.get(placeOf(id))?.timer);
-  queues.delete(placeOf(id));
-  forgetKept(id);
+export function forgetDraft(draft: ListingDraft): void {
+  queues.delete(draft);
+  forgetKept(draft.id);
 }
 
 /** The fields of a draft that the server has refused, and what is saved beside them, each with the reason. */
@@ -262,10 +272,7 @@ export function notTaken(draft: ListingDraft): NotTaken | undefined {
 // ---- saving ----
 
 const queueOf = (draft: ListingDraft | null | undefined): Queue | undefined =>
-  draft ? queues.get(placeOf(draft.id)) : undefined;
-
-/** Whether it is theirs who write on this phone now. */
-export const isOurs = (draft: ListingDraft): boolean => queueOf(draft)?.draft === draft;
+  draft ? queues.get(draft) : undefined;
 
 /** Others see it, or look at it for the town: half a price must not be in force. */
 export const isShown = ({ status }: ListingDraft): boolean => status !== 'draft';
@@ -277,9 +284,8 @@ export function heldOf(
   const queue = queueOf(draft);
   if (!queue) return undefined;
   const held = over(queue.refused, queue.held);
-  return isEmpty(held) && !queue.beside.size
-    ? undefined
-    : { held, from: queue.from, beside: [...queue.beside.keys()] };
+  const beside = [...queue.beside].flatMap(([name, { agreed }]) => (agreed ? [] : name));
+  return isEmpty(held) && !beside.length ? undefined : { held, from: queue.from, beside };
 }
 
 /** Whether something of a listing shows that would be lost with the wizard. */
@@ -292,11 +298,15 @@ export async function saveHeld(draft = qzwSess?.it): Promise<boolean> {
   if (!queue) return true;
   queue.pending = over(queue.pending, queue.held);
   queue.held = {};
-  const beside = [...queue.beside.values()];
-  queue.beside.clear();
-  let saved = await qzwSaved(draft);
-  for (const one of beside) saved = (await one.save()) && saved;
-  return saved;
+  for (const one of queue.beside.values()) one.agreed = true;
+  return (await qzwSaved(draft)) && !queue.beside.size;
+}
+
+/** The same for one thing beside its fields. */
+export async function saveBeside(draft: ListingDraft, name: Word): Promise<boolean> {
+  const { beside, saving } = queueOf(draft)!;
+  beside.get(name)!.agreed = true;
+  return (await saving.now()) && !beside.has(name);
 }
 
 /** Something beside the fields waits to be saved, too; without `one` it does no longer. */
@@ -307,17 +317,20 @@ export function holdBeside(draft: ListingDraft, name: Word, one?: Beside): void 
   else if (!queue.beside.delete(name)) return;
   tell(draft, 'held');
   if (one?.why) tellRefused(queue);
+  if (one?.agreed) queue.saving.soon(PAUSE);
 }
 
 /** Its person has left what was held. */
 export function dropHeld(draft: ListingDraft): void {
   const queue = queueOf(draft);
   if (!queue) return;
-  for (const one of queue.beside.values()) one.drop();
-  queue.beside.clear();
+  for (const [name, one] of queue.beside) {
+    if (one.agreed) continue;
+    one.drop();
+    queue.beside.delete(name);
+  }
   Object.assign(queue, { refused: {}, why: {}, held: {}, half: {} });
-  drop({ key: toldAs(draft) });
-  keep(queue);
+  dropRefused(toldAs(draft), queue.by);
   lay(queue, queue.from);
 }
 
@@ -332,9 +345,8 @@ export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false):
   const place = holds ? 'held' : 'pending';
   queue[place] = over(queue[place], changes);
   Object.assign(queue.draft, over(queue.draft, changes));
-  keep(queue);
   tell(queue.draft, holds ? 'held' : 'saving');
-  if (!holds) sendIn(queue, PAUSE);
+  if (!holds) queue.saving.soon(PAUSE);
 }
 
 /** Shows what cannot be sent as it is; whatever is undefined has been sent, or emptied. */
@@ -344,7 +356,6 @@ export function qzwHold(changes: Half, draft = qzwSess?.it): void {
   const before = queue.half;
   const all = Object.entries({ ...before, ...changes }).filter(([, value]) => value !== undefined);
   queue.half = Object.fromEntries(all);
-  keep(queue);
   Object.assign(queue.draft, over(queue.draft, queue.half));
   if (!isEmpty(before) || !isEmpty(queue.half)) tell(queue.draft, 'held');
 }
@@ -358,27 +369,13 @@ export function holdTyped(texts: Record<string, string>, draft = qzwSess?.it): v
   qzwHold({ typed: typed.length ? Object.fromEntries(typed) : undefined }, draft);
 }
 
-function sendIn(queue: Queue, ms: number): void {
-  clearTimeout(queue.timer);
-  queue.timer = setTimeout(() => void qzwFlush(queue.draft), ms);
-}
+const isSaved = ({ pending, beside }: Queue): boolean =>
+  isEmpty(pending) && ![...beside.values()].some(({ agreed }) => agreed);
 
 /** Sends the changes, one request at a time; false when no answer came. */
-export function qzwFlush(draft = qzwSess?.it): Promise<boolean> {
+export async function qzwFlush(draft = qzwSess?.it): Promise<boolean> {
   const queue = queueOf(draft);
-  if (!queue) return Promise.resolve(true);
-  if (queue.running) return queue.running;
-  clearTimeout(queue.timer);
-  if (isEmpty(queue.pending)) return Promise.resolve(true);
-  if (whose() === NOBODY) {
-    // It goes out once they have signed in again.
-    tell(queue.draft, 'no answer');
-    return Promise.resolve(false);
-  }
-  queue.running = send(queue).finally(() => {
-    queue.running = undefined;
-  });
-  return queue.running;
+  return !queue || isSaved(queue) || queue.saving.now();
 }
 
 /** Sends all changes and waits for them; tells whether the server has every one of them. */
@@ -388,66 +385,67 @@ export async function qzwSaved(draft = qzwSess?.it): Promise<boolean> {
   // Perhaps it is taken by now; if not, the reason is told again.
   queue.pending = over(queue.refused, queue.pending);
   queue.refused = {};
-  keep(queue);
-  while (queue.running || !isEmpty(queue.pending)) if (!(await qzwFlush(queue.draft))) return false;
+  while (!isSaved(queue)) if (!(await queue.saving.now())) return false;
   return isEmpty(queue.refused);
 }
 
-/** Sends what waits in all queues, because the signal is back. */
+/** Sends at once what waits in all queues. */
 export const qzwFlushAll = (): void => {
   for (const { draft } of queues.values()) void qzwFlush(draft);
 };
 
 async function send(queue: Queue): Promise<boolean> {
+  if (!isEmpty(queue.pending) && !(await sendChanges(queue))) return false;
+  for (const one of queue.beside.values()) {
+    if (!one.agreed) continue;
+    await one.save().catch(error => {
+      if (hasToWait(error)) throw error;
+      one.why = error.message;
+    });
+    one.agreed = false;
+  }
+  tellRefused(queue);
+  if (!isEmpty(queue.pending)) queue.saving.soon(SOON);
+  return true;
+}
+
+async function sendChanges(queue: Queue): Promise<boolean> {
   const { draft } = queue;
-  queue.sending = queue.pending;
-  queue.pending = {};
   let news: 'saved' | 'settled' | undefined;
   const sendPart = async (part: Changes): Promise<void> => {
     const [answer, how] = await save(queue, part);
     news = news === 'settled' ? news : how;
-    const why = lacking(queue.why, flat(part));
-    Object.assign(queue, { from: answer, unanswered: {}, sending: apart(queue.sending, part), why });
-    keep(queue);
-    lay(queue, answer);
+    Object.assign(queue, { from: answer, unanswered: {}, why: lacking(queue.why, flat(part)) });
   };
-  let failure: unknown;
-  try {
-    await sendFields(queue.sending, sendPart, (part, error) => refuse(queue, part, error), {
-      // What others see changes as a whole, or not at all.
-      split: isShown(draft) ? whole => [whole] : fieldsOf,
-      join: over,
-    });
-  } catch (error) {
-    failure = error;
+  const failure: unknown = await sendFields(
+    queue.typed,
+    sendPart,
+    (part, error) => refuse(queue, part, error),
+    { split: fieldsOf, join: over },
+    // What others see changes as a whole, or not at all.
+    isShown(draft),
+  ).catch(error => error);
+  if (news) {
+    lay(queue, queue.from);
+    tell(draft, news);
   }
-  if (news) tell(draft, news);
-  const wait = hasToWait(failure);
-  if (failure === NOT_OPEN) chooseLater(draft);
-  else if (!wait) keptAsks(draft.id).remove();
-  if (wait || failure === NOT_OPEN) {
-    if (wait) queue.unanswered = over(queue.unanswered, queue.sending);
-    queue.pending = over(queue.sending, queue.pending);
-    queue.sending = {};
-    if (wait) {
-      tell(draft, wait);
-      sendIn(queue, AGAIN);
-    }
+  if (failure === NOT_OPEN) {
+    chooseLater(queue);
     return false;
   }
-  if (failure) refuse(queue, queue.sending, failure);
-  tellRefused(queue);
-  if (!isEmpty(queue.pending)) sendIn(queue, SOON);
+  if (failure) {
+    queue.unanswered = over(queue.unanswered, queue.pending);
+    throw failure;
+  }
+  queue.phone.asks.remove();
   return true;
 }
 
-function refuse(queue: Queue, part: Changes, error: unknown): void {
+function refuse(queue: Queue, part: Changes, error: RequestFailure): void {
   const fields = fieldsIn(part);
   const named = fields.filter(field => field.split('.')[0] === fieldOf(error));
-  for (const field of named.length ? named : fields) queue.why[field] = (error as Error).message;
+  for (const field of named.length ? named : fields) queue.why[field] = error.message;
   queue.refused = over(queue.refused, apart(part, queue.pending));
-  queue.sending = apart(queue.sending, part);
-  keep(queue);
 }
 
 /** Each answer is a field of its own, and a place is one. */
@@ -460,14 +458,14 @@ const fieldsOf = ({ attrs = {}, lat, lng, ...rest }: Changes): Changes[] => [
 const toldAs = ({ id }: ListingDraft): string => `listing ${id}`;
 
 /** What was not taken is told in the wizard, and wherever its person is once that has closed. */
-function tellRefused({ draft, refused, beside }: Queue): void {
+function tellRefused({ by, draft, refused, beside }: Queue): void {
   const left = notTaken(draft);
   const key = toldAs(draft);
-  if (left ? tell(draft, left) : isEmpty(refused)) return drop({ key });
+  if (left ? tell(draft, left) : isEmpty(refused)) return dropRefused(key, by);
   if (!left) return;
   const said = [refused, ...[...beside.values()].map(({ words }) => words)];
   void import('../server/requests/not-taken').then(({ tellLater }) =>
-    tellLater(key, named(draft.title) || k29T('Your listing'), said, left.refused),
+    tellLater(key, named(draft.title) || k29T('Your listing'), said, left.refused, by),
   );
 }
 
@@ -490,13 +488,14 @@ async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'sav
       if (!chosen) throw error;
       // It holds also when another field is refused and the rest goes again.
       Object.assign(changes, chosen);
-      queue.sending = over(queue.sending, chosen);
+      queue.pending = over(queue.pending, chosen);
       queue.from = now;
     }
 }
 
-function chooseLater({ id, title }: ListingDraft): void {
-  keptAsks(id).set(true);
+function chooseLater({ by, phone, draft: { id, title } }: Queue): void {
+  phone.asks.set(true);
+  if (by() !== writer()) return;
   drawAgain('mimi', call('renderMimi'));
   k26Bar(
     html`“${title}” has been changed meanwhile`,

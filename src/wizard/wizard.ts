@@ -101,9 +101,8 @@ export async function qzwOpen({
   sendOpen();
 }
 
-/** Sends what waits, and tries again what of the open draft was refused or is saved beside its fields. */
+/** Tries again what of the open draft was refused, or is saved beside its fields. */
 function sendOpen(): void {
-  qzwFlushAll();
   const { it } = qzwSess ?? {};
   if (it && !isShown(it)) void saveHeld(it);
 }

@@ -1,7 +1,7 @@
 import '../../shell/parts/bubble.css';
 import './chat.css';
 import { LETTERS } from '../../places/limits';
-import { whose } from '../../server/account/person';
+import { writer } from '../../server/account/person';
 import { copyKey, keepOfflineCopy } from '../../server/copies/offline-copies';
 import { inTime, isUnclear } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
@@ -198,7 +198,7 @@ export async function chatSend(chat: number, form: HTMLFormElement): Promise<voi
   field.focus();
   if (!body) return;
   const said = toSay(pathOf(chat), body);
-  const sent = { ...said, chat, who: whose() };
+  const sent = { ...said, chat, who: writer() };
   field.value = '';
   // It stands among the messages from now on, also while it waits for a signal.
   formSent(form);

@@ -1,4 +1,4 @@
-import { whose } from '../../server/account/person';
+import { writer } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { newKey, notTaken, outbox, sendable } from '../../server/requests/outbox';
 import { townTime } from '../../shell/calendar/dates';
@@ -61,7 +61,7 @@ export function unseen(chat: number, messages: readonly ChatMessage[]): Unseen[]
   CH.sent = CH.sent.filter(one => !refused.some(({ ref }) => ref === one.ref));
   const waiting = waitingFor(pathOf(chat));
   const refs = waiting.map(({ ref }) => ref);
-  const others = CH.sent.filter(one => one.chat === chat && one.who === whose() && !refs.includes(one.ref));
+  const others = CH.sent.filter(one => one.chat === chat && one.who === writer() && !refs.includes(one.ref));
   return [...refused, ...waiting.map(one => ({ ...one, waits: true })), ...others].filter(
     ({ ref }) => !seen.has(ref),
   );

@@ -1,15 +1,14 @@
 import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
-import { writer } from '../../server/account/person';
+import { type Beginner, begunBy, NOBODY, whose, writer } from '../../server/account/person';
+import { savesItself } from '../../server/account/saves-itself';
 import { oldStands } from '../../server/changed/old-stands';
-import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { noNetwork } from '../../server/requests/failure';
 import { fieldOf, sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
-import { drop } from '../../server/requests/outbox';
-import { sendOnce, tell } from '../../server/requests/send-form';
+import { dropRefused } from '../../server/requests/outbox';
+import { sendOnce, signInFirst, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, prepare, self, tap } from '../../shell/operations-table';
@@ -32,11 +31,17 @@ import type { WorkCatalog } from './types';
 
 let open: OwnWork | undefined;
 
+/** The last one that was open or had something to send: it goes on by itself. */
+let last: OwnWork | undefined;
+
 /** What the server does not have yet stays on the phone, for whoever has typed it. */
-const phone = kept<WorkChanges>('qz-work', {}, undefined, undefined, writer);
+const typedBy = (by: Beginner) => kept<WorkChanges>('qz-work', {}, undefined, undefined, by);
 
 /** What of it the server has refused: it goes again with the next change, and when the profile is opened or sent for checking. */
-const refused = kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, writer);
+const refusedOf = (by: Beginner) => kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, by);
+
+const unsaved = ({ by }: OwnWork): WorkChanges => withChanges(refusedOf(by).get(), typedBy(by).get());
+const isEmpty = (changes: object): boolean => Object.keys(changes).length === 0;
 
 const isSeen = ({ p }: OwnWork): boolean => p.status === 'live';
 
@@ -78,42 +83,67 @@ export async function v328Work(): Promise<void> {
   try {
     // What was typed last is on its way.
     await closing;
-    const [cat, own] = await Promise.all([
-      api<WorkCatalog>('GET', 'work/catalog'),
-      api<Partial<WorkProfile> | null>('GET', 'me/work'),
+    const [at] = await Promise.all([
+      read(),
       // Whoever types at once and closes it has typed into something.
       prepare(call('wkField', ['name'], self)),
     ]);
     if (!body.isConnected) return;
-    const { name = '', phone: number } = SV.user ?? {};
-    const left = withChanges(refused.get(), phone.get());
-    open = {
-      step: 1,
-      cat,
-      refused: {},
-      waiting: { ...(!own?.id && { name, ...(number && { phone: `+${number}` }) }), ...left },
-      p: withChanges(ownProfile({ name, phone: number ? `+${number}` : '', ...own }), left),
-    };
+    open = at;
     wkDraw();
-    if (Object.keys(left).length && !isSeen(open)) void wkSaved(open).catch(() => {});
+    if (!isEmpty(unsaved(at))) void wkSaved(at);
   } catch (error) {
     if (body.isConnected) draw(body, notLoaded(error));
   }
 }
 
+/** The profile with what only the phone has. */
+async function read(): Promise<OwnWork> {
+  const by = begunBy();
+  const [cat, own] = await Promise.all([
+    api<WorkCatalog>('GET', 'work/catalog'),
+    api<Partial<WorkProfile> | null>('GET', 'me/work'),
+  ]);
+  const { name = '', phone: number } = SV.user ?? {};
+  const known = own?.id === undefined ? { name, ...(number && { phone: `+${number}` }) } : {};
+  const at: OwnWork = {
+    step: 1,
+    cat,
+    refused: {},
+    known,
+    p: ownProfile({ ...own, ...known }),
+    by,
+    saving: savesItself(
+      // One that was opened since has taken over what is left.
+      async () => isSeen(at) || at !== last || (await send(at)),
+      why => {
+        if (open === at) qzwStatus(why === 'no signal' ? 'No signal — saved on this phone' : LATER);
+      },
+      by,
+    ),
+  };
+  at.p = withChanges(at.p, unsaved(at));
+  last = at;
+  return at;
+}
+
+const LATER: Word = 'Saved on this phone, sent a little later';
+
 /** The profile that was closed last has sent what waited, or could not. */
 let closing: Promise<void> | undefined;
 
 function close(): void {
-  if (open && isSeen(open)) for (const left of [phone, refused]) left.remove();
-  // Whoever has only looked begins no profile.
-  else if (open && Object.keys(phone.get()).length)
-    closing = wkSaved(open).catch(error => {
-      // What was refused is told where everything is that comes later.
-      if (hasToWait(error)) tell(error);
-    });
+  const at = open;
   open = undefined;
   removePanel();
+  if (!at) return;
+  if (isSeen(at)) for (const left of [typedBy, refusedOf]) left(at.by).remove();
+  // Whoever has only looked begins no profile.
+  else if (!isEmpty(typedBy(at.by).get()))
+    closing = wkSaved(at).then(saved => {
+      // What was refused is told where everything is that comes later.
+      if (!saved) toast(label(LATER));
+    });
 }
 
 // ---- the steps ----
@@ -221,129 +251,69 @@ const withChanges = <T extends WorkChanges>(before: T, changes: WorkChanges): T 
 /** Shows changes at once and saves them after a short pause. */
 export function wkSave(changes: WorkChanges, at = WK()): void {
   at.p = withChanges(at.p, changes);
-  at.waiting = withChanges(at.waiting, changes);
-  phone.set(withChanges(at.going ?? {}, at.waiting));
-  if (isSeen(at)) {
-    if (open === at) qzwStatus();
-    return markUnsent(at);
-  }
-  if (open === at) qzwStatus('Saving…');
-  clearTimeout(at.timer);
-  at.timer = setTimeout(() => void wkSaved(at).catch(() => {}), PAUSE);
+  typedBy(at.by).set(withChanges(typedBy(at.by).get(), changes));
+  if (open === at) qzwStatus(isSeen(at) ? undefined : 'Saving…');
+  markUnsent(at);
+  if (!isSeen(at)) at.saving.soon(PAUSE);
 }
 
 /** Until a change of what guests see is saved, the panel says so and asks before it closes. */
 function markUnsent(at: OwnWork): void {
-  if (open === at) $('qzw')?.toggleAttribute('data-unsent', isSeen(at) && Object.keys(at.waiting).length > 0);
+  if (open === at) $('qzw')?.toggleAttribute('data-unsent', isSeen(at) && !isEmpty(unsaved(at)));
 }
 
 /** Puts in force what guests will see. */
-export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> =>
-  sendOnce(button, () => wkSaved(WK(), true));
+export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> => sendOnce(button, () => send(WK()));
 
-/** What was typed without signal on an earlier day goes out; what guests see waits for its button. */
+/** What was typed on an earlier day goes out; what guests see waits for its button. */
 export async function sendOwnWork(): Promise<void> {
-  if (open) return;
-  const own = await api<Partial<WorkProfile> | null>('GET', 'me/work');
-  if (own?.status === 'live') return;
-  const { left, why } = await sendEach(phone.get());
-  phone.remove();
-  if (!why) return;
-  refused.set(withChanges(refused.get(), left));
-  await tellRefused(why);
+  if (!last || last.by() !== writer()) await wkSaved(await read());
 }
 
-const tellRefused = (why: Error): Promise<void> =>
-  tellLater('work', k29T('My work profile'), refused.get(), why.message);
-
-/** What became of changes: the answer, and what was refused. */
-interface Became {
-  saved?: WorkProfile;
-  left: WorkChanges;
-  refused: OwnWork['refused'];
-  why?: Error;
-}
-
-/** Sends changes of what nobody sees yet: a field that is refused stays behind alone. */
-async function sendEach(changes: WorkChanges): Promise<Became> {
-  const became: Became = { left: {}, refused: {} };
-  const send = async (part: WorkChanges): Promise<void> => {
-    became.saved = await api<WorkProfile>('POST', 'me/work', part);
-  };
-  await sendFields(changes, send, (part, why) => {
-    became.left = { ...became.left, ...part };
-    became.refused[fieldOf(why) || Object.keys(part)[0]!] = why.message;
-    became.why = why;
-  });
-  return became;
-}
-
-/**
- * Sends what waits, one request after another; what could not be saved waits again. What guests see is sent only when its
- * person has `said` so.
- */
-export async function wkSaved(at: OwnWork, said = false): Promise<void> {
-  if (isSeen(at) && !said) return;
-  clearTimeout(at.timer);
-  while (at.sending) await at.sending.catch(() => {});
-  if (at.p.id !== undefined && !Object.keys({ ...refused.get(), ...at.waiting }).length) return;
-  at.sending = send(at).finally(() => {
-    at.sending = undefined;
-  });
-  await at.sending;
-}
+/** Sends what waits of a profile that guests do not see yet; false when it has to wait. */
+export const wkSaved = ({ saving }: OwnWork): Promise<boolean> => saving.now();
 
 async function send(at: OwnWork): Promise<void> {
-  const changes = withChanges(refused.get(), at.waiting);
-  Object.assign(at, { waiting: {}, going: changes });
+  const { by, known, p } = at;
+  const [typed, left] = [typedBy(by), refusedOf(by)];
+  if (p.id !== undefined && isEmpty(unsaved(at))) return;
+  // What was refused is tried again.
+  typed.set(withChanges(p.id === undefined ? known : {}, unsaved(at)));
+  left.remove();
+  at.refused = {};
+  let saved = p;
   let why: Error | undefined;
-  try {
-    // What guests see changes as a whole, or not at all.
-    const became: Became = isSeen(at)
-      ? { saved: await api<WorkProfile>('POST', 'me/work', changes), left: {}, refused: {} }
-      : await sendEach(changes);
-    ({ why } = became);
-    if (why) refused.set(became.left);
-    else refused.remove();
-    Object.assign(at, { going: {}, refused: became.refused });
-    // What was typed meanwhile stays, and so does what was refused.
-    at.p = withChanges(ownProfile(became.saved ?? at.p), withChanges(became.left, at.waiting));
-    if (Object.keys(at.waiting).length) phone.set(at.waiting);
-    else phone.remove();
-  } catch (error) {
-    Object.assign(at, { waiting: withChanges(changes, at.waiting), going: {} });
-    sendsOnline(at);
-    at.refused = fieldOf(error) ? { [fieldOf(error)]: (error as Error).message } : {};
-    if (open === at) markRefused(at);
-    if (open === at && noNetwork(error) && !isSeen(at)) qzwStatus('No signal — saved on this phone');
-    else if (open === at) tell(error, panelError);
-    throw error;
+  const sendPart = async (part: WorkChanges): Promise<void> => {
+    saved = ownProfile(await api<WorkProfile>('POST', 'me/work', part));
+  };
+  const leaveOut = (part: WorkChanges, error: Error): void => {
+    left.set({ ...left.get(), ...part });
+    at.refused[fieldOf(error) || Object.keys(part)[0]!] = error.message;
+    why = error;
+  };
+  // What guests see changes as a whole, or not at all.
+  await sendFields(typed, sendPart, leaveOut, undefined, isSeen(at));
+  if (isEmpty(typed.get())) typed.remove();
+  at.p = withChanges(saved, unsaved(at));
+  if (open !== at) {
+    if (why) await tellLater('work', k29T('My work profile'), left.get(), why.message, by);
+    return;
   }
-  if (open === at) {
-    drop({ key: 'work' });
-    markUnsent(at);
-    if (why) tell(why, panelError);
-    else qzwStatus('Saved ✓');
-    // The last step lists what the server still needs.
-    if (at.step === LAST) wkDraw();
-    else {
-      tabs(at);
-      markRefused(at);
-    }
-  } else if (why) await tellRefused(why);
-  if (why) throw why;
-}
-
-/** What could not be saved without signal is sent once there is one, by whoever has typed it. */
-function sendsOnline(at: OwnWork): void {
-  const { token } = SV;
-  const again = () => void (SV.token === token && wkSaved(at).catch(() => {}));
-  addEventListener('online', again, { once: true });
+  dropRefused('work', by);
+  markUnsent(at);
+  if (why) tell(why, panelError);
+  else qzwStatus('Saved ✓');
+  // The last step lists what the server still needs.
+  if (at.step === LAST) wkDraw();
+  else {
+    tabs(at);
+    markRefused(at);
+  }
 }
 
 /** Takes an answer of the server into the profile it was asked for. */
 export function wkTook(at: OwnWork, answer: Partial<WorkProfile>): void {
-  at.p = withChanges(ownProfile({ ...at.p, ...answer }), at.waiting);
+  at.p = withChanges(ownProfile({ ...at.p, ...answer }), typedBy(at.by).get());
   if (open === at) wkDraw();
 }
 
@@ -352,7 +322,8 @@ async function submit(at: OwnWork): Promise<void> {
   if (button.disabled) return;
   button.disabled = true;
   try {
-    await wkSaved(at);
+    if (!(await wkSaved(at))) return void (whose() === NOBODY && signInFirst());
+    if (!isEmpty(at.refused)) return;
     const sent = await api<WorkSent>('POST', 'me/work/submit', {});
     wkTook(at, sent.ok ? sent.profile : { missing: sent.missing });
     if (sent.ok) toast(html`Sent — the team will check your papers and call your references`, 4000);

@@ -5,6 +5,7 @@ import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
 import { signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
+import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
@@ -78,11 +79,11 @@ test('a cook is checked and free tonight; a restaurant picks her, and the shift 
   await saved();
   await press('Next');
   // A save that fails is sent with the next one,
-  await town.fail({ path: 'me/work', method: 'POST', status: 500, times: 1 });
+  await town.fail({ path: 'me/work', method: 'POST', drop: 'before', times: 1 });
   type('name', 'Rehema Bakari');
-  await vi.waitFor(() => expect(document.querySelector('#qzwSt')!.textContent).toContain('Out of order'));
+  await vi.waitFor(() => expect(document.querySelector('#qzwSt')!.textContent).toContain('No signal'));
   // or as soon as there is signal again.
-  dispatchEvent(new Event('online'));
+  online();
   await vi.waitFor(async () => expect((await own()).name).toBe('Rehema Bakari'), 10_000);
   type('phone', '0700000777');
   type('About you', 'Coconut in everything but the tea.');

@@ -134,7 +134,7 @@ export function wkNoVideo(): void {
 
 export async function wkDoc(form: HTMLFormElement): Promise<void> {
   const at = WK();
-  await wkSaved(at).catch(() => {});
+  await wkSaved(at);
   const profile = await sendPaper<WorkProfile>(form, 'me/work/docs', typed(form, 'kind'));
   if (!profile) return;
   // The next paper begins with an empty form.

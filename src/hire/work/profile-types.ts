@@ -1,3 +1,5 @@
+import type { Beginner } from '../../server/account/person';
+import type { Saving } from '../../server/account/saves-itself';
 import type { SentPaper } from '../../server/papers/types';
 import type { CheckedChange } from '../../server/types';
 import type { Stars } from '../types';
@@ -97,11 +99,10 @@ export interface OwnWork {
   step: number;
   cat: WorkCatalog;
   p: WorkProfile;
-  /** What the server does not have yet, and what is on its way there. */
-  waiting: WorkChanges;
-  going?: WorkChanges;
+  /** What the account has said of a new one: it goes with the first answer. */
+  known: WorkChanges;
   /** Why the server did not take fields, by their names. */
   refused: Record<string, string>;
-  timer?: ReturnType<typeof setTimeout>;
-  sending?: Promise<void>;
+  by: Beginner;
+  saving: Saving;
 }

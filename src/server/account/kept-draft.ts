@@ -2,7 +2,7 @@ import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { $ } from '../../shell/page';
 import { kept } from './kept';
-import { writer } from './person';
+import { type Beginner, begunBy, writer } from './person';
 
 /** What is made on a screen with more than fields, such as a hunt with its steps: the phone has it until it is saved or left. */
 interface KeptDraft<T> {
@@ -10,21 +10,22 @@ interface KeptDraft<T> {
   begin(of: number | string): T | undefined;
   /** The line of the screen that says it is not saved yet, and asks before it is left. */
   line(): Html;
-  /** It was changed, or what was begun `of` something before. */
-  keep(draft: T, of?: string): void;
+  /** It was changed; or what somebody has begun `of` something before, which is gone without a draft. */
+  keep(draft?: T, of?: string, by?: Beginner): void;
   /** The screen was drawn anew: it goes on saying so. */
   drawn(draft: T): void;
   /** It is saved, or gone. */
-  done(of?: string): void;
+  done(): void;
 }
 
 export function keptDraft<T extends object>(key: string): KeptDraft<T> {
-  const all = kept<Record<string, T>>(key, {}, undefined, undefined, writer);
   let open = '';
-  function put(draft?: T, of = open): void {
-    const { [of]: _, ...others } = all.get();
-    all.set(draft ? { ...others, [of]: draft } : others);
-    if (of === open) $(key)?.toggleAttribute('data-unsent', draft !== undefined);
+  let opener: Beginner = writer;
+  const allOf = (by = opener) => kept<Record<string, T>>(key, {}, undefined, undefined, by);
+  function put(draft?: T, of = open, by = opener): void {
+    const { [of]: _, ...others } = allOf(by).get();
+    allOf(by).set(draft ? { ...others, [of]: draft } : others);
+    if (of === open && by() === writer()) $(key)?.toggleAttribute('data-unsent', draft !== undefined);
   }
   return {
     begin: of => {
@@ -32,6 +33,8 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
         if (id === key) put();
       });
       open = String(of);
+      opener = begunBy();
+      const all = allOf();
       // Left before each had the name of its business.
       const { '': before, ...others } = all.get();
       if (before) all.set({ [open]: before, ...others });
@@ -40,8 +43,8 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
     line: () => html`<p id="${key}" class="unsent">Not saved yet</p>`,
     keep: put,
     drawn: draft => {
-      if (open in all.get()) put(draft);
+      if (open in allOf().get()) put(draft);
     },
-    done: of => put(undefined, of),
+    done: () => put(),
   };
 }

@@ -6,7 +6,7 @@ import { call, on, self } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { fieldError } from '../../shell/parts/form';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
-import { putIn } from '../../shell/sheets/unsent';
+import { formReturns, formSends, putIn } from '../../shell/sheets/unsent';
 import { installServer } from '../install';
 import { forgetPerson, signedIn } from './account';
 import { keepWords } from './kept-words';
@@ -88,6 +88,22 @@ test('a sheet with words that were left says so once, also when it is opened twi
     expect(document.querySelector('#sheet')!.textContent.match(/Not saved yet/g)).toHaveLength(1);
   }
   document.querySelector<HTMLFormElement>('#sheet form')!.requestSubmit();
+});
+
+test('what comes back unsent when somebody else is there waits for whoever wrote it', async () => {
+  const town = freshTown();
+  const [guest, host] = [await town.as('guest@zandrel.example'), await town.as('host@zandrel.example')];
+  signedIn(guest);
+  const field = opened();
+  type(field, 'The step is loose');
+  formSends(field.form!, true);
+  forgetPerson();
+  signedIn(host);
+  formReturns(field.form!, true);
+  expect((await aMomentLater(opened())).value).toBe('');
+  signedIn(guest);
+  const again = opened();
+  await vi.waitFor(() => expect(again.value).toBe('The step is loose'));
 });
 
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {

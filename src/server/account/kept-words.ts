@@ -7,12 +7,15 @@ import { panelOf, stillOpen } from '../../shell/sheets/sheets';
 import { isChosen, type Typed, typeAgain, typedIn, WORDS } from '../../shell/sheets/unsent';
 import { outbox, wordsIn } from '../requests/outbox';
 import { kept } from './kept';
-import { NOBODY, whose, writer } from './person';
+import { type Beginner, begunBy, NOBODY, whose, writer } from './person';
 
 /** What somebody writes into a form stays on the phone until it is sent or left: a call or the camera may end the page. */
 
 const join = (own: Written, before: Written): Written => ({ ...own, ...before });
-const words = kept<Written>('qz-typed', {}, join, undefined, writer);
+const wordsOf = (by: Beginner = writer) => kept<Written>('qz-typed', {}, join, undefined, by);
+
+/** Who has written last in a form: somebody else may be there when it comes back unsent. */
+const writers = new WeakMap<HTMLFormElement, Beginner>();
 type Written = Record<string, Typed>;
 
 /** Never written down. */
@@ -41,20 +44,29 @@ function keyOf(form: HTMLFormElement): string {
   return [...named, ...(stood.length ? [mcHash(JSON.stringify(stood))] : [])].join(' ');
 }
 
-/** Until the end of 2026 its name was a number, made from its code and at times from what stood in it. */
-const oldKeysOf = (form: HTMLFormElement): string[] =>
-  [stoodIn(form), []].map(stood => String(mcHash(JSON.stringify([form.dataset.onSubmit, ...stood]))));
+/**
+ * Until the end of 2026 its name was a number, made from its code and at times from what stood in it; some had the number
+ * of their order or event only later.
+ */
+const oldKeysOf = (form: HTMLFormElement): string[] => [
+  ...[stoodIn(form), []].map(stood => String(mcHash(JSON.stringify([form.dataset.onSubmit, ...stood])))),
+  `${actionsIn(form)
+    .map(([name]) => name)
+    .join(' ')} ${mcHash(JSON.stringify(stoodIn(form).filter(Boolean)))}`,
+];
 
 function nameAnew(form: HTMLFormElement): void {
+  const words = wordsOf();
   for (const old of oldKeysOf(form)) {
     const { [old]: typed, ...others } = words.get();
-    if (!typed) continue;
+    if (!typed || old === keyOf(form)) continue;
     words.set({ ...others, [keyOf(form)]: typed });
     if (left.delete(old)) left.add(keyOf(form));
   }
 }
 
 function put(form: HTMLFormElement, typed: Typed): void {
+  const words = wordsOf(writers.get(form));
   const { [keyOf(form)]: before, ...others } = words.get();
   const secret = new Set([...form.querySelectorAll<Field>(SECRET)].map(({ name }) => name));
   const written = Object.entries(typed).filter(([name]) => !secret.has(name));
@@ -80,7 +92,7 @@ const CHOSEN = ' chosen';
 const SENT = ' sent';
 
 function keep(form: HTMLFormElement, sends = false): void {
-  const lacks = isChosen(form) || CHOSEN in (words.get()[keyOf(form)] ?? {});
+  const lacks = isChosen(form) || CHOSEN in (wordsOf(writers.get(form)).get()[keyOf(form)] ?? {});
   const typed = { ...typedIn(form, true), ...(lacks && { [CHOSEN]: '' }) };
   put(form, sends && Object.keys(typed).length ? { ...typed, [SENT]: '' } : typed);
 }
@@ -95,10 +107,11 @@ function typed({ target }: Event): void {
   const form = (target as Element).closest<HTMLFormElement>('form[data-on-submit]');
   if (!form || (target as Element).closest('[data-keeps]')) return;
   asked.delete(form);
+  writers.set(form, begunBy());
   keep(form);
   const key = keyOf(form);
   // A search, or one short line alone, is not kept.
-  if (!(key in words.get())) return void open.delete(form);
+  if (!(key in wordsOf().get())) return void open.delete(form);
   open.set(form, key);
   watch();
 }
@@ -166,7 +179,7 @@ function fill(): void {
   for (const form of document.querySelectorAll<HTMLFormElement>('form[data-on-submit]')) {
     nameAnew(form);
     const key = keyOf(form);
-    const written = words.get()[key];
+    const written = wordsOf().get()[key];
     // Whoever opens the same sheet twice in a row has their words already.
     const stands = form.dataset.unsent !== undefined;
     if (!written || !(stands ? says.has(key) && !lineOf(form) : left.delete(key))) continue;
@@ -198,7 +211,7 @@ const drawn = new MutationObserver(() => {
 
 const watch = (): void => drawn.observe(document.body, { childList: true, subtree: true });
 
-function lookOut(keys = Object.keys(words.get())): void {
+function lookOut(keys = Object.keys(wordsOf().get())): void {
   for (const key of keys) left.add(key);
   if (left.size) watch();
 }
@@ -208,6 +221,7 @@ const isWriterHere = (): boolean => whose() !== NOBODY || !writer();
 
 /** What was on its way when the page ended waits on the phone by itself: nobody has to send it again. */
 function forgetWaiting(): void {
+  const words = wordsOf();
   const waiting = outbox().map(({ d }) => wordsIn(d));
   for (const [key, typed] of Object.entries(words.get()))
     if (SENT in typed && Object.values(typed).some(text => text && waiting.includes(text.trim()))) {

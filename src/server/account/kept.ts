@@ -1,6 +1,6 @@
 import type { Like } from '../../shell/storage/fitted';
 import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
-import { NOBODY, whose, writer } from './person';
+import { type Beginner, NOBODY, whose, writer } from './person';
 
 /**
  * What somebody plans, saves, searches and puts into their cart tells of them, so it belongs to the person who was signed
@@ -50,9 +50,9 @@ export function kept<T>(
   };
 }
 
-/** What is typed and not saved yet, for each listing, photo or other thing of one kind; it belongs to whoever writes. */
-export function keptEach<T>(key: string) {
-  const stored = kept<Record<string, T>>(key, {}, undefined, undefined, writer);
+/** What is typed and not saved yet, for each listing, photo or other thing of one kind; it belongs to whoever writes, or has begun it. */
+export function keptEach<T>(key: string, by: Beginner = writer) {
+  const stored = kept<Record<string, T>>(key, {}, undefined, undefined, by);
   return {
     all: stored.get,
     of: (name: string | number): T | undefined => stored.get()[name],

@@ -30,11 +30,27 @@ export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.
 let cutOff: number | undefined;
 
 /** Whose is what is being typed: also theirs who have to sign in again first, until somebody else does. */
-export const writer = (): number | undefined => whose() || cutOff;
+export const writer = (): number | undefined => {
+  const who = whose();
+  return who === NOBODY ? cutOff : who;
+};
+
+/** The same for what is sent: it is nobody's when they were never signed in. */
+export const sender = (): number | undefined => writer() ?? whose();
 
 export const goesOnWriting = (who?: number): void => {
   cutOff = who;
 };
+
+export type Beginner = () => number | undefined;
+
+/** Whose something is that begins now, whoever comes next. What nobody has begun is theirs who sign in over it. */
+export function begunBy(who = writer()): Beginner {
+  return () => {
+    who ??= writer();
+    return who;
+  };
+}
 
 /** Whose things the page holds. */
 let settled = whose();

@@ -17,29 +17,39 @@ const FIELDS: Parts<object> = {
 };
 
 /**
- * Sends a change of which a refused field holds back itself alone: the rest goes again without it, or field by field when
- * the server has not said which one it is. `refused` hears of each. What fails in another way ends it.
+ * Sends what was typed, from where it lies until then; what is typed anew meanwhile stays there. A refused field holds back
+ * itself alone: the rest goes again without it, or field by field when the server has not said which one it is. `refused`
+ * hears of each. What fails in another way ends it.
  */
 export async function sendFields<C extends object>(
-  change: C,
+  typed: { get(): C; set(changes: C): unknown },
   send: (part: C) => Promise<unknown>,
   refused: (part: C, error: RequestFailure) => void,
   { split, join } = FIELDS as Parts<C>,
+  isWhole = false,
 ): Promise<void> {
-  const parts = [change];
+  const answered = (part: C): void => {
+    const gone = split(part).map(one => JSON.stringify(one));
+    const left = split(typed.get()).filter(one => !gone.includes(JSON.stringify(one)));
+    typed.set(left.reduce(join, {} as C));
+  };
+  const parts = split(typed.get()).length ? [typed.get()] : [];
   for (let part = parts.shift(); part; part = parts.shift())
     try {
       await send(part);
+      answered(part);
     } catch (error) {
       if (!isRefused(error)) throw error;
       // Any other status is about all of it.
-      const each = error.status === 400 ? split(part) : [];
+      const each = error.status === 400 && !isWhole ? split(part) : [];
       const named = each.filter(one => fieldOf(error) in one);
-      const others = each.filter(one => !named.includes(one));
-      if (each.length < 2) refused(part, error);
-      else if (named.length === 1) {
-        refused(named[0]!, error);
-        parts.unshift(others.reduce(join));
-      } else parts.unshift(...each);
+      if (each.length > 1 && named.length !== 1) {
+        parts.unshift(...each);
+        continue;
+      }
+      const no = each.length > 1 ? named[0]! : part;
+      answered(no);
+      refused(no, error);
+      if (no !== part) parts.unshift(each.filter(one => one !== no).reduce(join));
     }
 }

@@ -1,3 +1,4 @@
+import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -5,9 +6,9 @@ import { sheetHead } from '../../shell/parts/parts';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { NOBODY, whose } from '../account/person';
+import { type Beginner, writer } from '../account/person';
 import { tellLeftOpen } from './left-open';
-import { drop, nextMoment, notTaken, type OutboxEntry, save, wordsIn } from './outbox';
+import { dropRefused, type NotTaken, notTaken, refusedLater, wordsIn } from './outbox';
 
 /** What saves or sends itself and was refused later: why, and the words that were written. */
 
@@ -34,27 +35,30 @@ const textsIn = (said: unknown): string[] =>
       ? []
       : [String(said)];
 
-/** Tells the same of what has a queue of its own: under its `key` it stands there once, until it is told anew or dropped. */
-export function tellLater(key: string, what: string, said: object, why: string): Promise<void> {
-  const text = textsIn(said).join('\n');
-  save({ m: 'PATCH', p: '', d: { text }, key, at: nextMoment(), who: whose() ?? NOBODY, h: {}, why, what });
-  return tellNotTaken();
+/** Tells the same of what saves itself in a way of its own: under its `key` it stands there once, until it is told anew or put aside. */
+export async function tellLater(
+  key: string,
+  what: string,
+  said: object,
+  why: string,
+  by: Beginner = writer,
+): Promise<void> {
+  refusedLater(by).put(key, { key, at: now(), what, d: { text: textsIn(said).join('\n') }, why });
+  if (by() === writer()) await tellNotTaken();
 }
 
 const list = (): Html => html`${sheetHead(html`Not taken`)}${notTaken().map(row)}`;
 
-const row = ({ key, d, p, what, why }: OutboxEntry): Html => {
+const row = ({ key, d, p, what, why }: NotTaken): Html => {
   const words = wordsIn(d);
-  const name = what ?? (p.endsWith('report') && html`A report`);
+  const name = what ?? (p?.endsWith('report') && html`A report`);
   return html`<article class="x-stack"><p>${name && html`${name}<br>`}<b>${words ? words.split('\n').map(line => html`${line}<br>`) : !name && html`A small change<br>`}</b><span class="mut">${why}</span></p><div class="x-two">${
     words && html`<button class="btn" ${tap('ntCopy', key)}>Copy</button>`
   }<button class="btn" ${tap('ntDrop', key)}>Done</button></div></article>`;
 };
 
-const entry = (key: string): OutboxEntry | undefined => notTaken().find(one => one.key === key);
-
 export async function ntCopy(key: string): Promise<void> {
-  await navigator.clipboard.writeText(wordsIn(entry(key)?.d)).then(
+  await navigator.clipboard.writeText(wordsIn(notTaken().find(one => one.key === key)?.d)).then(
     () => toast(html`Copied`),
     // It can be marked and copied by hand.
     () => {},
@@ -62,8 +66,7 @@ export async function ntCopy(key: string): Promise<void> {
 }
 
 export function ntDrop(key: string): void {
-  const one = entry(key);
-  if (one) drop(one);
+  dropRefused(key);
   const sheet = $('notTaken');
   if (!sheet) return;
   if (notTaken().length) redraw(sheet, list());

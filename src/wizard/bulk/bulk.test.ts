@@ -3,9 +3,11 @@ import { userEvent } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installPlaces } from '../../places/install';
+import { forgetPerson, signedIn } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
+import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -142,6 +144,27 @@ test('what is typed without signal is saved with the next one, in the order in w
   dispatchEvent(new Event('online'));
   await vi.waitFor(() => expect(row('Salt')).not.toHaveTextContent('No signal'));
   expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);
+});
+
+test('a price waits for whoever typed it: the next one on this phone neither sends it nor hears of it', async () => {
+  const { town, captain } = await table(['Salt']);
+  const guest = await town.as('guest@zandrel.example');
+  signedIn(captain);
+  await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });
+  type('Salt', 'price', '100');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
+  await run(call('qzwClose'));
+  forgetPerson();
+  await town.mend();
+  online();
+  signedIn(guest);
+  online();
+  await new Promise(done => setTimeout(done, 300));
+  const sent = (await town.received()).filter(({ method }) => method === 'PATCH').slice(1);
+  expect([sent, notTaken()]).toEqual([[], []]);
+  signedIn(captain);
+  online();
+  await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 100 }]));
 });
 
 test('chosen photos wait on the phone, and products whose answer was lost are made once', async () => {

@@ -2,7 +2,7 @@ import '../../shell/parts/media-tiles.css';
 import { BULK_PHOTOS } from '../../places/limits';
 import { keptDraft } from '../../server/account/kept-draft';
 import { ofBusiness } from '../../server/account/of-business';
-import { writer } from '../../server/account/person';
+import { begunBy, writer } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { newKey } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
@@ -35,10 +35,12 @@ const all = new Map<string, ChosenPhotos<BulkPhoto>>();
 export function photosFor(as: string): ChosenPhotos<BulkPhoto> {
   const left = phone.begin(as);
   const name = `${writer()} ${as}`;
+  const by = begunBy();
   const photos = all.get(name) ?? {
     list: [],
+    by,
     left: () => left,
-    keep: list => (list ? phone.keep(list, as) : phone.done(as)),
+    keep: list => phone.keep(list, as, by),
     draw() {
       const now = shown({ as });
       if (now) drawPhotos(now);

@@ -1,12 +1,12 @@
 import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
+import { type Beginner, begunBy } from '../../server/account/person';
+import { type Saving, savesEach } from '../../server/account/saves-itself';
 import { type Names, saveShared } from '../../server/changed/changed';
-import { signalOr } from '../../server/link/offline-banner';
-import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
-import { drop } from '../../server/requests/outbox';
+import { dropRefused } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
@@ -21,7 +21,7 @@ import type { Word } from '../../words';
 import { qzwKind, qzwSections } from '../catalog';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
-import { noSignal, photoUp } from '../media/uploads';
+import { photoUp, waitsText } from '../media/uploads';
 import { lacksOptions } from '../options/options';
 import { isLeft } from '../queue';
 import { named } from '../steps/title';
@@ -98,7 +98,7 @@ function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
 function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const { id, photo, status, wants } = row;
   // What the town does not have yet stands there as it was typed.
-  const typed = phone.of(id);
+  const typed = phoneOf().of(id);
   const { title, price, stock, kind } = { ...row, ...typed };
   const a = { ...row.a, ...typed?.a };
   const waits = status === 'draft';
@@ -187,35 +187,41 @@ type Changes = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
   photos?: string[];
 };
 
-/** What of each product is still to be saved, and the work that saves it: one request after another. */
-const unsaved = new Map<number, { changes?: Changes; saving?: Promise<void> }>();
-
-/** The same on the phone: it may end the page before there is signal again. */
-const phone = keptEach<Changes>('qz-bulk-rows');
+/** What of each product the town does not have yet: the phone may end the page before there is signal again. */
+const phoneOf = (by?: Beginner) => keptEach<Changes>('qz-bulk-rows', by);
 
 /** Something of a product is only on the phone, typed here or in its steps. */
-const isUnsaved = (id: number): boolean => phone.of(id) !== undefined || lacksOptions(id) || isLeft(id);
+const isUnsaved = (id: number): boolean => phoneOf().of(id) !== undefined || lacksOptions(id) || isLeft(id);
+
+/** Where each product was changed last. */
+const changedIn = new Map<number, Bulk>();
+
+const saving = savesEach(send, (id, why) => bkMark(changedIn.get(id)!, id, waitsText(why)));
 
 /** What an earlier page has left goes out. */
-export function saveLeft(at: Bulk): void {
-  const left = phone.all();
-  for (const { id } of at.rows) if (left[id] && !unsaved.has(id)) void save(at, id, left[id]);
-}
+export const saveLeft = (at: Bulk): Promise<unknown> =>
+  Promise.all(
+    at.rows
+      .filter(({ id }) => phoneOf().of(id))
+      .map(({ id }) => {
+        changedIn.set(id, at);
+        return saving(id).now();
+      }),
+  );
 
 const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 
-/** The phone has it with each key; it goes out after the last one. */
-export const bkSet = (id: number, name: string, typed: string): Promise<void> =>
-  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
+/** After the last key, ms. */
+const PAUSE = 700;
 
-function save(at: Bulk, id: number, changes: Changes): Promise<void> {
-  const one = unsaved.get(id) ?? {};
-  unsaved.set(id, one);
-  // What was refused is tried again with it.
-  one.changes = over(phone.of(id), changes);
-  phone.put(id, one.changes);
-  one.saving ??= saveAll(at, id, one).finally(() => unsaved.delete(id));
-  return one.saving;
+/** The phone has it with each key; it goes out after the last one. */
+export const bkSet = (id: number, name: string, typed: string): void =>
+  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed }).soon(PAUSE);
+
+function save(at: Bulk, id: number, changes: Changes, by = begunBy()): Saving {
+  changedIn.set(id, at);
+  phoneOf(by).put(id, over(phoneOf(by).of(id), changes));
+  return saving(id, by);
 }
 
 const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes => ({
@@ -244,57 +250,46 @@ const numbersOf = ({ price, stock }: Changes): Changes => ({
   ...(stock !== undefined && { stock: String(wholeIn(stock) ?? stock) }),
 });
 
-/** After the last key, ms. */
-const PAUSE = 700;
-
-async function saveAll(at: Bulk, id: number, one: { changes?: Changes }): Promise<void> {
+async function send(id: number, by: Beginner): Promise<void> {
+  const phone = phoneOf(by);
+  const typed = {
+    get: () => phone.of(id) ?? {},
+    set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
+  };
+  const at = changedIn.get(id)!;
   let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
-  while (one.changes) {
-    for (let typed: Changes | undefined; typed !== one.changes; await wait(PAUSE)) typed = one.changes;
-    const changes: Changes = one.changes;
-    delete one.changes;
-    let refused: Changes | undefined;
-    let why = '';
-    const send = async (part: Changes): Promise<void> => {
-      const typed = { ...part, ...numbersOf(part), ...(part.a && { a: { ...from.a, ...part.a } }) };
-      const saved = await saveShared(from, typed, NAMES, body =>
-        api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
-      );
-      // Whoever leaves it to a colleague sees what that one has written.
-      [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
-    };
-    const leaveOut = (part: Changes, error: Error): void => {
-      refused = over(refused, part);
-      why = error.message;
-    };
-    try {
-      await sendFields(changes, send, leaveOut, { split: fieldsOf, join: over });
-    } catch (error) {
-      if (hasToWait(error)) {
-        one.changes = over(changes, one.changes);
-        bkMark(at, id, noSignal());
-        await signalOr();
-        continue;
-      }
-      leaveOut(changes, error as Error);
-    }
-    // What was typed meanwhile has taken the refused along.
-    if (one.changes) continue;
-    phone.put(id, refused);
-    bkRow(at, from, why ? html`${why}` : undefined);
-    const key = `product ${id}`;
-    if (refused && !shown(at)) void tellLater(key, from.title, refused, why);
-    else drop({ key });
-  }
+  let refused: Changes | undefined;
+  let why = '';
+  const sendPart = async (part: Changes): Promise<void> => {
+    const sent = { ...part, ...numbersOf(part), ...(part.a && { a: { ...from.a, ...part.a } }) };
+    const saved = await saveShared(from, sent, NAMES, body =>
+      api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
+    );
+    // Whoever leaves it to a colleague sees what that one has written.
+    [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
+  };
+  const leaveOut = (part: Changes, error: Error): void => {
+    refused = over(refused, part);
+    why = error.message;
+    // It stays, and is tried again with the next change.
+    typed.set(over(part, typed.get()));
+  };
+  await sendFields(typed, sendPart, leaveOut, { split: fieldsOf, join: over });
+  bkRow(at, from, why ? html`${why}` : undefined);
+  const key = `product ${id}`;
+  if (refused && !shown(at)) await tellLater(key, from.title, refused, why, by);
+  else dropRefused(key, by);
 }
 
 export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<void> {
   const at = BK();
+  const by = begunBy();
   const [photo] = filesOf(picker);
   if (!photo) return;
   bkMark(at, id, html`Making the photo ready…`);
   try {
-    await save(at, id, { photos: [await photoUp(photo, () => bkMark(at, id, noSignal()))] });
+    const url = await photoUp(photo, why => bkMark(at, id, waitsText(why)), by);
+    await save(at, id, { photos: [url] }, by).now();
   } catch (error) {
     bkMark(at, id, html`${(error as Error).message}`);
   }
@@ -303,7 +298,7 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
 export async function bkOpen(id: number): Promise<void> {
   const { as } = BK();
   // They begin with what was typed here.
-  await Promise.race([unsaved.get(id)?.saving, wait(PATIENCE)]);
+  await Promise.race([phoneOf().of(id) && saving(id).now(), wait(PATIENCE)]);
   void import('../wizard').then(({ qzwOpen }) => qzwOpen({ id, as, onDone: call('qzwBulk', as, id) }));
 }
 
@@ -321,9 +316,6 @@ export function bkAll(on: 0 | 1): void {
     box.checked = on === 1;
 }
 
-/** What was typed into the table is in the town, or refused. */
-const bkSaved = (): Promise<unknown> => Promise.all([...unsaved.values()].map(({ saving }) => saving));
-
 /** So long publishing waits for what was typed a moment before, ms. */
 const PATIENCE = 3000;
 
@@ -337,7 +329,7 @@ export async function bkPub(): Promise<void> {
   button.disabled = true;
   draw(button, html`Publishing…`);
   try {
-    await Promise.race([bkSaved(), wait(PATIENCE)]);
+    await Promise.race([saveLeft(at), wait(PATIENCE)]);
     // What was typed into the others is not in the town yet, such as their price.
     const saved = ids.filter(id => !isUnsaved(id));
     const { published } = await api<{ published: number }>('POST', 'wiz/bulk/publish', { ids: saved });

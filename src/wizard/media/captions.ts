@@ -1,8 +1,10 @@
 import { keptEach } from '../../server/account/kept';
+import type { Beginner } from '../../server/account/person';
+import { savesEach } from '../../server/account/saves-itself';
 import { hasToWait } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tellLater } from '../../server/requests/not-taken';
-import { drop } from '../../server/requests/outbox';
+import { dropRefused } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -34,11 +36,11 @@ const isEmpty = ({ value }: HTMLInputElement): boolean => value.trim() === '';
 
 type Captions = Record<string, string>;
 
-/** What each photo says; typed words that are still to be saved included. */
+/** What each photo says, as far as the server has told or taken it. */
 const known: Captions = {};
 
-/** What the server does not have yet: it outlives a lost signal and an ended page. */
-const phone = keptEach<string>('qzw-captions');
+/** What it does not have yet: that outlives a lost signal and an ended page. */
+const phoneOf = (by?: Beginner) => keptEach<string>('qzw-captions', by);
 
 /** Fills the fields that are still empty. */
 function fill(found: Captions): HTMLInputElement[] {
@@ -48,59 +50,60 @@ function fill(found: Captions): HTMLInputElement[] {
 }
 
 export async function qzwCapLoad(): Promise<void> {
-  fill(Object.assign(known, phone.all()));
+  // What was typed or cleared is newer.
+  const fillKnown = () => fill({ ...known, ...phoneOf().all() });
+  fillKnown();
   const paths = fields().filter(isEmpty).map(pathOf);
   if (!paths.length) return;
   const found = await api<Captions>('GET', `media/caps?u=${encodeURIComponent(paths.join(','))}`).catch(
     () => ({}),
   );
-  // What was typed or cleared meanwhile is newer.
   for (const [path, text] of Object.entries(found)) known[path] ??= text;
-  fill(known);
+  fillKnown();
 }
 
 /** After the last key, ms. */
 const PAUSE = 700;
-const timers = new Map<string, ReturnType<typeof setTimeout>>();
 
 export function qzwCapType(field: HTMLInputElement): void {
   const path = pathOf(field);
-  known[path] = field.value.trim();
-  phone.put(path, known[path]);
+  phoneOf().put(path, field.value.trim());
   field.classList.remove('kept', 'lost');
-  clearTimeout(timers.get(path));
-  timers.set(
-    path,
-    setTimeout(() => void save(path).catch(tell), PAUSE),
-  );
+  saving(path).soon(PAUSE);
 }
 
-async function save(path: string): Promise<void> {
-  const text = known[path]!;
-  const done = (look: 'kept' | 'lost', waits = false): void => {
-    if (known[path] !== text) return;
-    if (!waits) phone.put(path);
-    const field = fields().find(one => pathOf(one) === path);
-    field?.classList.remove('lost');
-    field?.classList.add(look);
-  };
+function look(path: string, now: 'kept' | 'lost'): void {
+  const field = fields().find(one => pathOf(one) === path);
+  field?.classList.remove('kept', 'lost');
+  field?.classList.add(now);
+}
+
+const saving = savesEach(save, path => look(path, 'lost'));
+
+async function save(path: string, by: Beginner): Promise<void> {
+  const phone = phoneOf(by);
+  const text = phone.of(path);
+  if (text === undefined) return;
+  let why = '';
   try {
     await api('PUT', 'media/caps', { caps: { [path]: text } });
-    done('kept');
-    drop({ key: path });
+    known[path] = text;
   } catch (error) {
-    done('lost', hasToWait(error) !== undefined);
     if (hasToWait(error)) throw error;
-    // Its words stay there, also when nobody sees the photo.
-    await tellLater(path, k29T('What does this photo show?'), [text], (error as Error).message);
+    why = (error as Error).message;
   }
+  // What was typed meanwhile goes next.
+  if (phone.of(path) !== text) return;
+  phone.put(path);
+  look(path, why ? 'lost' : 'kept');
+  // Its words stay there, also when nobody sees the photo.
+  if (why) await tellLater(path, k29T('What does this photo show?'), [text], why, by);
+  else dropRefused(path, by);
 }
 
 /** What was typed without signal goes out. */
 export async function sendCaptions(): Promise<void> {
-  const left = phone.all();
-  Object.assign(known, left);
-  for (const path of Object.keys(left)) await save(path).catch(() => {});
+  for (const path of Object.keys(phoneOf().all())) await saving(path).now();
 }
 
 const MOST = 8;

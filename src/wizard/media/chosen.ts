@@ -1,11 +1,11 @@
 import { qzwShrink } from '../../media/shrink';
-import { writer } from '../../server/account/person';
+import type { Beginner } from '../../server/account/person';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { newKey } from '../../server/requests/outbox';
 import { type Html, html } from '../../shell/markup';
 import { preview, showAll } from './previews';
 import { thumb } from './thumb';
-import { noSignal, smallUp } from './uploads';
+import { smallUp, waitsText } from './uploads';
 
 /**
  * Photos that were chosen for something that is still being made: a new room, products, rooms that share them. The phone
@@ -24,6 +24,8 @@ export interface Chosen {
 
 export interface ChosenPhotos<P extends Chosen = Chosen> {
   list: P[];
+  /** Whoever has chosen them. */
+  by: Beginner;
   /** What an earlier page has left on the phone. */
   left(): P[] | undefined;
   /** Puts them there, without their files; none when nothing waits any more. */
@@ -115,7 +117,6 @@ async function sendAll<P extends Chosen>(
   photos: P[],
   leftOut: Html[],
 ): Promise<boolean> {
-  const who = writer();
   const refused: Html[] = [];
   const says = (now?: Html): void => of.says(now, [...leftOut, ...refused]);
   const names = photos.map(({ file }) => file!.name);
@@ -131,7 +132,7 @@ async function sendAll<P extends Chosen>(
     // Its person has taken it away.
     if (!photo.file) continue;
     try {
-      photo.url = await smallUp(photo.file, () => says(noSignal()), who);
+      photo.url = await smallUp(photo.file, why => says(waitsText(why)), of.by);
       letGo(photo);
       photosChanged(of);
     } catch (error) {

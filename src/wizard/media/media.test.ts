@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { freshTown } from '../../../test/town';
-import { goesOnWriting } from '../../server/account/person';
+import { v310Put } from '../../server/copies/kept-values';
 import { online } from '../../server/link/offline-banner';
 import { api } from '../../server/requests/api';
 import { notTaken } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
 import { html } from '../../shell/markup';
 import { draw } from '../../shell/page';
+import { sendLeftBehind } from '../left-behind';
 import { keepDraft, qzwSaved, saveHeld } from '../queue';
 import { setSession, type WizardSession } from '../state';
 import type { ListingDraft } from '../types';
@@ -63,22 +64,45 @@ test('each photo shows as soon as it was chosen, though none can leave', async (
   expect(await qzwSaved(draft)).toBe(true);
 });
 
-test('photos that wait are not sent by the next one on this phone, and not lost', async () => {
-  goesOnWriting(1);
+test('photos whose captain signs out while they are on their way go on once that one is back', async () => {
+  const [captain, guest] = [await town.as('captain@zandrel.example'), await town.as('guest@zandrel.example')];
+  const enter = ({ token, user }: typeof guest) => Object.assign(SV, { token, user });
+  enter(captain);
   const draft = await begin();
-  await town.fail({ path: 'upload', drop: 'before' });
-  await sendLater(draft, await photo('a.jpg'));
-  await vi.waitFor(async () => expect(await town.hasHeard('upload')).toBe(true));
-  goesOnWriting(2);
-  await town.mend();
-  online();
-  await new Promise(done => setTimeout(done, 500));
+  const photos = [await photo('a.jpg'), await photo('b.jpg')];
+  await town.late(
+    'upload',
+    () => sendLater(draft, ...photos),
+    () => enter(guest),
+  );
+  // What waits for the captain is asked for by nobody else, nor given up.
+  await sendLeftBehind();
   expect(lineOf(draft).list).toHaveLength(1);
-  goesOnWriting(1);
+  const sent = (await town.received()).filter(({ method }) => method !== 'GET');
+  expect(sent.map(({ user }) => user)).not.toContain(guest.user.id);
+  enter(captain);
   online();
   await vi.waitFor(() => expect(lineOf(draft).list).toHaveLength(0));
-  expect([await qzwSaved(draft), await onServer(draft)]).toEqual([true, [expect.any(String)]]);
-  goesOnWriting();
+  expect([await qzwSaved(draft), (await onServer(draft)).length]).toEqual([true, 2]);
+  SV.user = null;
+});
+
+test('photos that the last version of the app has kept go out for their captain, after a guest was there', async () => {
+  const [captain, guest] = [await town.as('captain@zandrel.example'), await town.as('guest@zandrel.example')];
+  const enter = ({ token, user }: typeof guest) => Object.assign(SV, { token, user });
+  enter(captain);
+  // Each town counts its listings anew: this one was not open before.
+  let id = 0;
+  for (const kind of ['boats.sunset', 'boats.fishing', 'boats.sunset'])
+    ({ id } = await api<ListingDraft>('POST', 'wiz/items', { kind }));
+  await v310Put('qzw-media-old', await photo('a.jpg'));
+  localStorage.setItem(`qzw-media-${id}`, JSON.stringify(['qzw-media-old']));
+  for (const one of [guest, captain]) {
+    enter(one);
+    await sendLeftBehind();
+  }
+  await vi.waitFor(async () => expect(await onServer({ id } as ListingDraft)).toHaveLength(1));
+  SV.user = null;
 });
 
 test('a photo that the server refuses holds up its draft until it is taken away, and the others arrive', async () => {
@@ -115,7 +139,9 @@ test('what was typed under a photo without signal goes out later', async () => {
   await town.fail({ path: 'media/caps', method: 'PUT', status: 400, error: 'Too late', times: 1 });
   localStorage.setItem('qzw-captions', JSON.stringify({ [path]: 'Dhow at dusk' }));
   await sendCaptions();
-  expect(notTaken()).toMatchObject([{ d: { text: 'Dhow at dusk' }, why: 'Too late' }]);
+  expect(notTaken()).toContainEqual(
+    expect.objectContaining({ d: { text: 'Dhow at dusk' }, why: 'Too late' }),
+  );
 });
 
 test('a photo that this phone cannot draw does not hold up those after it', async () => {

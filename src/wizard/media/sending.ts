@@ -5,14 +5,14 @@ import type { UploadedVideo } from '../../media/types';
 import { sendPhoto } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
 import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
+import { kept, keptKeys } from '../../server/account/kept';
+import { sentInTheEnd } from '../../server/account/saves-itself';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
-import { signalOr } from '../../server/link/offline-banner';
 import { hasToWait } from '../../server/requests/answer';
 import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
-import { storedJson, storedKeys } from '../../shell/storage/stored';
-import { holdBeside, isOurs, isShown, qzwQueue } from '../queue';
+import { holdBeside, isShown, qzwQueue } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
 import { drawClips, drawMedia } from './media';
@@ -28,13 +28,11 @@ import { type Line, lineOf, type Outgoing, waitingPhotos } from './waiting';
 // ---- on the phone ----
 
 const KEPT = 'qzw-media-';
-const keptKeys = ({ id }: Pick<ListingDraft, 'id'>) => storedJson<string[]>(`${KEPT}${id}`, []);
+const keysOf = (draft: ListingDraft) =>
+  kept<string[]>(`${KEPT}${draft.id}`, [], undefined, undefined, lineOf(draft).by);
 
-/** The listings for which the phone keeps something. */
-export const keptMedia = (): number[] =>
-  storedKeys(KEPT)
-    .map(key => Number(key.slice(KEPT.length)))
-    .filter(id => id && keptKeys({ id }).get().length);
+/** The listings for which the phone keeps something that this person has chosen. */
+export const keptMedia = (): number[] => keptKeys(KEPT).map(key => Number(key.slice(KEPT.length)));
 
 async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
   one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
@@ -44,7 +42,9 @@ async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
 
 function keepKeys(draft: ListingDraft): void {
   const { list, refused } = lineOf(draft);
-  keptKeys(draft).set([...list, ...refused].flatMap(({ key = [] }) => key));
+  const keys = [...list, ...refused].flatMap(({ key = [] }) => key);
+  if (keys.length) keysOf(draft).set(keys);
+  else keysOf(draft).remove();
 }
 
 function forget(draft: ListingDraft, one: Outgoing): void {
@@ -59,13 +59,14 @@ function forget(draft: ListingDraft, one: Outgoing): void {
 export function sendKept(draft: ListingDraft): Promise<void> {
   const line = lineOf(draft);
   line.whole ??= Promise.all(
-    keptKeys(draft)
+    keysOf(draft)
       .get()
       .map(v310Get<Outgoing>),
   ).then(kept => {
     const all = kept.filter(one => one !== undefined);
     line.list.push(...all.filter(({ why }) => !why));
     for (const one of all) if (one.why) leaveOut(draft, one);
+    keepKeys(draft);
     if (!all.length) return;
     drawMedia(draft);
     show(draft, all);
@@ -78,7 +79,7 @@ export function sendKept(draft: ListingDraft): Promise<void> {
 export function forgetMedia(draft: ListingDraft): void {
   const { list, refused } = lineOf(draft);
   for (const one of [...list, ...refused]) forget(draft, one);
-  keptKeys(draft).remove();
+  keysOf(draft).remove();
 }
 
 // ---- on the way ----
@@ -159,33 +160,31 @@ function sendAll(draft: ListingDraft): Promise<void> {
 export const allSent = (draft: ListingDraft): Promise<void> | undefined => lineOf(draft).running;
 
 async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
-  while (line.list.length) {
-    // The next one on this phone sends nothing of theirs.
-    if (!isOurs(draft)) {
-      await signalOr();
-      continue;
-    }
-    // A film takes long: photos that were chosen after it go first.
-    const next = line.list.find(({ film }) => !film) ?? line.list[0]!;
-    try {
-      await (next.film ? sendFilm(draft, next) : sendOne(draft, next));
-    } catch (error) {
-      if (hasToWait(error)) {
-        tellWaiting(draft, next);
-        await signalOr();
-        continue;
-      }
-      next.why = (error as Error).message;
-    }
-    if (!next.film) line.gone++;
-    forget(draft, next);
-    if (next.why) {
-      leaveOut(draft, next);
-      await keep(draft, next);
-    }
-    drawMedia(draft);
-  }
+  while (line.list.length) await sentInTheEnd(() => sendNext(draft, line), undefined, line.by);
   waits(draft);
+}
+
+async function sendNext(draft: ListingDraft, line: Line): Promise<void> {
+  // A film takes long: photos that were chosen after it go first.
+  const next = line.list.find(({ film }) => !film) ?? line.list[0];
+  // Its person may have taken it away meanwhile.
+  if (!next) return;
+  try {
+    await (next.film ? sendFilm(draft, next) : sendOne(draft, next));
+  } catch (error) {
+    if (hasToWait(error)) {
+      tellWaiting(draft, next);
+      throw error;
+    }
+    next.why = (error as Error).message;
+  }
+  if (!next.film) line.gone++;
+  forget(draft, next);
+  if (next.why) {
+    leaveOut(draft, next);
+    await keep(draft, next);
+  }
+  drawMedia(draft);
 }
 
 async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {

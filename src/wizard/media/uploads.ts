@@ -1,8 +1,7 @@
 import { qzwShrink } from '../../media/shrink';
 import { jpegOf, sendPhoto } from '../../media/upload';
-import { writer } from '../../server/account/person';
-import { signalOr } from '../../server/link/offline-banner';
-import { hasToWait } from '../../server/requests/answer';
+import { begunBy } from '../../server/account/person';
+import { sentInTheEnd, type Waits } from '../../server/account/saves-itself';
 import { type Html, html } from '../../shell/markup';
 import { onPhone } from './thumb';
 
@@ -11,23 +10,15 @@ import { onPhone } from './thumb';
 const SMALL = 320;
 
 /** Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. */
-export const photoUp = async (photo: File, waits: () => void): Promise<string> =>
-  smallUp((await qzwShrink(photo)).file, waits);
+export const photoUp = async (photo: File, waits: (why: Waits) => void, by = begunBy()): Promise<string> =>
+  smallUp((await qzwShrink(photo)).file, waits, by);
 
-/** The same for one that is small already. The next one on this phone sends nothing of theirs. */
-export async function smallUp(file: File, waits: () => void, who = writer()): Promise<string> {
+/** The same for one that is small already. */
+export async function smallUp(file: File, waits: (why: Waits) => void, by = begunBy()): Promise<string> {
   const small = await smallOf(file);
-  for (;;)
-    try {
-      while (who && writer() !== who) await signalOr();
-      const { url } = await sendPhoto(file);
-      if (small) onPhone.set(url, small);
-      return url;
-    } catch (error) {
-      if (!hasToWait(error)) throw error;
-      waits();
-      await signalOr();
-    }
+  const { url } = await sentInTheEnd(() => sendPhoto(file), waits, by);
+  if (small) onPhone.set(url, small);
+  return url;
 }
 
 /** Sixty whole photos on one screen would be too much for the phone. What it cannot draw may be a good photo all the same. */
@@ -39,4 +30,7 @@ export async function smallOf(file: Blob): Promise<string | undefined> {
   return small ? URL.createObjectURL(small) : undefined;
 }
 
-export const noSignal = (): Html => html`No signal — it goes on with the next one`;
+export const waitsText = (why: Waits): Html =>
+  why === 'no signal'
+    ? html`No signal — it goes on with the next one`
+    : html`Saved on this phone, sent a little later`;

@@ -1,3 +1,4 @@
+import { type Beginner, begunBy } from '../../server/account/person';
 import type { Html } from '../../shell/markup';
 import type { PhotoMeta } from '../state';
 import type { ListingDraft } from '../types';
@@ -25,6 +26,8 @@ export interface Outgoing {
 }
 
 export interface Line {
+  /** Whoever has chosen them. */
+  by: Beginner;
   list: Outgoing[];
   /** What the server did not take, until its person takes it away. */
   refused: Outgoing[];
@@ -41,11 +44,12 @@ export interface Line {
   filmFailed?: boolean;
 }
 
-const lines = new Map<number, Line>();
+/** By the record of the draft: each person on this phone has their own. */
+const lines = new WeakMap<ListingDraft, Line>();
 
-export function lineOf({ id }: ListingDraft): Line {
-  const line = lines.get(id) ?? { list: [], refused: [], gone: 0, warnings: [] };
-  lines.set(id, line);
+export function lineOf(draft: ListingDraft): Line {
+  const line = lines.get(draft) ?? { by: begunBy(), list: [], refused: [], gone: 0, warnings: [] };
+  lines.set(draft, line);
   return line;
 }
 

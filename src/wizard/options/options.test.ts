@@ -4,7 +4,7 @@ import { freshTown as townOfApp } from '../../../test/town';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { holdLink, qzwIcType } from '../price/outside-calendar';
-import { heldOf, keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
+import { forgetDraft, heldOf, keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
 import { setSession, type WizardSession } from '../state';
 import type { ListingDraft, ProductOption } from '../types';
 import { added, combined, holdOptions, qzwVarLoad, varSave, varSet, whole } from './options';
@@ -63,7 +63,7 @@ test('options that are saved again keep their numbers, and what was sold stays s
 test('two phones change the options at once: what each has written stays', async () => {
   const other = await townOfApp().as('captain@zandrel.example');
   SV.token = other.token;
-  const it = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' });
+  const it = keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' }));
   const path = `wiz/items/${it.id}/variants`;
   await api('POST', path, { variants: [row('Blue'), row('Red')] });
   const place = Object.assign(document.createElement('div'), { id: 'qzwVar' });
@@ -85,6 +85,8 @@ test('two phones change the options at once: what each has written stays', async
   const shown = [...place.querySelectorAll<HTMLInputElement>('[aria-label="The option"]')];
   expect(shown.map(({ value }) => value)).toEqual(['Sky', 'Red', 'Green']);
   setSession(null);
+  // Each town counts its listings anew.
+  forgetDraft(it);
   place.remove();
 });
 

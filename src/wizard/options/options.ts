@@ -1,19 +1,19 @@
 import './options.css';
 import { keptEach } from '../../server/account/kept';
+import { type Beginner, begunBy } from '../../server/account/person';
 import { type Rows, saveRows } from '../../server/changed/changed';
-import { hasToWait } from '../../server/requests/answer';
+import { isRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { tell } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { on, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { panelError, qzwStatus } from '../../shell/panel/panel';
+import { qzwStatus } from '../../shell/panel/panel';
 import { noNumber, WHOLE } from '../../shell/parts/form';
 import { notLoaded } from '../../shell/parts/parts';
 import { wholeIn } from '../../shell/text/text';
-import { toast } from '../../shell/toast';
-import { holdBeside, isShown } from '../queue';
+import type { Word } from '../../words';
+import { holdBeside, isShown, saveBeside } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft, ProductOption, SavedOptions } from '../types';
 import { QZW_SIZES } from './sizes';
@@ -25,36 +25,28 @@ interface Open {
   rows: ProductOption[];
   /** The options as the town had them last. */
   known: SavedOptions;
-  later?: ReturnType<typeof setTimeout>;
-  /** The town does not have all of it yet. */
-  unsaved?: boolean;
+  /** Something was changed since they were sent. */
+  changed?: boolean;
   /** Why they were not saved: the panel's own line speaks of the fields by then. */
   why?: Html;
-  /** The same, when the town has said no. */
-  refused?: string;
-  saving: Promise<void>;
-  turn: number;
 }
+
+const NAME = 'Colours, sizes and options';
 
 /** The options of the listing that is open; none while they could not be read, and then nothing is saved over them. */
 let open: Open | undefined;
 
 /** What the town does not have yet, by the listing. */
-const phone = keptEach<Pick<Open, 'rows' | 'known'>>('qzw-options');
+const phoneOf = (by?: Beginner) => keptEach<Pick<Open, 'rows' | 'known'>>('qzw-options', by);
 
 /** Whether the town lacks options of a listing. */
-export const lacksOptions = (id: number): boolean => phone.of(id) !== undefined;
+export const lacksOptions = (id: number): boolean => phoneOf().of(id) !== undefined;
 
-/** The rows that an earlier page has left. */
-function leftOf(draft: ListingDraft): Open | undefined {
-  const left = phone.of(draft.id);
-  return left && { ...left, draft, unsaved: true, saving: Promise.resolve(), turn: 0 };
-}
-
-/** They wait with the rest of their listing, also while nobody looks at them. */
+/** What an earlier page has left waits with the rest of its listing, also while nobody looks at it. */
 export function holdOptions(draft: ListingDraft): void {
-  if (open?.draft !== draft || !open.unsaved) open = leftOf(draft);
-  if (open) waits(open);
+  const left = phoneOf().of(draft.id);
+  if (open?.draft !== draft || !left) open = left && { ...left, draft };
+  if (open) hold(open);
 }
 
 const knownAs = (variants: ProductOption[]): SavedOptions => ({ variants, mark: variants[0]?.mark });
@@ -72,8 +64,6 @@ export async function qzwVarLoad(): Promise<void> {
     open = {
       draft,
       known: knownAs(rows),
-      saving: Promise.resolve(),
-      turn: 0,
       rows: rows.map(row => ({ ...row, was: row.stock })),
     };
     drawRows();
@@ -108,17 +98,7 @@ function drawRows(): void {
 }
 
 const drawWhy = (): void =>
-  draw($('voWhy'), html`${open!.why && html`<p class="field-e" role="alert">${open!.why}</p>`}`);
-
-/** Stands beside the options as long as they show. */
-function notSaved(now: Open, why: Html): void {
-  now.why = why;
-  if (open === now && $('voWhy')) drawWhy();
-  // What was refused is told with the rest of the listing.
-  else if (now.refused) return;
-  else if (qzwSess?.it === now.draft) panelError(why);
-  else toast(why, 3500);
-}
+  draw($('voWhy'), html`${open?.why && html`<p class="field-e" role="alert">${open.why}</p>`}`);
 
 function line({ name, stock, price_delta, photo }: ProductOption, at: number, photos: number): Html {
   const chosen = open!.draft.photos.indexOf(photo ?? '');
@@ -173,7 +153,7 @@ export function added(rows: readonly ProductOption[], names: readonly string[]):
 
 const typed = (id: string): string => $<HTMLInputElement>(id)!.value;
 
-export function varMake(): Promise<unknown> | void {
+export function varMake(): void {
   const colours = parts(typed('voC')).map(colour => colour[0]!.toUpperCase() + colour.slice(1));
   const chart = typed('voS');
   const own = document.querySelector<HTMLInputElement>('#voOwn input')!.value;
@@ -184,7 +164,7 @@ export function varMake(): Promise<unknown> | void {
   const stock = whole(typed('voN'));
   open!.rows.push(...added(open!.rows, names).map(name => ({ name, price_delta: 0, stock })));
   drawRows();
-  return changed();
+  hold(open!);
 }
 
 /** "1,500" and "−200" are numbers too. What is none goes as it was typed, and the town says so. */
@@ -193,9 +173,6 @@ export function whole(text: string): number | null {
   return digits === '' ? null : (wholeIn(digits) ?? (digits as unknown as number));
 }
 
-const PAUSE = 900;
-
-/** A burst of changes is saved once. */
 export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'photo', text: string): void {
   const now = open!;
   const { rows, draft } = now;
@@ -204,34 +181,23 @@ export function varSet(at: number, field: 'name' | 'stock' | 'price_delta' | 'ph
   else if (field === 'photo') row.photo = text === '' ? null : draft.photos[Number(text)]!;
   else if (field === 'stock') row.stock = whole(text);
   else row.price_delta = whole(text) ?? 0;
-  clearTimeout(now.later);
   hold(now);
-  // Another listing may be open by then.
-  if (!isShown(draft)) now.later = setTimeout(() => void save(now), PAUSE);
 }
 
-/** They go with the button of the whole product, or with their own; in a draft also by themselves. */
-function hold(now: Open): void {
-  now.unsaved = true;
-  waits(now);
+/** They go with the button of the whole product, or with their own; in a draft by themselves. */
+function hold(now: Open, by = begunBy()): void {
+  const { draft, rows, known } = now;
+  now.changed = true;
+  phoneOf(by).put(draft.id, { rows, known });
+  holdBeside(draft, NAME, {
+    save: () => save(now, by),
+    drop() {
+      if (open === now) open = undefined;
+      phoneOf(by).put(draft.id);
+    },
+    agreed: !isShown(draft),
+  });
 }
-
-function waits(now: Open): void {
-  const { draft, rows, known, unsaved, refused } = now;
-  const drop = (): void => {
-    if (open === now) open = undefined;
-    phone.put(draft.id);
-  };
-  phone.put(draft.id, unsaved ? { rows, known } : undefined);
-  holdBeside(
-    draft,
-    'Colours, sizes and options',
-    unsaved ? { save: () => save(now), drop, why: refused } : undefined,
-  );
-}
-
-/** After one tap has changed the rows: in a draft that counts at once. */
-const changed = (): Promise<unknown> | void => (isShown(open!.draft) ? hold(open!) : save());
 
 export function varAdd(): void {
   const { rows } = open!;
@@ -239,26 +205,15 @@ export function varAdd(): void {
   drawRows();
 }
 
-export function varDel(at: number): Promise<unknown> | void {
+export function varDel(at: number): void {
   open!.rows.splice(at, 1);
   drawRows();
-  return changed();
+  hold(open!);
 }
 
-export const varSave = (): Promise<boolean> => save();
-
-/** Saves run one after the other; of several that wait only the last is sent. Tells whether the town has all of it. */
-async function save(now = open!): Promise<boolean> {
-  clearTimeout(now.later);
-  Object.assign(now, { unsaved: true, later: undefined, why: undefined, refused: undefined });
-  if (open === now && $('voWhy')) drawWhy();
-  // Until they are saved they wait beside the rest.
-  waits(now);
-  const turn = ++now.turn;
-  qzwStatus('Saving the options…');
-  now.saving = now.saving.then(() => (turn === now.turn ? send(now) : undefined));
-  await now.saving;
-  return !now.unsaved;
+export function varSave(): Promise<boolean> {
+  hold(open!);
+  return saveBeside(open!.draft, NAME);
 }
 
 type Written = Pick<ProductOption, 'name' | 'price_delta' | 'photo'>;
@@ -283,8 +238,14 @@ const optionText = (row?: Written): Html =>
       )
     : html`Removed`;
 
-async function send(now: Open): Promise<void> {
+async function save(now: Open, by: Beginner): Promise<void> {
   const { draft } = now;
+  const says = (text?: Word, isWrong?: boolean): void => {
+    if (qzwSess?.it === draft) qzwStatus(text, isWrong);
+  };
+  Object.assign(now, { changed: false, why: undefined });
+  drawWhy();
+  says('Saving the options…');
   const own = now.rows.filter(({ name }) => name);
   const sent = byKey(own, row => ({ ...row }));
   let there = byKey(now.known.variants, row => row);
@@ -297,7 +258,7 @@ async function send(now: Open): Promise<void> {
         there = { ...there, ...byKey(variants, row => row) };
         return byKey(variants, written);
       },
-      () => ['Colours, sizes and options', optionText],
+      () => [NAME, optionText],
       (chosen, mark) => {
         // Somebody else may have added the same one.
         const isDouble = (key: string): boolean =>
@@ -312,17 +273,20 @@ async function send(now: Open): Promise<void> {
       },
       async () => knownAs(await api<ProductOption[]>('GET', path(draft))),
     );
-    if (!saved) return qzwStatus(html`Not saved yet`, true);
+    if (!saved) return says('Not saved yet', true);
     now.known = saved;
     take(now, own, sent, Object.fromEntries(keys.map((key, at) => [key, saved.variants[at]!])));
-    now.unsaved = now.later !== undefined;
-    waits(now);
+    if (now.changed) hold(now, by);
+    else {
+      phoneOf(by).put(draft.id);
+      holdBeside(draft, NAME);
+    }
     if (saved.stock !== undefined) {
       draft.stock = saved.stock;
       const field = document.querySelector<HTMLInputElement>('#qzwB [name="stock"]');
       if (field && qzwSess?.it === draft) field.value = String(saved.stock);
     }
-    qzwStatus('Options saved ✓');
+    says('Options saved ✓');
   } catch (error) {
     if (error instanceof RequestFailure && error.reason === 'counted') {
       for (const { id, stock } of error.answer.now as ProductOption[]) {
@@ -331,10 +295,10 @@ async function send(now: Open): Promise<void> {
       }
       if (open === now && $('qzwVar')) drawRows();
     }
-    if (qzwSess?.it === draft) qzwStatus();
-    now.refused = hasToWait(error) ? undefined : (error as Error).message;
-    waits(now);
-    tell(error, why => notSaved(now, why));
+    says();
+    if (isRefused(error)) now.why = html`${error.message}`;
+    drawWhy();
+    throw error;
   }
 }
 

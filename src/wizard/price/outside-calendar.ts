@@ -1,14 +1,13 @@
 import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
-import { hasToWait } from '../../server/requests/answer';
+import { type Beginner, begunBy } from '../../server/account/person';
+import { isRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
-import { tell } from '../../server/requests/send-form';
-import { type Html, html, nothing } from '../../shell/markup';
+import { type Html, html } from '../../shell/markup';
 import { on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
-import { toast } from '../../shell/toast';
-import { holdBeside } from '../queue';
+import { holdBeside, saveBeside } from '../queue';
 import { qzwSess, shows } from '../state';
 import type { ListingDraft, OutsideCalendar } from '../types';
 
@@ -46,11 +45,11 @@ const info = ({ error, asks, checked, busy, export_url: link }: OutsideCalendar)
 export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
   const field = $<HTMLInputElement>('qzwIcUrl')!;
   // What was typed and not saved stays.
-  field.value ||= links.of(draft.id) ?? '';
+  field.value ||= linksOf().of(draft.id) ?? '';
   try {
     const answer = await api<OutsideCalendar>('GET', pathOf(draft));
     if (!shows(draft, 7)) return;
-    if (links.of(draft.id) === undefined) field.value ||= answer.import_url ?? '';
+    if (linksOf().of(draft.id) === undefined) field.value ||= answer.import_url ?? '';
     draw($('qzwIcInfo'), info(answer));
   } catch (error) {
     if (shows(draft, 7)) draw($('qzwIcInfo'), html`<p class="bad">${(error as Error).message}</p>`);
@@ -58,62 +57,53 @@ export async function qzwIcLoad(draft: ListingDraft): Promise<void> {
 }
 
 /** Links that were typed and not saved yet, by their listings. */
-const links = keptEach<string>('qzw-links');
+const linksOf = (by?: Beginner) => keptEach<string>('qzw-links', by);
+
+const NAME = 'Calendar sync';
 
 /** One that an earlier page has left waits with the rest of its listing. */
 export function holdLink(draft: ListingDraft): void {
-  if (links.of(draft.id) !== undefined) waits(draft);
+  const links = linksOf(begunBy());
+  const words = links.of(draft.id);
+  if (words === undefined) return;
+  holdBeside(draft, NAME, { save: () => save(draft, links), drop: () => links.put(draft.id), words });
 }
 
 /** The button of the whole listing takes the link along. */
 export function qzwIcType(link: string, draft = qzwSess!.it!): void {
-  links.put(draft.id, link);
-  waits(draft);
+  linksOf().put(draft.id, link);
+  holdLink(draft);
 }
-
-const waits = (draft: ListingDraft, why?: string): void =>
-  holdBeside(draft, 'Calendar sync', {
-    save: () => save(draft),
-    drop: () => links.put(draft.id),
-    why,
-    words: links.of(draft.id),
-  });
 
 export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
   const draft = qzwSess!.it!;
   button.disabled = true;
-  links.put(draft.id, $<HTMLInputElement>('qzwIcUrl')!.value);
-  await save(draft);
+  qzwIcType($<HTMLInputElement>('qzwIcUrl')!.value, draft);
+  await saveBeside(draft, NAME);
   button.disabled = false;
 }
 
-/** Reads the days of the other site, and tells whether that went well. */
-async function save(draft: ListingDraft): Promise<boolean> {
+/** Reads the days of the other site. */
+async function save(draft: ListingDraft, links: ReturnType<typeof linksOf>): Promise<void> {
   const link = links.of(draft.id);
-  draw($('qzwIcWhy'), nothing);
-  const says = (text: Html): void => {
-    if (qzwSess?.it === draft) qzwStatus(text);
+  const saysWhy = (why?: Html): void => {
+    if (shows(draft, 7))
+      draw($('qzwIcWhy'), html`${why && html`<p class="field-e" role="alert">${why}</p>`}`);
   };
+  saysWhy();
   try {
     const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url: link?.trim() });
     // What was typed meanwhile is newer.
     if (links.of(draft.id) === link) {
       links.put(draft.id);
-      holdBeside(draft, 'Calendar sync');
+      holdBeside(draft, NAME);
     }
-    if (!busy.length) says(html`Saved ✓`);
-    else says(html`Synced — ${busy.length} booked [period|periods]`);
+    if (qzwSess?.it === draft)
+      qzwStatus(busy.length ? html`Synced — ${busy.length} booked [period|periods]` : html`Saved ✓`);
     if (shows(draft, 7)) await qzwIcLoad(draft);
-    return true;
   } catch (error) {
-    const isWaiting = hasToWait(error) !== undefined;
-    waits(draft, isWaiting ? undefined : (error as Error).message);
-    tell(error, why => {
-      if (shows(draft, 7)) draw($('qzwIcWhy'), html`<p class="field-e" role="alert">${why}</p>`);
-      // What was refused is told with the rest of the listing.
-      else if (isWaiting) toast(why, 3500);
-    });
-    return false;
+    if (isRefused(error)) saysWhy(html`${error.message}`);
+    throw error;
   }
 }
 

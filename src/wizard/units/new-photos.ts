@@ -1,5 +1,6 @@
 import { MOST_PHOTOS } from '../../places/limits';
 import { keptEach } from '../../server/account/kept';
+import { begunBy } from '../../server/account/person';
 import { type Html, html, nothing } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -13,13 +14,14 @@ import { type Units, unitsOf } from './state';
 
 /** Photos of a unit that is being added. */
 
-/** By the listing to which it is added. */
-const phone = keptEach<Chosen[]>('qzw-unit-photos');
-
 export function photosOf(at: Units): ChosenPhotos {
+  if (at.photos) return at.photos;
   const { draft } = at;
-  at.photos ??= {
+  const by = begunBy();
+  const phone = keptEach<Chosen[]>('qzw-unit-photos', by);
+  at.photos = {
     list: [],
+    by,
     left: () => phone.of(draft.id),
     keep: list => phone.put(draft.id, list),
     draw() {

@@ -1,5 +1,6 @@
 import { MOST_PHOTOS } from '../../places/limits';
 import { keptEach } from '../../server/account/kept';
+import { begunBy } from '../../server/account/person';
 import { api } from '../../server/requests/api';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -28,13 +29,14 @@ import { unitList } from './unit-list';
 
 const MOST = 30;
 
-/** By the listing whose units they are for. */
-const phone = keptEach<Sorted[]>('qzw-sorted');
-
 export function sortedOf(at: Units): ChosenPhotos<Sorted> {
+  if (at.sorted) return at.sorted;
   const { draft } = at;
-  at.sorted ??= {
+  const by = begunBy();
+  const phone = keptEach<Sorted[]>('qzw-sorted', by);
+  at.sorted = {
     list: [],
+    by,
     left: () => phone.of(draft.id),
     keep: list => phone.put(draft.id, list),
     draw: () => bkDraw(at),

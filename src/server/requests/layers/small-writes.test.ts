@@ -6,7 +6,7 @@ import { draw } from '../../../shell/page';
 import { k26UndoGo } from '../../../shell/parts/undo-bar';
 import { toast } from '../../../shell/toast';
 import { forgetPerson, signedIn } from '../../account/account';
-import { NOBODY } from '../../account/person';
+import { NOBODY, sessionEnds } from '../../account/person';
 import { installServer } from '../../install';
 import { api, type Method } from '../api';
 import { ntDrop } from '../not-taken';
@@ -138,10 +138,14 @@ test('only what somebody has tapped for is spoken of', async () => {
   expect(said()).toBe('Sent 1 saved change');
 });
 
-test('a saved write waits for the person who made it', async () => {
+test.each([
+  ['', () => {}],
+  [' though the server had ended their sign-in', sessionEnds],
+])('a saved write waits for the person who made it%s', async (_, before) => {
   const town = freshTown();
   const [guest, captain] = [await town.as('guest@zandrel.example'), await town.as('captain@zandrel.example')];
   signedIn(guest);
+  before();
   await town.fail({ drop: 'before' });
   await api('POST', 'like', { k: 'item:1', on: true });
   await town.mend();

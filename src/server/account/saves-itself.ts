@@ -1,0 +1,92 @@
+import { wait } from '../../shell/clock';
+import { fault } from '../../shell/fault';
+import { signalOr } from '../link/offline-banner';
+import { hasToWait } from '../requests/answer';
+import { RequestFailure } from '../requests/failure';
+import { oneByOne } from '../requests/one-by-one';
+import { type Beginner, begunBy, whose, writer } from './person';
+
+/** What saves itself while its person goes on: a draft, a price, a photo on its way. */
+export interface Saving {
+  /** Once nothing more was changed for so many ms. */
+  soon(ms: number): void;
+  /** At once, or after what is under way. False when not all of it could be saved. */
+  now(): Promise<boolean>;
+}
+
+export type Waits = NonNullable<ReturnType<typeof hasToWait>>;
+
+/** Until a server in trouble is asked again, ms. */
+const AGAIN = 15_000;
+
+/**
+ * Sends by itself what somebody has begun: one request at a time, again with the next signal, and only while they are
+ * signed in: nobody else on this phone sends it, or hears of it. `send` sends all that is there by then; it gives false when
+ * some of it needs its person first.
+ */
+export function savesItself(
+  send: () => Promise<unknown>,
+  waits: (why: Waits) => unknown = () => {},
+  by: Beginner = begunBy(),
+): Saving {
+  const inTurn = oneByOne();
+  let turn = 0;
+  let next: Promise<boolean> | undefined;
+  async function after(pause: Promise<void>): Promise<void> {
+    const own = ++turn;
+    await pause;
+    if (own === turn) await now();
+  }
+  async function once(): Promise<boolean> {
+    turn++;
+    next = undefined;
+    const isHere = !by() || by() === whose();
+    let why: Waits = 'no answer';
+    try {
+      if (isHere) return (await send()) !== false;
+    } catch (error) {
+      // A part of the app that could not be loaded, say, comes later as well.
+      if (!(error instanceof RequestFailure)) fault('saving', error);
+      why = hasToWait(error) ?? why;
+    }
+    if (by() === writer()) waits(why);
+    void after(isHere && why === 'no answer' ? wait(AGAIN) : signalOr());
+    return false;
+  }
+  function now(): Promise<boolean> {
+    next ??= inTurn(once);
+    return next;
+  }
+  return { soon: ms => void after(wait(ms)), now };
+}
+
+/** The same for each thing of one kind, and each person who changes it. */
+export function savesEach<N extends string | number>(
+  send: (of: N, by: Beginner) => Promise<unknown>,
+  waits: (of: N, why: Waits) => unknown,
+): (of: N, by?: Beginner) => Saving {
+  const all = new Map<string, Saving>();
+  return (of, by = begunBy()) => {
+    const name = `${by()} ${of}`;
+    const one =
+      all.get(name) ??
+      savesItself(
+        () => send(of, by),
+        why => waits(of, why),
+        by,
+      );
+    all.set(name, one);
+    return one;
+  };
+}
+
+/** The same for one thing; gives what the server has answered, however long that takes. */
+export const sentInTheEnd = <T>(
+  send: () => Promise<T>,
+  waits?: (why: Waits) => unknown,
+  by?: Beginner,
+): Promise<T> =>
+  new Promise((done, fail) => {
+    const once = () => send().then(done, error => (hasToWait(error) ? Promise.reject(error) : fail(error)));
+    void savesItself(once, waits, by).now();
+  });
