@@ -56,7 +56,7 @@ test('the signal goes while a sail is described, the app is closed, and the next
 });
 
 /** So many photos the phone keeps until the signal is back. */
-const KEPT = `JSON.parse(localStorage[Object.keys(localStorage).find(key => /^qzw-media-\\d+$/.test(key))] ?? '[]').length`;
+const KEPT = `JSON.parse(localStorage[Object.keys(localStorage).find(key => /\\bqzw-media-\\d+$/.test(key))] ?? '[]').length`;
 
 interface Listed {
   id: number;

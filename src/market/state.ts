@@ -232,7 +232,7 @@ let who: number | undefined;
 export function forWhom(): void {
   const now = writer();
   if (now === who) return;
-  if (who !== undefined) {
+  if (who) {
     Object.assign(V42.ck, {
       phone: '',
       comes: undefined,

@@ -1,6 +1,6 @@
 import { HELD } from '../places/listing-state';
 import { keptKeys, kept as keptOf } from '../server/account/kept';
-import { type Beginner, begunBy, writer } from '../server/account/person';
+import { type Beginner, begunBy, NOBODY, whose, writer } from '../server/account/person';
 import { type Saving, savesItself } from '../server/account/saves-itself';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
@@ -9,6 +9,7 @@ import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
 import { fieldOf, sendFields } from '../server/requests/field-by-field';
 import { dropRefused } from '../server/requests/outbox';
+import { signInFirst } from '../server/requests/send-form';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
@@ -41,9 +42,8 @@ interface Queue {
   from: ListingDraft;
   /** The draft as it is shown. */
   draft: ListingDraft;
-  /** Still to be sent, or on the way to the server; and where that lies. */
+  /** Still to be sent, or on the way to the server. */
   pending: Changes;
-  typed: { get(): Changes; set(changes: Changes): void };
   /** Sent, and perhaps arrived without an answer. */
   unanswered: Changes;
   /** The server did not take it, and said why, field by field; the reasons stay while it is tried again. */
@@ -210,24 +210,29 @@ export function keepDraft(answer: ListingDraft): ListingDraft {
 function newQueue(answer: ListingDraft): Queue {
   const by = begunBy();
   const phone = placesOf(answer.id, by);
-  /** What waits lies on the phone alone: the same listing may be open in another tab. */
-  const kept = (place: (typeof phone)['pending']) => ({
-    get: place.get,
-    set(changes: Changes) {
-      isEmpty(changes) ? place.remove() : place.set(changes);
-      isLeft(answer.id, by) ? phone.from.set(queue.from) : phone.from.remove();
-    },
-  });
-  const [typed, from] = [kept(phone.pending), phone.from.get() ?? answer];
-  const queue: Queue = Object.defineProperties(
-    { by, phone, typed, from, draft: { ...answer }, unanswered: {}, why: {}, beside: new Map() } as never,
-    { pending: typed, held: kept(phone.held), refused: kept(phone.refused), half: kept(phone.half) },
-  );
-  queue.saving = savesItself(
-    () => send(queue),
-    why => tell(queue.draft, why),
+  const queue: Queue = {
     by,
-  );
+    phone,
+    from: phone.from.get() ?? answer,
+    draft: { ...answer },
+    unanswered: {},
+    why: {},
+    beside: new Map(),
+    saving: savesItself(
+      () => send(queue),
+      why => tell(queue.draft, why),
+      by,
+    ),
+  } as Queue;
+  // What waits lies on the phone alone: the same listing may be open in another tab.
+  for (const name of ['pending', 'held', 'refused', 'half'] as const)
+    Object.defineProperty(queue, name, {
+      get: phone[name].get,
+      set(changes: Changes) {
+        isEmpty(changes) ? phone[name].remove() : phone[name].set(changes);
+        isLeft(answer.id, by) ? phone.from.set(queue.from) : phone.from.remove();
+      },
+    });
   // What others see does not change by itself some other day.
   if (isShown(answer)) Object.assign(queue, { held: over(queue.refused, queue.held), refused: {} });
   else queue.why = Object.fromEntries(fieldsIn(queue.refused).map(field => [field, '']));
@@ -303,10 +308,12 @@ export async function saveHeld(draft = qzwSess?.it): Promise<boolean> {
 }
 
 /** The same for one thing beside its fields. */
-export async function saveBeside(draft: ListingDraft, name: Word): Promise<boolean> {
+export async function saveBeside(draft: ListingDraft, name: Word): Promise<void> {
   const { beside, saving } = queueOf(draft)!;
   beside.get(name)!.agreed = true;
-  return (await saving.now()) && !beside.has(name);
+  tell(draft, 'held');
+  await saving.now();
+  if (whose() === NOBODY) signInFirst();
 }
 
 /** Something beside the fields waits to be saved, too; without `one` it does no longer. */
@@ -418,7 +425,7 @@ async function sendChanges(queue: Queue): Promise<boolean> {
     Object.assign(queue, { from: answer, unanswered: {}, why: lacking(queue.why, flat(part)) });
   };
   const failure: unknown = await sendFields(
-    queue.typed,
+    { get: () => queue.pending, set: left => Object.assign(queue, { pending: left }) },
     sendPart,
     (part, error) => refuse(queue, part, error),
     { split: fieldsOf, join: over },

@@ -1,3 +1,4 @@
+import { WAITS } from '../server/account/saves-itself';
 import { type Html, html } from '../shell/markup';
 import { call } from '../shell/operations-table';
 import { xRow } from '../shell/parts/rows';
@@ -11,11 +12,7 @@ export const withUnsent = (rows: Html[]): Html[] => [
       '📝',
       title ? html`${title}` : 'Your listing',
       call('qzwOpen', { id }),
-      asks
-        ? 'Changed by somebody else, too: choose what stays'
-        : held
-          ? 'Not saved yet'
-          : 'Saved on this phone, sent a little later',
+      asks ? 'Changed by somebody else, too: choose what stays' : held ? 'Not saved yet' : WAITS['no answer'],
     ),
   ),
 ];

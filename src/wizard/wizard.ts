@@ -1,10 +1,11 @@
 import { ofBusiness, workedOn } from '../server/account/of-business';
+import { WAITS } from '../server/account/saves-itself';
 import { readItems } from '../server/copies/catalogue-copy';
 import { beginOnce } from '../server/requests/one-tap';
 import { newKey } from '../server/requests/outbox';
 import { tell } from '../server/requests/send-form';
 import { wait } from '../shell/clock';
-import { type Html, html, nothing } from '../shell/markup';
+import { type Html, html, label, nothing } from '../shell/markup';
 import { type Action, call, prepare, run, self } from '../shell/operations-table';
 import { draw } from '../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
@@ -144,7 +145,7 @@ function becameOf(draft: ListingDraft, saved: boolean): Html {
   if (isUnsent(draft)) return html`Not all of it is saved yet`;
   return saved && !keptMedia().includes(draft.id)
     ? html`Saved as a draft — continue any time`
-    : html`Saved on this phone, sent a little later`;
+    : label(WAITS['no answer']);
 }
 
 /** Says what the listing is: that begins its draft. */
@@ -185,8 +186,7 @@ const SAID = {
   saving: 'Saving…',
   saved: 'Saved ✓',
   settled: 'Saved ✓',
-  'no signal': 'No signal — saved on this phone',
-  'no answer': 'Saved on this phone, sent a little later',
+  ...WAITS,
 } as const;
 
 function showNews(draft: ListingDraft, news: SaveNews): boolean {

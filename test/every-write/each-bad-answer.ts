@@ -60,7 +60,7 @@ const answer = (status: number, error: string): Response =>
 
 /** What nobody has answered is to be sent again, or waits on the phone for a signal. */
 const UNSENT =
-  /No answer|No signal|Saved on your phone|NOT alerted yet|do NOT know yet|does not know yet|can still be seen/;
+  /No answer|No signal|Saved on (your|this) phone|NOT alerted yet|do NOT know yet|does not know yet|can still be seen/;
 
 /** What may come in place of an answer, and what the screen says then. The last one is an answer: the server has said no. */
 const BAD: Record<string, [comes: (stop?: AbortSignal | null) => Promise<Response>, says: RegExp]> = {
@@ -88,6 +88,11 @@ export function leaveAll(): void {
   leaveScreens();
   run(['go', 'ramani']);
 }
+
+const pathOf = (input: RequestInfo | URL): string => String(input).split('/api/')[1]?.split('?')[0] ?? '';
+
+const wishOf = (path: string, { method, headers }: RequestInit): string =>
+  `${method} ${path} ${new Headers(headers).get('Idempotency-Key')}`;
 
 const rest = (ms: number): Promise<unknown> => new Promise(done => setTimeout(done, ms));
 
@@ -196,12 +201,11 @@ export function writes(screens: Record<string, Screen[]>): void {
         let gives = comes;
         let answer: Promise<unknown> = Promise.resolve();
         window.fetch = (input, init = {}) => {
-          const path = String(input).split('/api/')[1]?.split('?')[0] ?? '';
+          const path = pathOf(input);
           if (!path || (init.method ?? 'GET') === 'GET' || UNASKED.test(path))
             return fetch(input, { ...init, signal: null });
           // What was refused may rightly be asked for in another way.
-          if (!came || what !== 'a refusal')
-            keys.add(`${init.method} ${path} ${new Headers(init.headers).get('Idempotency-Key')}`);
+          if (!came || what !== 'a refusal') keys.add(wishOf(path, init));
           came = true;
           const given = gives(init.signal);
           answer = given;
@@ -230,7 +234,12 @@ export function writes(screens: Record<string, Screen[]>): void {
         if (window.setTimeout !== later) gives = BAD['a broken line']![0];
         window.setTimeout = later;
         if (!SV.token) {
-          townAnswers();
+          // What goes out by itself from now on is answered: the same after that is another wish.
+          window.fetch = async (input, init = {}) => {
+            const answer = await fetch(input, init);
+            if (keys.has(wishOf(pathOf(input), init))) keys.clear();
+            return answer;
+          };
           await soon(says, 'the way to the sign-in').toContain('Continue with email');
           await v34Done(session!);
           if (!sender(name)) await open();

@@ -2,7 +2,7 @@ import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
 import { type Beginner, begunBy, NOBODY, whose, writer } from '../../server/account/person';
-import { savesItself } from '../../server/account/saves-itself';
+import { savesItself, WAITS } from '../../server/account/saves-itself';
 import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
 import { fieldOf, sendFields } from '../../server/requests/field-by-field';
@@ -117,7 +117,7 @@ async function read(): Promise<OwnWork> {
       // One that was opened since has taken over what is left.
       async () => isSeen(at) || at !== last || (await send(at)),
       why => {
-        if (open === at) qzwStatus(why === 'no signal' ? 'No signal — saved on this phone' : LATER);
+        if (open === at) qzwStatus(WAITS[why]);
       },
       by,
     ),
@@ -126,8 +126,6 @@ async function read(): Promise<OwnWork> {
   last = at;
   return at;
 }
-
-const LATER: Word = 'Saved on this phone, sent a little later';
 
 /** The profile that was closed last has sent what waited, or could not. */
 let closing: Promise<void> | undefined;
@@ -142,7 +140,7 @@ function close(): void {
   else if (!isEmpty(typedBy(at.by).get()))
     closing = wkSaved(at).then(saved => {
       // What was refused is told where everything is that comes later.
-      if (!saved) toast(label(LATER));
+      if (!saved) toast(label(WAITS['no answer']));
     });
 }
 

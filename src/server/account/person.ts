@@ -27,18 +27,12 @@ export const NOBODY = 0;
 export const whose = (): number | undefined => (SV.token ? (knownPerson() ?? SV.user)?.id : NOBODY);
 
 /** Whose sign-in the server has ended on this page. */
-let cutOff: number | undefined;
+let cutOff = NOBODY;
 
-/** Whose is what is being typed: also theirs who have to sign in again first, until somebody else does. */
-export const writer = (): number | undefined => {
-  const who = whose();
-  return who === NOBODY ? cutOff : who;
-};
+/** Whose is what is typed or sent now: also theirs who have to sign in again first, until somebody else does. */
+export const writer = (): number | undefined => (whose() === NOBODY ? cutOff : whose());
 
-/** The same for what is sent: it is nobody's when they were never signed in. */
-export const sender = (): number | undefined => writer() ?? whose();
-
-export const goesOnWriting = (who?: number): void => {
+export const goesOnWriting = (who = NOBODY): void => {
   cutOff = who;
 };
 
@@ -47,7 +41,7 @@ export type Beginner = () => number | undefined;
 /** Whose something is that begins now, whoever comes next. What nobody has begun is theirs who sign in over it. */
 export function begunBy(who = writer()): Beginner {
   return () => {
-    who ??= writer();
+    who ||= writer();
     return who;
   };
 }
@@ -63,7 +57,7 @@ export function settlePerson(): void {
   const who = whose();
   if (who === settled) return;
   settled = who;
-  if (who) cutOff = undefined;
+  if (who) cutOff = NOBODY;
   otherPerson();
 }
 

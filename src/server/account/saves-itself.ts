@@ -1,5 +1,6 @@
 import { wait } from '../../shell/clock';
 import { fault } from '../../shell/fault';
+import type { Word } from '../../words';
 import { signalOr } from '../link/offline-banner';
 import { hasToWait } from '../requests/answer';
 import { RequestFailure } from '../requests/failure';
@@ -15,6 +16,12 @@ export interface Saving {
 }
 
 export type Waits = NonNullable<ReturnType<typeof hasToWait>>;
+
+/** What its person reads meanwhile. */
+export const WAITS = {
+  'no signal': 'No signal — saved on this phone',
+  'no answer': 'Saved on this phone, sent a little later',
+} as const satisfies Record<Waits, Word>;
 
 /** Until a server in trouble is asked again, ms. */
 const AGAIN = 15_000;
@@ -37,20 +44,20 @@ export function savesItself(
     await pause;
     if (own === turn) await now();
   }
+  const isHere = (): boolean => !by() || by() === whose();
   async function once(): Promise<boolean> {
     turn++;
     next = undefined;
-    const isHere = !by() || by() === whose();
     let why: Waits = 'no answer';
     try {
-      if (isHere) return (await send()) !== false;
+      if (isHere()) return (await send()) !== false;
     } catch (error) {
       // A part of the app that could not be loaded, say, comes later as well.
       if (!(error instanceof RequestFailure)) fault('saving', error);
       why = hasToWait(error) ?? why;
     }
     if (by() === writer()) waits(why);
-    void after(isHere && why === 'no answer' ? wait(AGAIN) : signalOr());
+    void after(isHere() && why === 'no answer' ? wait(AGAIN) : signalOr());
     return false;
   }
   function now(): Promise<boolean> {

@@ -1,4 +1,3 @@
-import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
@@ -6,9 +5,9 @@ import { sheetHead } from '../../shell/parts/parts';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
-import { type Beginner, writer } from '../account/person';
+import { type Beginner, NOBODY, writer } from '../account/person';
 import { tellLeftOpen } from './left-open';
-import { dropRefused, type NotTaken, notTaken, refusedLater, wordsIn } from './outbox';
+import { drop, nextMoment, notTaken, type OutboxEntry, refusedAs, save, wordsIn } from './outbox';
 
 /** What saves or sends itself and was refused later: why, and the words that were written. */
 
@@ -43,15 +42,17 @@ export async function tellLater(
   why: string,
   by: Beginner = writer,
 ): Promise<void> {
-  refusedLater(by).put(key, { key, at: now(), what, d: { text: textsIn(said).join('\n') }, why });
+  const d = { text: textsIn(said).join('\n') };
+  const who = by() ?? NOBODY;
+  save({ m: 'PATCH', p: '', d, key: refusedAs(key, by), at: nextMoment(), who, h: {}, why, what });
   if (by() === writer()) await tellNotTaken();
 }
 
 const list = (): Html => html`${sheetHead(html`Not taken`)}${notTaken().map(row)}`;
 
-const row = ({ key, d, p, what, why }: NotTaken): Html => {
+const row = ({ key, d, p, what, why }: OutboxEntry): Html => {
   const words = wordsIn(d);
-  const name = what ?? (p?.endsWith('report') && html`A report`);
+  const name = what ?? (p.endsWith('report') && html`A report`);
   return html`<article class="x-stack"><p>${name && html`${name}<br>`}<b>${words ? words.split('\n').map(line => html`${line}<br>`) : !name && html`A small change<br>`}</b><span class="mut">${why}</span></p><div class="x-two">${
     words && html`<button class="btn" ${tap('ntCopy', key)}>Copy</button>`
   }<button class="btn" ${tap('ntDrop', key)}>Done</button></div></article>`;
@@ -66,7 +67,7 @@ export async function ntCopy(key: string): Promise<void> {
 }
 
 export function ntDrop(key: string): void {
-  dropRefused(key);
+  drop({ key });
   const sheet = $('notTaken');
   if (!sheet) return;
   if (notTaken().length) redraw(sheet, list());

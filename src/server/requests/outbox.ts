@@ -1,6 +1,5 @@
 import { now, randomText } from '../../shell/clock';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
-import { keptEach } from '../account/kept';
 import { type Beginner, NOBODY, whose } from '../account/person';
 import type { Method } from './api';
 import { SENT_AGAIN } from './write-life';
@@ -19,14 +18,9 @@ export interface OutboxEntry {
   h: Record<string, string>;
   /** Why the server did not take it: it waits for its person to read that. */
   why?: string;
-}
-
-/** What the server did not take, with its words. */
-export type NotTaken = Pick<OutboxEntry, 'key' | 'at' | 'd' | 'why'> & {
-  p?: string;
   /** What it belongs to, where its words alone do not say it. */
   what?: string;
-};
+}
 
 /** Each entry lies under a key of its own, so that two open pages never write over each other's. */
 const PREFIX = 'qz-outbox:';
@@ -101,20 +95,17 @@ export async function keptMeanwhile<T>(entry: OutboxEntry, send: () => Promise<T
 export const sendable = (entry: OutboxEntry): boolean =>
   entry.why === undefined && isOurs(entry) && !onItsWay.has(entry.key);
 
-/** What saves itself in a way of its own, and was refused there. */
-export const refusedLater = (by?: Beginner) => keptEach<NotTaken>('qz-not-taken', by);
+/** What was not taken, and its person has not put aside yet. */
+export const notTaken = (): OutboxEntry[] =>
+  outbox().filter(entry => entry.why !== undefined && isOurs(entry));
 
-/** What was not taken, and its person has not put aside yet, the oldest first. */
-export const notTaken = (): NotTaken[] =>
-  [
-    ...outbox().filter(entry => entry.why !== undefined && isOurs(entry)),
-    ...Object.values(refusedLater().all()),
-  ].sort((a, b) => a.at - b.at);
+/** Where it stands that something was refused which saves itself in a way of its own. */
+export const refusedAs = (key: string, by: Beginner): string => `${by()} ${key}`;
 
-/** Its person has read why, or it was taken after all. */
-export function dropRefused(key: string, by?: Beginner): void {
-  refusedLater(by).put(key);
-  // Until the end of 2026 all of it lay in the outbox.
+/** It was taken after all, or left. */
+export function dropRefused(key: string, by: Beginner): void {
+  drop({ key: refusedAs(key, by) });
+  // Until the end of 2026 its key did not say whose it is.
   drop({ key });
 }
 

@@ -1,7 +1,7 @@
 import { now } from '../../shell/clock';
 import { mcHash } from '../../shell/hash';
 import { heldJson, storedKeys, storedText } from '../../shell/storage/stored';
-import { sender } from '../account/person';
+import { writer } from '../account/person';
 import { SV } from '../state';
 import type { Method } from './api';
 import { RequestFailure } from './failure';
@@ -38,10 +38,10 @@ type Place = ReturnType<typeof wishAt>;
 
 /** Where the key of a wish lies. `about` stands for the wish in place of what it says. */
 export const placeOf = (method: Method, path: string, body?: unknown, about?: string): Place =>
-  wishAt(`${prefix(sender())}${method} ${path} ${about ?? mcHash(`${SV.as} ${JSON.stringify(body)}`)}`);
+  wishAt(`${prefix(writer())}${method} ${path} ${about ?? mcHash(`${SV.as} ${JSON.stringify(body)}`)}`);
 
 /** Where the wishes of the person lie that had no answer yet. */
-export const openWishes = (): Place[] => storedKeys(prefix(sender())).map(wishAt);
+export const openWishes = (): Place[] => storedKeys(prefix(writer())).map(wishAt);
 
 /** Nothing of somebody's unanswered wishes stays on the phone. */
 export function forgetSent(person?: number): void {

@@ -11,7 +11,7 @@ import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { named, RETURNS } from '../goods';
 import { filesOf } from '../media/adding';
-import { photoUp, waitsText } from '../media/uploads';
+import { notSentYet, photoUp } from '../media/uploads';
 import { BK, type Bulk, shown } from './state';
 import { kindOptions, showRows } from './table';
 import type { BulkRow, SheetAnswer, SheetRow } from './types';
@@ -78,7 +78,7 @@ export async function bkSheetPh(picker: HTMLInputElement): Promise<void> {
   for (const [i, file] of files.entries()) {
     draw($('bkMap'), html`${i + 1} of ${files.length}…`);
     try {
-      at.map[file.name] = await photoUp(file, why => draw($('bkMap'), waitsText(why)));
+      at.map[file.name] = await photoUp(file, () => draw($('bkMap'), notSentYet()));
     } catch {
       // The sheet then tells which product has no photo.
     }

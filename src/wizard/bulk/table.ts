@@ -1,7 +1,7 @@
 import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
 import { type Beginner, begunBy } from '../../server/account/person';
-import { type Saving, savesEach } from '../../server/account/saves-itself';
+import { type Saving, savesEach, WAITS } from '../../server/account/saves-itself';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendFields } from '../../server/requests/field-by-field';
@@ -21,7 +21,7 @@ import type { Word } from '../../words';
 import { qzwKind, qzwSections } from '../catalog';
 import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
-import { photoUp, waitsText } from '../media/uploads';
+import { notSentYet, photoUp } from '../media/uploads';
 import { lacksOptions } from '../options/options';
 import { isLeft } from '../queue';
 import { named } from '../steps/title';
@@ -196,7 +196,7 @@ const isUnsaved = (id: number): boolean => phoneOf().of(id) !== undefined || lac
 /** Where each product was changed last. */
 const changedIn = new Map<number, Bulk>();
 
-const saving = savesEach(send, (id, why) => bkMark(changedIn.get(id)!, id, waitsText(why)));
+const saving = savesEach(send, (id, why) => bkMark(changedIn.get(id)!, id, label(WAITS[why])));
 
 /** What an earlier page has left goes out. */
 export const saveLeft = (at: Bulk): Promise<unknown> =>
@@ -288,7 +288,7 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
   if (!photo) return;
   bkMark(at, id, html`Making the photo ready…`);
   try {
-    const url = await photoUp(photo, why => bkMark(at, id, waitsText(why)), by);
+    const url = await photoUp(photo, () => bkMark(at, id, notSentYet()), by);
     await save(at, id, { photos: [url] }, by).now();
   } catch (error) {
     bkMark(at, id, html`${(error as Error).message}`);

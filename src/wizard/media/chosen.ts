@@ -1,11 +1,12 @@
 import { qzwShrink } from '../../media/shrink';
 import type { Beginner } from '../../server/account/person';
+import { WAITS } from '../../server/account/saves-itself';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { newKey } from '../../server/requests/outbox';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { preview, showAll } from './previews';
 import { thumb } from './thumb';
-import { smallUp, waitsText } from './uploads';
+import { smallUp } from './uploads';
 
 /**
  * Photos that were chosen for something that is still being made: a new room, products, rooms that share them. The phone
@@ -132,7 +133,7 @@ async function sendAll<P extends Chosen>(
     // Its person has taken it away.
     if (!photo.file) continue;
     try {
-      photo.url = await smallUp(photo.file, why => says(waitsText(why)), of.by);
+      photo.url = await smallUp(photo.file, why => says(label(WAITS[why])), of.by);
       letGo(photo);
       photosChanged(of);
     } catch (error) {

@@ -6,7 +6,7 @@ import { sendPhoto } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
 import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { kept, keptKeys } from '../../server/account/kept';
-import { sentInTheEnd } from '../../server/account/saves-itself';
+import { sentInTheEnd, WAITS, type Waits } from '../../server/account/saves-itself';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { hasToWait } from '../../server/requests/answer';
 import { now, randomText } from '../../shell/clock';
@@ -115,12 +115,11 @@ function waits(draft: ListingDraft): void {
   );
 }
 
-async function agree(draft: ListingDraft): Promise<boolean> {
-  const { list, refused } = lineOf(draft);
+async function agree(draft: ListingDraft): Promise<void> {
+  const { list } = lineOf(draft);
   for (const one of list) one.agreed = true;
   await Promise.all(list.map(one => keep(draft, one)));
   waits(draft);
-  return !refused.length;
 }
 
 function leave(draft: ListingDraft): void {
@@ -160,22 +159,26 @@ function sendAll(draft: ListingDraft): Promise<void> {
 export const allSent = (draft: ListingDraft): Promise<void> | undefined => lineOf(draft).running;
 
 async function sendEach(draft: ListingDraft, line: Line): Promise<void> {
-  while (line.list.length) await sentInTheEnd(() => sendNext(draft, line), undefined, line.by);
+  while (line.list.length)
+    await sentInTheEnd(
+      () => sendNext(draft, line),
+      why => tellWaiting(draft, why),
+      line.by,
+    );
   waits(draft);
 }
 
+/** A film takes long: photos that were chosen after it go first. */
+const nextIn = ({ list }: Line): Outgoing | undefined => list.find(({ film }) => !film) ?? list[0];
+
 async function sendNext(draft: ListingDraft, line: Line): Promise<void> {
-  // A film takes long: photos that were chosen after it go first.
-  const next = line.list.find(({ film }) => !film) ?? line.list[0];
+  const next = nextIn(line);
   // Its person may have taken it away meanwhile.
   if (!next) return;
   try {
     await (next.film ? sendFilm(draft, next) : sendOne(draft, next));
   } catch (error) {
-    if (hasToWait(error)) {
-      tellWaiting(draft, next);
-      throw error;
-    }
+    if (hasToWait(error)) throw error;
     next.why = (error as Error).message;
   }
   if (!next.film) line.gone++;
@@ -223,7 +226,8 @@ function leaveOut(draft: ListingDraft, one: Outgoing): void {
   else line.warnings.push(html`${name}: ${why}`);
 }
 
-function tellWaiting(draft: ListingDraft, { film }: Outgoing): void {
-  says(draft, html`No signal — saved on this phone`);
-  if (film) saysOfFilm(draft, html`The video is kept on this phone and goes out with the next signal`);
+function tellWaiting(draft: ListingDraft, why: Waits): void {
+  says(draft, label(WAITS[why]));
+  if (nextIn(lineOf(draft))?.film)
+    saysOfFilm(draft, html`The video is kept on this phone and goes out with the next signal`);
 }

@@ -9,7 +9,7 @@ import { onPhone } from './thumb';
 
 const SMALL = 320;
 
-/** Sends a photo, small enough for a slow line. Without signal it waits for the next one, which `waits` says. */
+/** Sends a photo, small enough for a slow line. Without signal it waits for the next one: `waits` says so. */
 export const photoUp = async (photo: File, waits: (why: Waits) => void, by = begunBy()): Promise<string> =>
   smallUp((await qzwShrink(photo)).file, waits, by);
 
@@ -30,7 +30,5 @@ export async function smallOf(file: Blob): Promise<string | undefined> {
   return small ? URL.createObjectURL(small) : undefined;
 }
 
-export const waitsText = (why: Waits): Html =>
-  why === 'no signal'
-    ? html`No signal — it goes on with the next one`
-    : html`Saved on this phone, sent a little later`;
+/** Of one that only the page has. */
+export const notSentYet = (): Html => html`Not sent yet — it goes on by itself`;

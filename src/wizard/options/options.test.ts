@@ -93,7 +93,7 @@ test('two phones change the options at once: what each has written stays', async
 test('whoever renames an option leaves the stock that a colleague has counted meanwhile', async () => {
   const other = await townOfApp().as('captain@zandrel.example');
   SV.token = other.token;
-  const it = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' });
+  const it = keepDraft(await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' }));
   const path = `wiz/items/${it.id}/variants`;
   await api('POST', path, { variants: [row('Blue')] });
   const place = Object.assign(document.createElement('div'), { id: 'qzwVar' });
@@ -106,6 +106,7 @@ test('whoever renames an option leaves the stock that a colleague has counted me
   await varSave();
   expect(await other.ask('GET', path)).toMatchObject([{ name: 'Sky', stock: 5 }]);
   setSession(null);
+  forgetDraft(it);
   place.remove();
 });
 

@@ -211,7 +211,7 @@ export function varDel(at: number): void {
   hold(open!);
 }
 
-export function varSave(): Promise<boolean> {
+export function varSave(): Promise<void> {
   hold(open!);
   return saveBeside(open!.draft, NAME);
 }

@@ -1,4 +1,6 @@
 import { DB } from '../../places/catalogue/db';
+import { NOBODY, whose } from '../../server/account/person';
+import { signInFirst } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -122,6 +124,7 @@ export async function qzwSaveHeld(button: HTMLButtonElement): Promise<void> {
   qzwStatus('Saving…');
   qzwTabs();
   await saved;
+  if (whose() === NOBODY) signInFirst();
   qzwTabs();
 }
 

@@ -1,6 +1,6 @@
 import { type Html, html } from '../../../shell/markup';
 import { toast } from '../../../shell/toast';
-import { sender } from '../../account/person';
+import { writer } from '../../account/person';
 import { SV } from '../../state';
 import { inTime } from '../answer';
 import type { Method } from '../api';
@@ -34,7 +34,7 @@ export const keyWrites: Layer = (next, method, path, body, extras) => {
   if (method === 'GET') return next(method, path, body, extras);
   const refused = changeRefused(path);
   if (refused) return Promise.reject(refused);
-  const who = v310Queueable(method, path, body) ? sender() : undefined;
+  const who = v310Queueable(method, path, body) ? writer() : undefined;
   // Files have a patience of their own.
   const { signal } = extras?.signal || body instanceof FormData ? (extras ?? {}) : inTime();
   const send = (key: string): Promise<unknown> => next(method, path, body, { ...extras, signal, key });
@@ -55,7 +55,7 @@ const queued = { queued: true };
 async function sendOrKeep(entry: OutboxEntry, next: Next, signal?: AbortSignal): Promise<unknown> {
   const { m, p, d, key, h } = entry;
   const others = outbox().some(one => sendable(one) && !unasked(one));
-  if ((others || entry.who !== sender()) && keep(entry)) {
+  if ((others || entry.who !== writer()) && keep(entry)) {
     v310Flush();
     return queued;
   }
