@@ -12,7 +12,7 @@ export const takesAll = (item: CatalogueItem, who: Guests): boolean =>
   who.people <= howManyFit(item) &&
   (who.people === 1 || !isBed(item)) &&
   !soldOut(item) &&
-  !(who.date && whyTaken(item, who.date, '', placesNeeded(item, who), who.people));
+  !(who.date && whyTaken(item, who.date, who.time, placesNeeded(item, who), who.people));
 
 /** Those of some things that do, the cheapest for them first. */
 export const proposedFor = (things: readonly CatalogueItem[], who: Guests): CatalogueItem[] =>

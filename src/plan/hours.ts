@@ -1,4 +1,11 @@
-import { readStarts, readTaken, startsOn, startTimes, whyTaken } from '../places/catalogue/start-times';
+import {
+  isAllDay,
+  readStarts,
+  readTaken,
+  startsOn,
+  startTimes,
+  whyTaken,
+} from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
 import { costFor } from '../places/prices/day-prices';
 import { type Guests, placesNeeded } from '../places/prices/price';
@@ -6,7 +13,7 @@ import { takesAll } from '../places/proposed';
 import { hasCook, stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
-import { DAY, endsAt, isAllDay } from './outings';
+import { DAY, endsAt } from './outings';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */

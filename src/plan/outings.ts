@@ -1,5 +1,5 @@
 import type { MapPoint } from '../map/types';
-import { knownRecord } from '../places/catalogue/item-record';
+import { lengthOf, USUAL_LENGTH } from '../places/catalogue/start-times';
 import type { CatalogueItem } from '../places/types';
 import { v346Hm } from '../shell/calendar/dates';
 import { xXY } from '../town/streets/distance';
@@ -7,17 +7,9 @@ import { wayMinutes } from '../town/walking/on-foot';
 
 /** What takes how long, and what meets what: nobody does two things at once. All planners ask here. */
 
-/** So long something takes that does not say it, minutes; a day out ends before the evening. */
-const [USUAL, UNTIL_EVENING] = [60, 7 * 60];
-/** The same for a shared sail or an event. */
+/** So long a shared sail or an event takes that does not say it, minutes. */
 export const SHARED = 150;
 export const DAY = 24 * 60;
-
-const ALL_DAY = /\b(in a|whole|full|beach) day\b|day trip/i;
-export const isAllDay = ({ name }: CatalogueItem): boolean => ALL_DAY.test(name);
-
-const lengthOf = (item: CatalogueItem): number =>
-  item.minutes || Number(knownRecord(item).attrs?.duration) || (isAllDay(item) ? UNTIL_EVENING : USUAL);
 
 /** When something ends that begins then, minutes; more than a day has when that is on the next one. */
 export const endsAt = (item: CatalogueItem, begins: string): number => v346Hm(begins) + lengthOf(item);
@@ -37,7 +29,7 @@ export const outing = (item: CatalogueItem, time: string): Outing => ({
 });
 
 /** The same for what is no listing. */
-export const unlisted = (time: string, minutes = USUAL): Outing => ({
+export const unlisted = (time: string, minutes = USUAL_LENGTH): Outing => ({
   begins: v346Hm(time),
   ends: v346Hm(time) + minutes,
 });

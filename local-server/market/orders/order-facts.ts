@@ -1,12 +1,15 @@
-import { type Facts, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
+import { type Facts, orderFacts, placeWords, THE_BOAT } from '../../../src/places/orders/booking-note';
 import { type Fields, isHour, record, text, texts, whole } from '../../asking/fields';
 import { type KeptOrder, writtenNote } from './kept-order';
 
-/** Where somebody comes to the guest, or takes them. */
-export const placeOf = (order: Pick<KeptOrder, 'facts' | 'note'>): string | undefined => {
+type Noted = Pick<KeptOrder, 'facts' | 'note'>;
+
+/** What says where somebody comes to the guest, or takes them: who waits at their boat goes on with them. */
+export const placeFact = (order: Noted): 'place' | 'to' => {
   const { place, to } = orderFacts(order);
-  return place ?? to;
+  return place && !(place === THE_BOAT && to) ? 'place' : 'to';
 };
+export const placeOf = (order: Noted): string | undefined => orderFacts(order)[placeFact(order)];
 
 /** Its note says what it holds now. */
 export function holdsNow(order: KeptOrder, news: Partial<Facts>): void {

@@ -54,6 +54,7 @@ beforeAll(async () => {
       { ...trip, id: 5, title: 'Dolphins for few', boat_id: 11, max_people: 4 },
       { ...trip, id: 6, title: 'Dolphins, full', boat_id: null, max_people: 12, price: 800 },
       { ...trip, id: 7, title: 'Dolphins for many', boat_id: null, max_people: null, price: 1000 },
+      { ...trip, id: 8, title: 'The far island in a day', boat_id: null, more: {} },
     ],
     orders: [
       {
@@ -165,6 +166,9 @@ test('nobody is out before they have landed, and the sheet knows when they fly',
   sayFlight('depart', { flight: '', at: `${leaves}T18:00` });
   await run(call('v42Book', 'srv-1'));
   expect(V42.bk!.days.dates).toEqual([townDay(7)]);
+  // It has no hour, and takes the whole day.
+  await run(call('v42Book', 'srv-8'));
+  expect(V42.bk!.days.dates).toEqual([townDay(7)]);
   await run(call('v42Book', 'srv-1', comes));
   expect([V42.bk!.days.dates, V42.bk!.t]).toEqual([[comes], '']);
   await run(call('v42Book', 'srv-1', leaves));
@@ -182,9 +186,11 @@ test('a chosen time that no longer fits the flight is dropped, and nothing is bo
   expect(text('#k42f')).toContain('Pick a time');
 });
 
-test('a sail that the wind keeps in says so, is not called sold out, and has no price above its button', async () => {
-  V42.a = townDay(5);
+test('no sail is proposed for a day on which the wind keeps it in; who wants that day reads why, and no price', async () => {
+  sayVisit({ from: townDay(5), to: townDay(8) });
   await run(call('v42Book', 'srv-1'));
+  await vi.waitFor(() => expect(V42.bk!.days.dates).toEqual([townDay(6)]));
+  await run(call('v42Book', 'srv-1', townDay(5)));
   await vi.waitFor(() => expect(text('#k42f')).toContain('no dhow sails'), 10_000);
   expect(text('#k42f')).not.toMatch(/KES|Fees included|ancel/);
   expect(text('#k42n')).toBe('');

@@ -91,10 +91,11 @@ const beginsWith = (title: string, name: string): boolean => {
 function subLine(entry: ReelEntry, { item }: WhereAbouts, rating?: number): string {
   const shop = item?.shop?.name;
   const parts = [
+    // The line is cut at its end, and this has to be paid, too.
+    item && wayOver(item),
     shop && !beginsWith(entry.title, shop) && shop,
     shop ? item?.area : entryLine(entry),
     rating && starText(rating),
-    item && wayOver(item),
   ];
   return parts.filter(Boolean).join(' · ');
 }

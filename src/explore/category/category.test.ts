@@ -227,9 +227,10 @@ test('the next category comes in after the finger, or goes again', async () => {
 test.each([
   ['boats', 'sunset', 'Sunset dhow sail from Shela'],
   ['food', 'halal lunch in Shela under 2,000', 'Food and drink'],
+  ['exp', 'things to do with kids', 'Beach morning for children'],
 ])('what the page of %s does not have is looked for everywhere: “%s”', async (category, text, found) => {
   await run(call('v341Home', category));
-  await page.getByRole('searchbox', { name: /Where to|What are you/ }).fill(text);
+  await page.getByRole('searchbox', { name: /Where to|What (are|would) you/ }).fill(text);
   document.querySelector<HTMLFormElement>(`form[data-of="${category}"]`)!.requestSubmit();
   await vi.waitFor(() => expect($('xsrch')?.innerText).toContain(found), 10_000);
   qzBack();

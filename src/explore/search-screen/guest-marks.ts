@@ -12,7 +12,8 @@ const SHOWN = 4;
 
 /** Whoever asks for families, quiet or groups first sees what guests have marked so; who names a day or a sum, what answers that. */
 export function withMarks(screen: SearchScreen, text: string): SearchScreen | undefined {
-  const asked = v343Parse(text).beside.length ? undefined : tagIn(text);
+  const query = v343Parse(text);
+  const asked = query.beside.length ? undefined : tagIn(text);
   if (!asked) return undefined;
   const { tag, others } = asked;
   // Who names a donkey ride beside the children wants no house for them.
@@ -22,7 +23,7 @@ export function withMarks(screen: SearchScreen, text: string): SearchScreen | un
   const name = serverText(MARKS.all?.tags[tag] ?? tag);
   const rows = [
     heading(html`${name}, say guests`, html`<i>${entries.length}</i>`),
-    ...entries.slice(0, SHOWN).map((entry, at) => entryRow(entry, 'marked', at)),
+    ...entries.slice(0, SHOWN).map((entry, at) => entryRow(entry, 'marked', at, query)),
   ];
   return { ...screen, rows: above(rows, screen.rows), count: screen.count + entries.length };
 }

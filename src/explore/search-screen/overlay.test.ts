@@ -8,6 +8,8 @@ import { V42 } from '../../market/state';
 import { PV, shopsArrived } from '../../places/catalogue/providers';
 import { dropFilter, QZF } from '../../places/feed/filter';
 import { installPlaces } from '../../places/install';
+import { k25MarksLoad } from '../../places/marks/load';
+import { sayPeople } from '../../places/visit';
 import { installPlan } from '../../plan/install';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -91,6 +93,14 @@ test('what the town does not have can be asked for, and a table is called one', 
   await results().toHaveTextContent('Ask the town for it');
   type('table for 4 tomorrow at 8pm');
   await results().toHaveTextContent('Table at Makaa Seafood Grill');
+});
+
+test('what families liked costs what it comes to for all of them, as its page says', async () => {
+  await k25MarksLoad();
+  sayPeople(4);
+  type('things to do with kids');
+  await results().toHaveTextContent(/say guests.*A beach day at Kipungani.*KES 12,000\s*4 people/);
+  sayPeople(1);
 });
 
 test('"See all" shows all that was found, and nothing else', async () => {

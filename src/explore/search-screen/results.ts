@@ -63,14 +63,14 @@ function openOn({ t, id }: FeedEntry, day = ''): string {
   return Array.isArray(hours) ? `${nice(day)}, ${hours.join('–')}` : '';
 }
 
-export function entryRow(entry: FeedEntry, key: string, index: number, query?: SearchQuery): Html {
+export function entryRow(entry: FeedEntry, key: string, index: number, query: SearchQuery): Html {
   const [title, line] = [entryTitle(entry), entryLine(entry)];
   const item = entry.t === 'item' && !entry.expN ? v30Item(entry.id) : undefined;
-  const table = query && item && tableOf(item, query);
+  const table = item && tableOf(item, query);
   return entryAsRow(entry, key, index, {
     name: table ? k29T('Table at {1}', table) : title,
-    line: joined(openOn(entry, query?.day), table && title, item && wayOver(item), line),
-    end: priceOf(entry, query),
+    line: joined(openOn(entry, query.day), table && title, item && wayOver(item), line),
+    end: priceOf(onItsDay(entry, query), query),
   });
 }
 
@@ -101,11 +101,11 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
 }
 
 /** What it costs, and for what; or that it cannot be had then. */
-function priceOf(entry: FeedEntry, query?: SearchQuery): Html | undefined {
+function priceOf(entry: FeedEntry, query: SearchQuery): Html | undefined {
   const item = entry.t === 'item' ? entry.id : '';
   const [one = '', ...unit] = entryPrice(entry).split(' · ');
   if (!one) return undefined;
-  const [price, of] = (query && wholePrice(item, query)) ?? [one, html`${unit.join(' ')}`];
+  const [price, of] = wholePrice(item, query) ?? [one, html`${unit.join(' ')}`];
   const gone = whyGone(item, query);
   const left =
     gone &&
@@ -157,9 +157,7 @@ function rowsOf(section: SearchSection, most: number, query: SearchQuery): Gener
   if (section.key === 'people') return each(section.people.slice(0, most), personRow);
   if (section.key === 'events') return each(section.events.slice(0, most), eventRow);
   found[section.key] = section.entries;
-  return each(section.entries.slice(0, most), (entry, index) =>
-    entryRow(onItsDay(entry, query), section.key, index, query),
-  );
+  return each(section.entries.slice(0, most), (entry, index) => entryRow(entry, section.key, index, query));
 }
 
 const rowCount = ({ key: _, ...found }: SearchSection): number => Object.values(found)[0]!.length;

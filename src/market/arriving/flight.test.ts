@@ -1,7 +1,10 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { press } from '../../../test/frame';
-import { guestWithCart, openMarket } from '../../../test/market';
+import { guestWithCart, openMarket, tell } from '../../../test/market';
+import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
+import { whyTaken } from '../../places/catalogue/start-times';
 import { noteOf } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
@@ -119,4 +122,20 @@ test('who lands later that day has a boat of their own; a flight with a new hour
   await landing('F540', '15:30');
   await landing('5Y 210', '13:10');
   expect(V30.cart.map(({ flight, time }) => `${flight} ${time}`)).toEqual(['5Y 210 13:10', 'F540 15:30']);
+});
+
+test('a boat that others have filled for that landing gives way to a free one; without one the sheet says why', async () => {
+  const [day, time] = [townDay(7), '12:00'];
+  const shared = DB.items.find(({ name }) => name === 'Airport boat to Shela')!;
+  const filled = { status: 'confirmed', item: { id: shared.srvId }, person: 1, qty: 10, date_for: day, time };
+  await tell('town', { orders: [{ code: 'QZOTHERS', ...filled }] });
+  await run(call('v44Flight', { day, at: time, people: 12 }));
+  await vi.waitFor(() => expect(whyTaken(shared, day, time, 12)).toContain('Only 2 left'));
+  await press('Add to cart');
+  await expect.element(page.getByText('Only 2 left')).toBeVisible();
+  expect(V30.cart).toEqual([]);
+  await run(call('v44Flight', { day, at: time, people: 3, porter: false }));
+  await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES 2,000'));
+  await press('Add to cart');
+  await vi.waitFor(() => expect(v30Item(V30.cart[0]!.id)!.name).toBe('Airport speedboat'));
 });

@@ -1,9 +1,9 @@
 import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
-import { readTaken } from '../../places/catalogue/start-times';
+import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
-import { landingOf } from '../../places/orders/booking-note';
+import { landingOf, THE_BOAT } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { oneFor, proposedFor } from '../../places/proposed';
@@ -21,6 +21,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { flightBoat } from '../../town/boats/flight-boat';
 import { ownJetty } from '../../town/boats/jetties';
@@ -28,7 +29,6 @@ import { AIRPORT } from '../../town/boats/jetty-list';
 import { type Booked, totalOf } from '../booking/booked';
 import { goesHome, housedAt } from '../booking/ride';
 import { v42CartAdd } from '../cart/cart';
-import { THE_BOAT } from '../cart/filled-in';
 import { inTab } from '../dates-and-guests/tabs';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
@@ -143,7 +143,7 @@ const arrives = (at: string): string | undefined =>
 /** What goes into the cart: the boat, and a porter where one is wished for. */
 function wanted(form: HTMLFormElement): Booked[] {
   const [date, at, coming] = [typed(form, 'day'), typed(form, 'at'), Number(typed(form, 'people'))];
-  const boat = airportBoat(DB.items, { ...guestsOf(coming), date });
+  const boat = airportBoat(DB.items, { ...guestsOf(coming), date, time: at });
   if (!boat) return [];
   const flight = typed(form, 'flight') || undefined;
   const to = input(form, 'to').dataset.unsaid === undefined ? typed(form, 'to') || undefined : undefined;
@@ -191,7 +191,7 @@ async function sum(): Promise<void> {
   const dated = lines.filter(({ date }) => date !== '');
   const news = await Promise.all([
     readPrices(dated.map(({ item, date }) => ({ item, days: [date] }))),
-    readTaken(dated.map(({ item, qty, date }) => ({ item, qty, day: date }))),
+    readTaken(dated.map(({ item, qty, date, extras }) => ({ item, qty, day: date, time: extras.time }))),
   ]);
   if (news.includes(true) && form.isConnected) await sum();
 }
@@ -218,7 +218,8 @@ export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   const [boat] = lines;
   if (!boat) return toast(html`No airport boat is listed yet`);
   const tooFew = whyTooFew(boat.item, { qty: boat.qty, ...boat.extras });
-  if (tooFew) return fieldError(form, 'people', html`${tooFew}`);
+  const taken = whyTaken(boat.item, boat.date, boat.extras.time, boat.qty);
+  if (tooFew || taken) return fieldError(form, 'people', html`${tooFew || serverText(taken)}`);
   flightChosen(form);
   // What waits for it already goes along to its new hour; what is not wished for any more leaves the cart, and so does a
   // boat for another number of people.

@@ -8,7 +8,7 @@ import { gone, isRead, itsDay, k31Det, knownRecord } from '../../places/catalogu
 import { isServing } from '../../places/catalogue/opening';
 import { seen } from '../../places/catalogue/phone-lists';
 import { providerOf } from '../../places/catalogue/providers';
-import { hasHour, startsOn, whyTaken } from '../../places/catalogue/start-times';
+import { hasHour, readTaken, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
@@ -102,7 +102,7 @@ import {
   saidField,
 } from './ride';
 import { tooManyNote } from './too-many';
-import { areThere, firstThere } from './when-there';
+import { areThere, daysThere, firstThere } from './when-there';
 
 export { rideTyped } from './ride';
 
@@ -582,15 +582,17 @@ async function readDays(item: CatalogueItem): Promise<void> {
   if (!bk || !v42Dated(item)) return;
   const isProposed = (): boolean => !bk.chosen && bk.days.a === proposed(item, '').a;
   const ours = isProposed();
+  const qty = Math.min(placesIn(item), howManyFit(item));
   const [days, { times = [] }] = await Promise.all([
     readChosenDays(item, bk),
     api<{ times?: string[] }>('GET', `items/${item.srvId}`).catch((): { times?: string[] } => ({})),
     k31Det(item),
+    ours && item.cat !== 'stay' && readTaken(daysThere(bk.days.a).map(day => ({ item, qty, day }))),
   ]);
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
   tableHours(item);
-  // Its hours may lie before their landing.
+  // Its hours may lie before their landing, and others or the wind may have taken that day.
   if (ours && !isProposed()) {
     bk.days = proposed(item, '');
     void readCosts();

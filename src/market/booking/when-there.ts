@@ -1,4 +1,5 @@
-import { startTimes } from '../../places/catalogue/start-times';
+import { clamp } from '../../map/units';
+import { isAllDay, lengthOf, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
@@ -9,11 +10,25 @@ import { isInTown } from '../trips/hours';
 
 /** Nothing is proposed for the hours before they have landed, or after they have left; a boat may be their way out. */
 export const areThere = (item: CatalogueItem, day: string, at: string): boolean =>
-  isRide(item) || isInTown(day, at, v346Hm(at) + (item.minutes ?? 0));
+  isRide(item) || isInTown(day, at, v346Hm(at) + lengthOf(item));
 
-/** The first day of the visit on which they are there for it; while nobody knows its hours, that is the first of all. */
+/** A day out without an hour begins in the morning. */
+const timesOf = (item: CatalogueItem): readonly string[] =>
+  isAllDay(item) && !startTimes(item).length ? ['09:00'] : startTimes(item);
+
+/** So many days are looked at for a free one. */
+const WEEK = 7;
+
+/** The days of the visit on which something may be proposed. */
+export function daysThere(begins: string): string[] {
+  const { to = begins } = visitDays() ?? {};
+  return begins ? from(begins, clamp(daysBetween(begins, to) + 1, 1, WEEK)) : [];
+}
+
+/** The first of them on which they are there for it, and can have it as far as that was asked for. */
 export function firstThere(item: CatalogueItem, begins: string): string {
-  const [times, { to = begins }] = [startTimes(item), visitDays() ?? {}];
-  const days = begins && times.length ? from(begins, daysBetween(begins, to) + 1) : [];
-  return days.find(day => times.some(at => areThere(item, day, at))) ?? begins;
+  const times = timesOf(item);
+  const isThere = (day: string): boolean => !times.length || times.some(at => areThere(item, day, at));
+  const days = daysThere(begins).filter(isThere);
+  return days.find(day => !whyTaken(item, day)) ?? days[0] ?? begins;
 }

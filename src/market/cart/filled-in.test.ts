@@ -4,12 +4,12 @@ import { openMarket } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { readRecords } from '../../places/catalogue/item-record';
+import { THE_BOAT } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import type { LineExtras } from '../booking/chosen-extras';
 import { k26RmItem, linePlace, v42CartAdd } from './cart';
-import { THE_BOAT } from './filled-in';
 
 /** What the app has filled into the cart by itself, and what somebody has said. */
 

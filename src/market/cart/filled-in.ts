@@ -2,7 +2,7 @@ import { comesToYou, isHelp } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
 import { isRide } from '../../places/categories/sections';
-import { landingOf } from '../../places/orders/booking-note';
+import { landingOf, THE_BOAT } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import { toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -11,9 +11,6 @@ import { fetches, housedAt } from '../booking/ride';
 import type { CartLine } from '../types';
 
 /** What the app has filled into the cart by itself: it follows when something else is chosen or taken out. */
-
-/** Where a porter waits who is booked with a boat from the airport. */
-export const THE_BOAT = 'the airport boat';
 
 type Where = 'place' | 'to';
 

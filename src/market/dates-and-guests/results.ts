@@ -1,6 +1,7 @@
 import './results.css';
 import { askKitchen } from '../../places/card/ask-kitchen';
 import { gridLook, setGridLook } from '../../places/card/grid-look';
+import { forSale } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { lastSearch } from '../../places/catalogue/phone-lists';
 import { readTaken } from '../../places/catalogue/start-times';
@@ -124,10 +125,10 @@ export function v42Results(): void {
   if (!V42.fit) void readFit().then(() => V42.fit && V42.map && resultsRedraw());
 }
 
-/** The same for what was typed on the page of a category: where that has none of it, all of them are searched. */
+/** The same for what was typed on the page of a category: where none of it can be had there, all of them are searched. */
 export function categoryResults(): void {
   const { q, area } = V42;
-  if (q && !v42List().length) void goOn(call('xSearchOpen', `${q} ${area}`.trim()));
+  if (q && !v42List().some(forSale)) void goOn(call('xSearchOpen', `${q} ${area}`.trim()));
   else v42Results();
 }
 

@@ -163,6 +163,8 @@ export async function v42Trips(tab = V42.trips.tab as number, code = ''): Promis
   const opens = S.tab !== 'k42t';
   V42.trips.tab = tab as 0 | 1 | 2;
   const body = v30View('k42t', 'My trips');
+  // Back leads to where it was left; whoever comes anew begins at the top.
+  if (opens) $('v-k42t')!.scrollTop = 0;
   if (!SV.user)
     return draw(
       body,

@@ -222,6 +222,17 @@ test('who has bookings that cannot be read now is told so, and can try again', a
   await vi.waitFor(() => expect(body().innerText).not.toContain('could not be read'));
 });
 
+test('whoever opens their trips anew sees them from the top', async () => {
+  const view = () => document.querySelector<HTMLElement>('#v-k42t')!;
+  await run(call('v42Trips'));
+  document.querySelector<HTMLElement>('#k42tBody')!.style.minHeight = '300vh';
+  view().scrollTop = 400;
+  expect(view().scrollTop).toBe(400);
+  await run(call('v42Checkout'));
+  await run(call('v42Trips'));
+  expect(view().scrollTop).toBe(0);
+});
+
 test('the boat comes before the room, which says from when, and a shared dinner how many it still needs', async () => {
   const { town, guest } = await guestWithCart();
   const items = (await guest.ask('GET', 'items')) as { id: number; title: string; cat: string }[];

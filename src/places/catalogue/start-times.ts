@@ -54,6 +54,18 @@ export function lacksTime(
   return hasTimes(item) ? !startsOn(item, date).includes(time) : !time;
 }
 
+/** So long something takes that does not say it, minutes; a day out ends before the evening. */
+export const USUAL_LENGTH = 60;
+const UNTIL_EVENING = 7 * 60;
+
+const ALL_DAY = /\b(in a|whole|full|beach) day\b|day trip/i;
+export const isAllDay = ({ name }: CatalogueItem): boolean => ALL_DAY.test(name);
+
+export const lengthOf = (item: CatalogueItem): number =>
+  item.minutes ||
+  Number(knownRecord(item).attrs?.duration) ||
+  (isAllDay(item) ? UNTIL_EVENING : USUAL_LENGTH);
+
 // ---- what is taken or closed ----
 
 /**

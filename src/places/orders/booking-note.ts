@@ -53,6 +53,9 @@ const ownWords = (text: string): string => text.trim().replace(/\b(Time|Seats) (
 /** A place as it stands in a note. */
 export const placeWords = (place: string): string => ownWords(place).replaceAll(' · ', ', ');
 
+/** Where a porter waits who is booked with a boat from the airport. */
+export const THE_BOAT = 'the airport boat';
+
 /** Where somebody comes to the guest, as they wrote it. */
 const comeTo = (place?: string): string | false => !!place?.trim() && `Come to: ${placeWords(place)}`;
 

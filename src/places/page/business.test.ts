@@ -11,6 +11,7 @@ import { newDay } from '../../shell/new-day';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { providerOf, provNow } from '../catalogue/providers';
 import { installPlaces } from '../install';
+import { sayVisit } from '../visit';
 import { openShop } from './business';
 
 const item = {
@@ -58,6 +59,17 @@ test('The page of a business tells its offers, its languages and the next days o
   expect(text).toMatch(/Closed today.*Closed/);
   expect(text).toContain(nice(townDay(2)));
   expect(text).not.toContain(nice(townDay(3)));
+});
+
+test('Beside the price of a night stands what the house comes to for the nights of those who read it', async () => {
+  const house = { ...item, id: 2, title: 'Roof House', cat: 'stay', price: 16_500, unit: 'night' };
+  await town.set({ businesses: [shop], items: [{ ...house, offer_pct: null }] });
+  SV.on = false;
+  await svInit();
+  sayVisit({ from: townDay(5), to: townDay(8) });
+  await openShop('jiko');
+  const text = document.querySelector<HTMLElement>('#shopSheet')!.innerText;
+  expect(text).toContain('KES 16,500 per night · KES 49,500 for 3 nights');
 });
 
 test('Without signal the page shows what the phone knows of the business, and counts no view', async () => {

@@ -29,7 +29,7 @@ import { CAT_OK } from '../catalogue/tables';
 import { photoRow } from '../lightbox/photo-row';
 import { listingPicture } from '../listing-art/listing-art';
 import { pictureOf } from '../listing-art/picture-of';
-import { sumLine } from '../prices/first-sum';
+import { isForMany, sumLine } from '../prices/first-sum';
 import { beforeOffer } from '../prices/price';
 import { qzItemUrl, webBase } from '../sharing/links';
 import type { CatalogueItem, Provider, ProviderListing, ProviderPage } from '../types';
@@ -116,7 +116,9 @@ function offerRow(offer: ProviderListing): Html {
   const cat = CAT_OK(offer.cat);
   const action = listing ? call('openDetail', listing.id) : call('openExt', offer.url ?? qzItemUrl(offer.id));
   const picture = pictureOf(offer.id, offer.title, cat, smallPhoto(offer.photos?.[0] ?? ''));
-  return pictureRow(action, { picture, cat, name: offer.title, line: price(offer) });
+  // Beside it what it comes to for those who read it.
+  const forThem = listing && isForMany(listing) && sumLine(listing, true);
+  return pictureRow(action, { picture, cat, name: offer.title, line: dotted(price(offer), forThem) });
 }
 
 function page(shop: ProviderPage, read?: number): Html {

@@ -58,6 +58,8 @@ export interface Guests {
   nights?: number;
   /** The day, or the first night; seasons and deals change prices. */
   date?: string;
+  /** Its hour, HH:MM, where that is known. */
+  time?: string;
 }
 
 /** One of them, or a plate, is a meal for one; what is sold by the dozen, the jar or the pot is not. */

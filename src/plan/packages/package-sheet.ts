@@ -21,6 +21,7 @@ import type { Jetty } from '../../town/boats/jetty-list';
 import { knownSea } from '../../town/boats/known-sea';
 import { outing, refusal } from '../../town/boats/may-go';
 import { followForecast } from '../../town/conditions/weather';
+import { isBusy } from '../booked-days';
 import { eatsAll } from '../eats';
 import { unlisted } from '../outings';
 import { bedOn, wayBack } from '../way-home';
@@ -45,8 +46,12 @@ const daysFor = (one: Package): string[] =>
     day => timesOn(one, day).length > 0,
   );
 
+/** The same for whoever has not chosen yet: they have landed, and do nothing else then. */
+const freeOn = (one: Package, day: string): string[] => timesOn(one, day).filter(time => !isBusy(day, time));
+
 function begin(one: Package): PackageChoice {
-  const day = daysFor(one).find(possible => possible >= arrival() && !staysIn(one, possible)) ?? townDay();
+  const ahead = daysFor(one).filter(day => day >= arrival() && !staysIn(one, day));
+  const day = ahead.find(possible => freeOn(one, possible).length > 0) ?? ahead[0] ?? townDay();
   const { slug, menus = [] } = one;
   const people = visitParty() || 2;
   return {
@@ -56,7 +61,7 @@ function begin(one: Package): PackageChoice {
     servings: people,
     extras: [],
     sync: 1,
-    time: timesOn(one, day)[0] ?? '',
+    time: freeOn(one, day)[0] ?? timesOn(one, day)[0] ?? '',
     jetty: jettyByBed(one, day),
     menu: menus[0]?.k ?? '',
   };

@@ -7,6 +7,7 @@ import type { ServerNote } from '../../me/types';
 import { k25MarksLoad } from '../../places/marks/load';
 import { packageCart } from '../../places/package-cart';
 import { V30 } from '../../places/state';
+import { sayFlight } from '../../places/visit';
 import { SV } from '../../server/state';
 import { townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
@@ -79,10 +80,19 @@ test('who feels like food today sees the plans for it and what families liked, f
   expect(shown('ev')).not.toMatch(/Ready-made plans|Families liked/);
 });
 
-test('who arrives later begins with the day of arrival', async () => {
+test('who arrives later begins with the day of arrival, as soon as they have landed', async () => {
   Object.assign(V42, { a: townDay(6), b: townDay(9) });
-  await run(call('k25Open', K25.pk[0]!.slug));
-  expect(K25.cur!.day).toBe(townDay(6));
+  const begins = async (lands: string): Promise<string[]> => {
+    sayFlight('arrive', { flight: '', at: `${townDay(6)}T${lands}` });
+    K25.cur = undefined;
+    await run(call('k25Open', walk.slug));
+    return [K25.cur!.day, K25.cur!.time];
+  };
+  const walk: Package = { ...PLAN, slug: 'walk', cat: 'exp', times: ['08:30', '15:00'] };
+  K25.pk = [walk];
+  expect(await begins('06:00')).toEqual([townDay(6), '08:30']);
+  expect(await begins('12:00')).toEqual([townDay(6), '15:00']);
+  expect(await begins('16:00')).toEqual([townDay(7), '08:30']);
   Object.assign(V42, { a: '', b: '' });
 });
 

@@ -17,7 +17,7 @@ import { cooksFrom } from '../../food/stages';
 import type { KitchenOrder } from '../../food/work';
 import { ended, foodOff } from '../ending';
 import type { KeptOrder } from '../kept-order';
-import { holdsNow, placeOf } from '../order-facts';
+import { holdsNow, placeFact, placeOf } from '../order-facts';
 import { tellBusiness, tellGuest, whichOrder } from '../order-notes';
 import { dayOf, named } from './houses';
 
@@ -205,7 +205,7 @@ export const visit = (town: Town, order: KeptOrder): Sent => ({
   inNote: true,
   goTo(drop) {
     // Where something is collected that goes elsewhere, that alone changes.
-    holdsNow(order, { [orderFacts(order).place ? 'place' : 'to']: placeWords(byName(drop)) });
+    holdsNow(order, { [placeFact(order)]: placeWords(byName(drop)) });
   },
   inVain() {
     if (isUnderWay(order)) tellBusiness(town, order, CALL_THEM);

@@ -43,7 +43,9 @@ async function guestTown() {
   };
   const see = async (code: string): Promise<Order> => (await as<Order>(`GET api/orders/${code}`)).body;
   /** Where its guest reads that a thing goes, and the link under which they are asked for it. */
-  const goes = async (code: string): Promise<{ where?: WhereTo; note?: string; asks: string }> => {
+  const goes = async (
+    code: string,
+  ): Promise<{ where?: WhereTo; note?: string; to?: string; asks: string }> => {
     const hires = (await as<{ requests: MyHireRequest[] }>('GET api/me/requests')).body.requests;
     const hire = hires.find(one => one.code === code);
     if (!hire) return { asks: code, ...(await see(code)) };
@@ -95,6 +97,11 @@ const THINGS: Record<string, (town: Town, drop: { text: string; trip?: string })
   'a bag': (town, drop) => paid(town, BAG, drop),
   'somebody who comes': ({ book }, { text }) =>
     book(VISIT, { date_for: DAY, note: `Time 16:00 · Come to: ${text}` }),
+  'a porter at the boat': ({ book }, { text: to }) =>
+    book('Porter from the jetty', {
+      date_for: DAY,
+      facts: { time: '12:40', lands: '12:00', place: 'the airport boat', to },
+    }),
   'an errand': async ({ as }, { text }) => {
     const errand = { place: 'Kikoi Kona', drop_text: text, pickup_at: SLOT };
     const { body } = await as<OrderAnswer>('POST api/errands', errand);
@@ -155,6 +162,9 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
   ['somebody who comes', 'the booked house', 'gives way to another house', there],
   ['somebody who comes', 'the booked house', 'gives way to a house that is booked later', there],
   ['somebody who comes', 'a typed place', 'is cancelled', 'The blue door'],
+  ['a porter at the boat', 'the booked house', 'is cancelled', 'asked'],
+  ['a porter at the boat', 'the booked house', 'gives way to another house', there],
+  ['a porter at the boat', 'the booked house', 'gives way to a house that is booked later', there],
   ['an errand', 'the booked house', 'is cancelled', 'asked'],
   ['an errand', 'the booked house', 'has other days', 'asked'],
   ['an errand', 'the booked house', 'gives way to another house', there],
@@ -171,18 +181,19 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
   const sent = await THINGS[thing]!(town, { text, ...drop });
   const before = await town.see(sent);
   await CHANGES[change]!(town, code!);
-  const { where, note, asks } = await town.goes(sent);
+  const { where, note, to, asks } = await town.goes(sent);
   const { notes } = (await town.as<{ notes: ServerNote[] }>('GET api/me/notes')).body;
   const isAsked = notes.some(
     ({ title, link, since }) => /^Where should .* now\?$/.test(title) && link?.includes(asks) && !since,
   );
   expect(isAsked).toBe(becomes === 'asked');
-  const said = `${where && 'text' in where ? where.text : ''} ${note}`;
+  const said = `${where && 'text' in where ? where.text : ''} ${note} ${to}`;
   if (becomes === 'off') expect(isOff(await town.see(sent))).toBe(true);
   else if (becomes === 'moved') expect((await town.see(sent)).handover!.at > before.handover!.at).toBe(true);
   else if (becomes === 'asked') expect(where).toEqual({ at: 'asked' });
   else expect(said).toContain(becomes);
-  expect(said.includes(ASKED)).toBe(thing === 'somebody who comes' && becomes === 'asked');
+  const inNote = ['somebody who comes', 'a porter at the boat'].includes(thing);
+  expect(said.includes(ASKED)).toBe(inNote && becomes === 'asked');
 });
 
 test('the guest says where it goes now: whoever carries it reads that, and all of that day goes along', async () => {
