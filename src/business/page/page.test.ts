@@ -7,6 +7,7 @@ import { installMe } from '../../me/install';
 import { DB } from '../../places/catalogue/db';
 import { readProviders } from '../../places/catalogue/providers';
 import { installPlaces } from '../../places/install';
+import { V30 } from '../../places/state';
 import { sayVisit } from '../../places/visit';
 import { enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
@@ -72,6 +73,19 @@ test('a house says what its rooms cost in the nights that are known, and "Book" 
   expect(page()).toContain(money0(3 * room.price));
   await press('Book');
   expect(v42Book).toHaveBeenCalledWith(room.id, '', '', true);
+});
+
+test('a product without a picture of its own opens its page from the page of its shop', async () => {
+  await as('guest');
+  const xPlace = vi.fn();
+  addOperations({ places: ready({ xPlace }) });
+  await run(call('v31Biz', 'salim-and-brothers'));
+  await reads('Dhow captains');
+  const bag = DB.items.find(({ name }) => name === 'Bag cut from an old sail')!;
+  Object.assign(bag, { photos: [], img: '', clips: [] });
+  V30.feed = null;
+  document.querySelector<HTMLElement>(`#v-biz [aria-label="${bag.name}"]`)!.click();
+  await vi.waitFor(() => expect(xPlace).toHaveBeenCalledWith('item', bag.id));
 });
 
 test('where a runner fetches what is cooked, the page offers that in place of a booking', async () => {

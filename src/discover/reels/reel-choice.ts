@@ -2,7 +2,7 @@ import './reel-choice.css';
 import { k30PopClose } from '../../places/pop/pop-card';
 import type { FeedEntry } from '../../places/types';
 import { type Html, html, label, nothing } from '../../shell/markup';
-import { tap } from '../../shell/operations-table';
+import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -88,5 +88,8 @@ export function businessReels(slug: string, entry: Pick<FeedEntry, 't' | 'id'>):
   V36.f.shop = slug;
   V36.from = 'business';
   v36Build();
-  openAt(Math.max(0, v36Find(entry)));
+  const k = v36Find(entry);
+  // A listing without a picture of its own has no reel: it shows its page.
+  if (k < 0 && entry.t === 'item') return void run(call('xPlace', 'item', entry.id));
+  openAt(Math.max(0, k));
 }
