@@ -9,14 +9,19 @@ const DAY = 86_400_000;
 const YEAR = 365;
 
 /** The dates that somebody has typed for a listing: what each of them asks of its business, and when. */
-function datesOf(item: Listing): Pick<Waiting, 'kind' | 'remind'>[] {
+function datesOf(item: Listing): (Pick<Waiting, 'kind' | 'remind'> & Partial<Waiting>)[] {
   const last = typedEnd(item);
   const festival = item.more?.seasons?.festival;
   const ends = last ? deadlineOf(last) : Number.POSITIVE_INFINITY;
   const keeps = Boolean(item.more?.attrs?.expiry);
   return [
     ends <= Date.now() && { kind: 'date over' as const, remind: [ends] },
-    ends > Date.now() && keeps && { kind: 'use by' as const, remind: [ends - 30 * DAY, ends - 7 * DAY] },
+    ends > Date.now() &&
+      keeps && {
+        kind: 'use by' as const,
+        remind: [ends - 30 * DAY, ends - 7 * DAY],
+        due: ends,
+      },
     festival?.from?.length === 10 &&
       festival.pct && {
         kind: 'festival' as const,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { ToDo } from '../../../src/business/owner/extras-types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -71,9 +71,12 @@ test('of what runs low the sold out comes first, and a size that is gone is told
     Oil: { stock: 30 },
     Shirt: { variants: sizes, low_at: 3 },
     Lamp: { stock: 0 },
+    Milk: { stock: 30, attrs: { expiry: townDay(20) } },
   }).map(([title, more], at) => ({ ...bag, id: 9000 + at, title, more }));
   await ask('POST test/town', { items: shelf });
-  const [low] = await toDo();
+  const [dated, low] = await toDo();
+  // It is told weeks ahead, and late only after its last day.
+  expect(dated).toMatchObject({ list: ['Milk'], at: `${townDay(20)} 23:59` });
   expect(low).toMatchObject({
     title: 'Running low',
     n: 3,

@@ -200,4 +200,28 @@ test('a cook reaches “Accept” from what waits, and only then the meal is pro
   await run(call('qzBack'));
   await reads('Promised for today');
   expect(sheet().innerText).not.toContain('Somebody waits for this');
+  sheet().querySelector<HTMLElement>('.pr-l button')!.click();
+  await vi.waitFor(() => expect(document.body.innerText).toContain('Start cooking'), 10_000);
+});
+
+test('a shop that has run out of something gives the money back where it packs, though its guest has wished nothing', async () => {
+  const town = freshTown();
+  await town.set({ playing: { mode: 'mock', host: 'silent' }, orders: [], deliveries: [] });
+  const guest = await town.as('guest@zandrel.example');
+  const shop = await town.as('captain@zandrel.example');
+  const items = (await guest.ask('GET', 'items?limit=500')) as ServerItem[];
+  const { id } = items.find(({ title }) => title === 'Bag cut from an old sail')!;
+  const { order } = (await guest.ask('POST', 'orders', { item_id: id, qty: 1 })) as { order: Order };
+  const drop = { kind: 'house', text: 'The blue door', area: 'Shela', when: '' };
+  await guest.ask('POST', 'shop/pay', { codes: [order.code], deliver: [order.code], phone: CASHIER, drop });
+  SV.token = shop.token;
+  await svInit();
+  await run(call('v343Pack'));
+  await reads('Out of stock: refund it');
+  await press('Out of stock: refund it');
+  await press('Tap again: guests will be told');
+  await reads('Nothing to pack right now');
+  expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({
+    message: expect.stringContaining('out of stock'),
+  });
 });

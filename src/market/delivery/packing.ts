@@ -33,14 +33,12 @@ export const packed = (count: number, of: number): Html => html`${count} of ${of
 
 export const rows = (all: Html[]): Html => html`<ul class="pack-l">${all}</ul>`;
 
-/** What the shop does when it has run out, as its guest has wished. */
+/** What the shop does when it has run out: as its guest has wished, else the money goes back. */
 function outOfStock(
   of: string,
   { id, if_out, client, instead = [], picked, packed }: PackingRow,
 ): Html | false {
-  if (!if_out || picked || packed) return false;
-  if (if_out === 'refund')
-    return html`<button class="btn" ${tap('packRefund', self, of, id)}>Out of stock: refund it</button>`;
+  if (picked || packed) return false;
   if (if_out === 'swap' && instead.length)
     return choice(
       'instead',
@@ -49,7 +47,10 @@ function outOfStock(
       '',
       on('change', 'packSwap', self, of, id),
     );
-  return html`<div class="x-buttons">${callTo(client)}</div>`;
+  const refund = html`<button class="btn" ${tap('packRefund', self, of, id)}>Out of stock: refund it</button>`;
+  return !if_out || if_out === 'refund'
+    ? refund
+    : html`<div class="x-buttons">${callTo(client)}${refund}</div>`;
 }
 
 function toggle(of: string, { id, picked, packed }: PackingRow): Html {

@@ -84,9 +84,10 @@ function reminders(): MeRow | false {
   );
 }
 
-/** What people have asked others for. */
+/** What people have asked others for. Whoever is hired finds what they are asked on the page itself. */
 export const seatsAndRequests = (): MeGroup => ({
   title: 'Seats and requests',
+  main: SV.user?.worker,
   rows: SV.user
     ? [
         reminders(),

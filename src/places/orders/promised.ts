@@ -37,6 +37,8 @@ export interface Promised {
   code?: string;
   /** That business, by its slug. */
   of?: string;
+  /** It is cooked: its kitchen says on its own page how far it is. */
+  cooked?: true;
   /** It is no booking of the business, and stands in no list of those: what it is, and its id. */
   apart?: [kind: Apart, id: string];
   /** For a stay: what its guests do that day, and until when they have their room. */
@@ -84,9 +86,12 @@ const muchOf = ({ qty, come }: Promised): Html =>
   html`${!(come && qty === 1) && html` ×\u00a0${qty}`}${come && html` (${peopleText(come)})`}`;
 
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
-  const { item, time, client, status, stay, lands, code, of, packed, apart, cash, told, forecast } = promised;
+  const { item, time, client, status, stay, lands, code, of, cooked, packed, apart, cash, told, forecast } =
+    promised;
   const opens = code
-    ? call('stuBooking', of ?? business, code)
+    ? cooked
+      ? call('v38Go', `?food=${code}`)
+      : call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
   const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && !(apart && apart[0] in WORK) && muchOf(promised)}</b><small>${dotted(
     time && html`<b>${time}</b>`,

@@ -125,6 +125,7 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const promised = {
     ...about,
     of: withId(town.businesses, business)?.slug,
+    cooked: isWork(order) || undefined,
     takes: takenFor(order),
     packed: delivery?.status === 'awaiting_payment' ? undefined : delivery?.packed.includes(code),
     whose: { business, boat },
