@@ -22,7 +22,7 @@ import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
 import { accepted, orderOf } from '../market/orders/orders';
 import { orderFor } from '../market/orders/whose-order';
-import { sameSail } from '../market/trips/too-windy';
+import { sameSail, windOf } from '../market/trips/too-windy';
 import { bookedParts } from '../plan/shared-trips/booked-parts';
 import { withId } from '../store/lists';
 import type { Town } from '../store/town';
@@ -48,7 +48,7 @@ export const bookingRoutes: Routes = {
       .filter(order => order.business === business.id)
       .sort((a, b) => b.made - a.made)
       .map(order => ({
-        ...datesOf(order),
+        ...datesOf(ask.town, order),
         code: order.code,
         shown: (): BusinessOrder => ({
           ...bookingOf(ask.town, order),
@@ -100,11 +100,15 @@ function tellReady(town: Town, order: KeptOrder): void {
   tellGuest(town, order, title, joined(listingOf(town, order)?.area, when, rest));
 }
 
-const datesOf = (order: KeptOrder): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time'> => ({
+const datesOf = (
+  town: Town,
+  order: KeptOrder,
+): Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time' | 'wind'> => ({
   status: order.status,
   time: order.time,
   date_for: order.date_for ?? null,
   last_day: order.cat === 'stay' && order.date_for ? lastDay(order) : undefined,
+  wind: order.blown_off ? windOf(town, order) : undefined,
 });
 
 function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
@@ -116,7 +120,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const read = readByBusiness(town, order);
   const together = read.wind === 'can tell' ? sameSail(town, order).length : 0;
   const shown: BusinessOrder = {
-    ...datesOf(order),
+    ...datesOf(town, order),
     ...read,
     code,
     item,

@@ -1,7 +1,9 @@
 import { isAsked, isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
+import { type Concerned, peopleOf } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
+import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
 import { feesBack } from '../delivery/kept-deliveries';
@@ -62,12 +64,16 @@ export function ended(
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
   const guests = { title, more: message, money: wentBack(order) };
+  // Its business has ended it, or hears why from whatever did: who runs it alone, and sails or brings it, knows.
+  const [owner, other] = peopleOf(withId(town.businesses, order.business), '');
+  const isAlone = ({ person }: Concerned): boolean =>
+    !other && person !== undefined && person === owner?.person;
   happened(
     town,
     ['order', order],
     'off by seller',
     { guests, comes: OFF, sellers: STAY },
-    one => wasSure || isGuest(one) || 'knows',
+    one => isGuest(one) || (wasSure && !isAlone(one)) || 'knows',
   );
 }
 

@@ -131,8 +131,9 @@ export const MOVES: Record<'guest' | 'business', Moves> = {
   guest: { cancelled: order => isToPay(order) || wishedBack(order) > 0 },
   business: {
     awaiting_payment: isAsked,
-    // What was called done by mistake is ahead again.
-    confirmed: ({ status, date_for }) => status === 'paid' || (status === 'completed' && date_for !== null),
+    // What was called done by mistake is ahead again; while its guest chooses another day there is nothing to confirm.
+    confirmed: ({ status, date_for, blown_off }) =>
+      (status === 'paid' && !blown_off) || (status === 'completed' && date_for !== null),
     // A parcel, too, may have been called delivered by mistake.
     on_the_way: order => isWithSeller(order) || (order.status === 'completed' && Boolean(order.ship_to)),
     completed: canBeDone,

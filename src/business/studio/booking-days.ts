@@ -5,22 +5,29 @@ import type { BusinessOrder } from '../types';
 
 /** In which order a business sees its bookings; the server sends them page by page in the same. */
 
-type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time'>;
+type Booked = Pick<BusinessOrder, 'status' | 'date_for' | 'last_day' | 'time' | 'wind'>;
+
+/** Its guest has still to choose another day, or the money. */
+export const isToMove = ({ wind }: Pick<BusinessOrder, 'wind'>): boolean =>
+  wind === 'told' || wind === 'asked';
 
 /** It waits for the business to say something: a request only until its day is over. */
 export const toAnswer = ({
   status,
   date_for,
-}: Pick<Order, 'status'> & { date_for?: string | null }): boolean =>
-  status === 'paid' || (status === 'requested' && !(date_for && date_for < townDay()));
+  wind,
+}: Pick<Order, 'status'> & { date_for?: string | null } & Pick<BusinessOrder, 'wind'>): boolean =>
+  (status === 'paid' && !isToMove({ wind })) ||
+  (status === 'requested' && !(date_for && date_for < townDay()));
 
 /** Guests who are in the house belong to today; whoever has not paid by their first day did not come. */
 export const dayOf = (order: Booked): string =>
   (isUnderWay(order) || !order.date_for) && countsOn(order, townDay()) ? townDay() : (order.date_for ?? '');
 
-/** Its day and hour. Who is in the house already comes at none. */
+/** Its day and hour. Who is in the house already comes at none, and what has no day can wait for those who come today. */
 const whenOf = (booked: Booked): string => {
   const day = dayOf(booked);
+  if (!booked.date_for) return `${day} 24:00`;
   return `${day} ${(day === booked.date_for && booked.time) || ''}`;
 };
 

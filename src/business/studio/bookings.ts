@@ -33,7 +33,7 @@ import type { Word } from '../../words';
 import { notOnSale } from '../first-listing';
 import type { DaySheet } from '../owner/types';
 import type { BusinessOrder } from '../types';
-import { dayOf, inOrder, toAnswer } from './booking-days';
+import { dayOf, inOrder, isToMove, toAnswer } from './booking-days';
 import { closedDays } from './closed-days';
 import { fromNext } from './pay';
 import { STU } from './state';
@@ -69,15 +69,15 @@ const STU_NEXT: Partial<Record<OrderStatus, Step[]>> = {
 };
 
 /**
- * Nothing is done before its day or before it has been brought, nothing accepted after it, and only what has a day can be
- * ahead again.
+ * Nothing is done before its day or before it has been brought, nothing accepted after it, nothing confirmed while its guest
+ * chooses another day, and only what has a day can be ahead again.
  */
 const stepsOf = (order: BusinessOrder): Step[] =>
   (order.ship_to && order.status === 'completed' ? NOT_YET : (STU_NEXT[order.status] ?? [])).filter(
     ([to]) =>
       (to !== 'completed' || (canBeDone(order) && !order.brought && !order.took?.says)) &&
       (to !== 'awaiting_payment' || toAnswer(order)) &&
-      (to !== 'confirmed' || order.status !== 'completed' || order.date_for != null),
+      (to !== 'confirmed' || (order.status === 'completed' ? order.date_for != null : !isToMove(order))),
   );
 
 export const stuBookings = (): Html =>

@@ -387,6 +387,10 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await press('The wind: the guest chooses another day');
   await press('Tap again: guests will be told');
   await reads('Too windy: the guest chooses another day');
+  // There is nothing to confirm until it is known when they come.
+  expect(buttons(made.code)[0]).toBe('Cancel');
+  await press('It takes place after all');
+  await vi.waitFor(() => expect(buttons(made.code)[0]).toBe('Confirm'), 10_000);
   document.querySelector<HTMLElement>(`[data-code="${made.code}"] .btn`)!.click();
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),
@@ -427,6 +431,7 @@ test('bookings to answer come first, then today and what is ahead by its days, a
     order('walk', 2, undefined, undefined, '08:00'),
     order('old', -9, undefined, 'completed'),
     order('kikoi', null),
+    order('today', 0, undefined, undefined, '16:30'),
     order('guests in the house', -1, 3),
     order('last', -2, undefined, 'completed'),
     order('asked', 40, undefined, 'requested'),
@@ -436,8 +441,9 @@ test('bookings to answer come first, then today and what is ahead by its days, a
   expect(inOrder(orders, one => one).map(({ code }) => code)).toEqual([
     'asked',
     'never confirmed',
-    'kikoi',
     'guests in the house',
+    'today',
+    'kikoi',
     'walk',
     'sail',
     'last',

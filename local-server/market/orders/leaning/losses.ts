@@ -56,7 +56,9 @@ export function loses(town: Town, order: KeptOrder, change: Change): void {
     joined(why, until && joined('All your money comes back if you cancel', untilWhen(until))),
   );
   const says = { guests: '', sellers: { title: 'Your guest may cancel this', more: why } };
-  if (until) happened(town, ['order', order], 'moved', says, who => !isGuest(who));
+  // Where both are of one business, it knows of the first, and hears of this one when its guest does cancel.
+  const isOwn = town.orders.some(({ code, business }) => code === change.code && business === order.business);
+  if (until && !isOwn) happened(town, ['order', order], 'moved', says, who => !isGuest(who));
 }
 
 export const stillWanted = (town: Town, order: KeptOrder, more: string): void =>

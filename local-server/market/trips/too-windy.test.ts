@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import type { BusinessOrder } from '../../../src/business/types';
+import type { OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
+import { townDay } from '../../../src/shell/calendar/dates';
+import { freshTown } from '../../testing/fresh-town';
+
+const SAIL = 'Sunset dhow sail from Shela';
+const DAY = townDay(2);
+
+/** An owner who sails the boat himself, and a guest with a day on which they can book two of his trips. */
+async function owner() {
+  const { ask, signIn } = freshTown('too windy');
+  await ask('POST test/town', { orders: [], playing: { mode: 'mock', host: 'silent' } });
+  const [guest, captain] = await Promise.all([
+    signIn('guest@zandrel.example'),
+    signIn('captain@zandrel.example'),
+  ]);
+  const book = async (title: string) => {
+    const item_id = (await ask<{ id: number }>('POST test/item', { title })).body.id;
+    const wish = { item_id, qty: 1, date_for: DAY, pay_now: true, phone: '0712345678' };
+    return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
+  };
+  const sets = async (code: string, status: string) =>
+    (await ask(`POST api/orders/${code}/status`, { status }, captain)).status;
+  const windy = (code: string) => ask(`POST api/orders/${code}/windy`, {}, captain);
+  const refund = (code: string) => ask(`POST api/orders/${code}/weather`, { action: 'refund' }, guest);
+  const bookings = async () =>
+    (await ask<BusinessOrder[]>('GET api/provider/orders', undefined, captain)).body.map(({ code }) => code);
+  const hears = async (happens: () => Promise<unknown>) => {
+    const read = async () =>
+      (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, captain)).body.notes;
+    const before = (await read()).length;
+    await happens();
+    return (await read()).slice(0, -before || undefined).map(({ title }) => title);
+  };
+  return { book, sets, windy, refund, bookings, hears };
+}
+
+test('nobody confirms a trip whose guest chooses another day, and it stands behind what has to be answered', async () => {
+  const { book, sets, windy, bookings } = await owner();
+  const [first, second] = [await book(SAIL), await book('Snorkel the coral garden')];
+  await windy(first);
+  expect(await sets(first, 'confirmed')).toBe(409);
+  expect(await bookings()).toEqual([second, first]);
+});
+
+test('an owner who sails himself hears once that a guest has cancelled, and nothing of what he has done himself', async () => {
+  const { book, sets, windy, refund, hears } = await owner();
+  const [first, second] = [await book(SAIL), await book('Manda sandbank sail')];
+  expect(await hears(() => windy(first))).toEqual([]);
+  expect(await hears(() => refund(first))).toEqual(['The guest has cancelled']);
+  expect(await hears(() => sets(second, 'cancelled'))).toEqual([]);
+});
