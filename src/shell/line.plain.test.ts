@@ -17,7 +17,7 @@ test('what does not come is asked for again, and code with a fault of its own te
   expect(ask).toHaveBeenCalledTimes(4);
 });
 
-test('Code is asked for a little at a time, and what was tapped last before all that comes ahead', async () => {
+test('Code is asked for a little at a time, what was tapped last before all that comes ahead, and the same in its order', async () => {
   const done: string[] = [];
   /** Asking for so many files takes longer than the page may stand still. */
   const asksFor = async (screen: string): Promise<void> => {
@@ -25,8 +25,13 @@ test('Code is asked for a little at a time, and what was tapped last before all 
     done.push(screen);
   };
   setTimeout(() => done.push('a touch'));
-  await Promise.all(
-    ['first ahead', 'second ahead', 'tapped'].map(screen => codeComes(() => asksFor(screen), 'shell')),
-  );
-  expect(done).toEqual(['first ahead', 'a touch', 'tapped', 'second ahead']);
+  const comes = (code: () => Promise<void>): Promise<void> => codeComes(code, 'shell');
+  const banner = () => Promise.resolve();
+  await Promise.all([
+    comes(() => asksFor('first ahead')),
+    comes(banner).then(() => done.push('it shows')),
+    comes(banner).then(() => done.push('it rests')),
+    comes(() => asksFor('tapped')),
+  ]);
+  expect(done).toEqual(['first ahead', 'a touch', 'tapped', 'it shows', 'it rests']);
 });

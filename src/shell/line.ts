@@ -51,28 +51,41 @@ export function begin(start: () => unknown): void {
   }
 }
 
-const wanted: (() => void)[] = [];
+/** Code by the text that imports it: all that was ever asked for, and what of it still waits, the newest wish last. */
+const asked = new Map<string, Promise<unknown>>();
+const wanted = new Map<string, () => void>();
 let isAsking = false;
 
 async function askForCode(): Promise<void> {
   isAsking = true;
-  while (wanted.length)
+  while (wanted.size)
     await inSlices(() => {
-      wanted.pop()!();
-      return wanted.length > 0;
+      const [text, begin] = [...wanted].at(-1)!;
+      wanted.delete(text);
+      begin();
+      return wanted.size > 0;
     });
   isAsking = false;
 }
 
 /**
  * To ask for code is work, too: a screen is dozens of files, and what comes ahead is hundreds. It is done a little at a time,
- * the newest wish first: that is what somebody has tapped.
+ * the newest wish first: that is what somebody has tapped. Those who want the same code have it in the order in which they
+ * asked.
  */
-const asksFor = <T>(code: () => Promise<T>): Promise<T> =>
-  new Promise(done => {
-    wanted.push(() => done(code()));
-    if (!isAsking) void askForCode();
-  });
+function asksFor<T>(code: () => Promise<T>): Promise<T> {
+  const text = String(code);
+  const [before, begin] = [asked.get(text), wanted.get(text)];
+  if (begin) {
+    wanted.delete(text);
+    wanted.set(text, begin);
+  }
+  if (before) return before.then(code, code);
+  const comes = new Promise<T>(done => void wanted.set(text, () => done(code())));
+  asked.set(text, comes);
+  if (!isAsking) void askForCode();
+  return comes;
+}
 
 /** Everything that is loaded late comes through here, with the hook points in it; `tools/late-code.ts` sees to it. */
 export async function codeComes<T>(code: () => Promise<T>, folder: string, points?: string): Promise<T> {
