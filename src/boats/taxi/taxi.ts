@@ -74,8 +74,9 @@ export async function openBoat(
   btRoute(from || said.from || undefined);
   beginBooked();
   const ride = ownRide();
-  if (!choice.seats && (isActive(ride) || (needsRider(ride) && !choice.tab)))
-    return void run(call('btRideView'));
+  // Who wants their pass, or the boats with fixed times, finds them also while a boat is on its way.
+  const isForRide = !choice.seats && (choice.tab ?? 'now') === 'now';
+  if (isForRide && (isActive(ride) || (needsRider(ride) && !choice.tab))) return void run(call('btRideView'));
   Object.assign(FOLDS, {
     who: false,
     child: Boolean(captainReads.get().guardian_phone || noteNow()),
