@@ -3,7 +3,7 @@ import type { PayRequest } from '../../src/market/pay-requests/types';
 import { townDay } from '../../src/shell/calendar/dates';
 import { type Action, run } from '../../src/shell/operations-table';
 import { writes } from './each-bad-answer';
-import { dhow, type Found, first, guestAsks, make, type Opening, session, shows } from './people';
+import { dhow, type Found, first, guestAsks, make, type Opening, session, shows, town } from './people';
 import { shown, soon } from './screen';
 
 /** A booking for which the wind is too strong. */
@@ -70,8 +70,14 @@ async function sails(): Promise<Action> {
   return ['v330Trip'];
 }
 
+/** A listing that is let on another site, too: one that answers at once, whatever the network does. */
+async function letElsewhere(): Promise<Action> {
+  await town.set({ calendars: { 'https://one.example/a': 'BEGIN:VCALENDAR\nEND:VCALENDAR\n' } });
+  return ['qzwOpen', { id: (await first('provider/items')).id, step: 7 }];
+}
+
 writes({
-  host: [[async () => ['qzwOpen', { id: (await first('provider/items')).id, step: 7 }], 'qzwIcSave']],
+  host: [[letElsewhere, 'qzwIcSave']],
   captain: [
     [async () => ['v330Meeter', (await first('provider/orders')).code], 'v330MeeterGo'],
     [async () => ['stuShip', (await first('provider/orders')).code], 'stuShipGo'],
