@@ -1,4 +1,4 @@
-import { keptKeys } from '../server/account/kept';
+import { keptIds } from '../server/account/kept';
 import { type Html, html, label } from '../shell/markup';
 import { serverText } from '../shell/text/words';
 import type { Word } from '../words';
@@ -13,7 +13,7 @@ const STATES: Record<string, Word> = {
 /** So begin the keys under which the phone holds what was changed of a listing and is not in force yet. */
 export const HELD = 'qzw-held-';
 
-export const hasHeld = (listing: number): boolean => keptKeys(HELD).includes(HELD + listing);
+export const hasHeld = (listing: number): boolean => keptIds(HELD).includes(listing);
 
 /** Where a listing stands, for those whose it is. */
 export const listingState = (status: string): Html =>

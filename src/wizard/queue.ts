@@ -1,14 +1,14 @@
 import { HELD } from '../places/listing-state';
-import { keptKeys, kept as keptOf } from '../server/account/kept';
+import { keptIds, kept as keptOf } from '../server/account/kept';
 import { type Beginner, begunBy, NOBODY, whose, writer } from '../server/account/person';
 import { type Saving, savesItself } from '../server/account/saves-itself';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
-import { hasToWait } from '../server/requests/answer';
+import { whyRefused } from '../server/requests/answer';
 import { api } from '../server/requests/api';
 import { RequestFailure } from '../server/requests/failure';
 import { fieldOf, sendFields } from '../server/requests/field-by-field';
-import { dropRefused } from '../server/requests/outbox';
+import { tellLater } from '../server/requests/not-taken';
 import { signInFirst } from '../server/requests/send-form';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
@@ -172,11 +172,7 @@ function forgetKept(id: number): void {
 
 /** This person's listings with changes that only the phone has, and what they wait for: their button, or a choice. */
 export const unsent = (): (ListingDraft & { held: boolean; asks: boolean })[] =>
-  [
-    ...new Set(
-      [KEPT, HELD, REFUSED].flatMap(prefix => keptKeys(prefix).map(key => Number(key.slice(prefix.length)))),
-    ),
-  ].flatMap(id => {
+  [...new Set([KEPT, HELD, REFUSED].flatMap(keptIds))].flatMap(id => {
     const phone = placesOf(id);
     const draft = phone.from.get();
     const held = over(phone.refused.get(), phone.held.get());
@@ -193,10 +189,7 @@ export function isLeft(id: number, by?: Beginner): boolean {
 }
 
 /** Listings with changes that are still to be sent, and that nothing sends yet. */
-export const leftBehind = (): number[] =>
-  keptKeys(KEPT)
-    .map(key => Number(key.slice(KEPT.length)))
-    .filter(id => !queueFor(id));
+export const leftBehind = (): number[] => keptIds(KEPT).filter(id => !queueFor(id));
 
 /** The one record of a draft, made true by an answer of the server. What another day or tab has left unsent goes out now. */
 export function keepDraft(answer: ListingDraft): ListingDraft {
@@ -337,7 +330,7 @@ export function dropHeld(draft: ListingDraft): void {
     queue.beside.delete(name);
   }
   Object.assign(queue, { refused: {}, why: {}, held: {}, half: {} });
-  dropRefused(toldAs(draft), queue.by);
+  tellRefused(queue);
   lay(queue, queue.from);
 }
 
@@ -405,10 +398,7 @@ async function send(queue: Queue): Promise<boolean> {
   if (!isEmpty(queue.pending) && !(await sendChanges(queue))) return false;
   for (const one of queue.beside.values()) {
     if (!one.agreed) continue;
-    await one.save().catch(error => {
-      if (hasToWait(error)) throw error;
-      one.why = error.message;
-    });
+    one.why = await whyRefused(one.save());
     one.agreed = false;
   }
   tellRefused(queue);
@@ -462,18 +452,13 @@ const fieldsOf = ({ attrs = {}, lat, lng, ...rest }: Changes): Changes[] => [
   ...Object.entries(attrs).map(([name, value]) => ({ attrs: { [name]: value } })),
 ];
 
-const toldAs = ({ id }: ListingDraft): string => `listing ${id}`;
-
 /** What was not taken is told in the wizard, and wherever its person is once that has closed. */
 function tellRefused({ by, draft, refused, beside }: Queue): void {
   const left = notTaken(draft);
-  const key = toldAs(draft);
-  if (left ? tell(draft, left) : isEmpty(refused)) return dropRefused(key, by);
-  if (!left) return;
+  if (!left && !isEmpty(refused)) return;
+  const why = left && !tell(draft, left) ? left.refused : '';
   const said = [refused, ...[...beside.values()].map(({ words }) => words)];
-  void import('../server/requests/not-taken').then(({ tellLater }) =>
-    tellLater(key, named(draft.title) || k29T('Your listing'), said, left.refused, by),
-  );
+  void tellLater(`listing ${draft.id}`, named(draft.title) || k29T('Your listing'), said, why, by);
 }
 
 /** Its person is asked which of two changes stays, and that only with the listing before them. */

@@ -7,7 +7,6 @@ import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
 import { fieldOf, sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
-import { dropRefused } from '../../server/requests/outbox';
 import { sendOnce, signInFirst, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -34,13 +33,13 @@ let open: OwnWork | undefined;
 /** The last one that was open or had something to send: it goes on by itself. */
 let last: OwnWork | undefined;
 
-/** What the server does not have yet stays on the phone, for whoever has typed it. */
+/**
+ * What the server does not have yet stays on the phone, for whoever has typed it. What it has refused goes again with the
+ * next change, and when the profile is opened or sent for checking.
+ */
 const typedBy = (by: Beginner) => kept<WorkChanges>('qz-work', {}, undefined, undefined, by);
 
-/** What of it the server has refused: it goes again with the next change, and when the profile is opened or sent for checking. */
-const refusedOf = (by: Beginner) => kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, by);
-
-const unsaved = ({ by }: OwnWork): WorkChanges => withChanges(refusedOf(by).get(), typedBy(by).get());
+const unsaved = ({ by }: OwnWork): WorkChanges => typedBy(by).get();
 const isEmpty = (changes: object): boolean => Object.keys(changes).length === 0;
 
 const isSeen = ({ p }: OwnWork): boolean => p.status === 'live';
@@ -135,9 +134,9 @@ function close(): void {
   open = undefined;
   removePanel();
   if (!at) return;
-  if (isSeen(at)) for (const left of [typedBy, refusedOf]) left(at.by).remove();
+  if (isSeen(at)) typedBy(at.by).remove();
   // Whoever has only looked begins no profile.
-  else if (!isEmpty(typedBy(at.by).get()))
+  else if (!isEmpty(unsaved(at)))
     closing = wkSaved(at).then(saved => {
       // What was refused is told where everything is that comes later.
       if (!saved) toast(label(WAITS['no answer']));
@@ -216,7 +215,7 @@ export function wkDraw(): void {
       html`Status: ${p.status in STATUS ? label(STATUS[p.status]) : serverText(p.status)}`,
       p.papers_note && html`<b class="bad">${serverText(p.papers_note)}</b>`,
       ...(step === 1 ? p.badges : []).map(({ l }) => html`✓ ${serverText(l)}`),
-    )}</p>${oldStands(p.changes)}${STEPS[step - 1]!.markup(open)}`,
+    )}</p>${oldStands(p.changes)}${STEPS[step - 1]!(open)}`,
   );
   for (const form of begun) if (form) $(form.id)?.replaceWith(form);
   markRefused(open);
@@ -249,7 +248,7 @@ const withChanges = <T extends WorkChanges>(before: T, changes: WorkChanges): T 
 /** Shows changes at once and saves them after a short pause. */
 export function wkSave(changes: WorkChanges, at = WK()): void {
   at.p = withChanges(at.p, changes);
-  typedBy(at.by).set(withChanges(typedBy(at.by).get(), changes));
+  typedBy(at.by).set(withChanges(unsaved(at), changes));
   if (open === at) qzwStatus(isSeen(at) ? undefined : 'Saving…');
   markUnsent(at);
   if (!isSeen(at)) at.saving.soon(PAUSE);
@@ -273,11 +272,9 @@ export const wkSaved = ({ saving }: OwnWork): Promise<boolean> => saving.now();
 
 async function send(at: OwnWork): Promise<void> {
   const { by, known, p } = at;
-  const [typed, left] = [typedBy(by), refusedOf(by)];
+  const typed = typedBy(by);
   if (p.id !== undefined && isEmpty(unsaved(at))) return;
-  // What was refused is tried again.
-  typed.set(withChanges(p.id === undefined ? known : {}, unsaved(at)));
-  left.remove();
+  if (p.id === undefined) typed.set(withChanges(known, unsaved(at)));
   at.refused = {};
   let saved = p;
   let why: Error | undefined;
@@ -285,19 +282,17 @@ async function send(at: OwnWork): Promise<void> {
     saved = ownProfile(await api<WorkProfile>('POST', 'me/work', part));
   };
   const leaveOut = (part: WorkChanges, error: Error): void => {
-    left.set({ ...left.get(), ...part });
+    typed.set(withChanges(part, unsaved(at)));
     at.refused[fieldOf(error) || Object.keys(part)[0]!] = error.message;
     why = error;
   };
   // What guests see changes as a whole, or not at all.
   await sendFields(typed, sendPart, leaveOut, undefined, isSeen(at));
-  if (isEmpty(typed.get())) typed.remove();
+  if (isEmpty(unsaved(at))) typed.remove();
   at.p = withChanges(saved, unsaved(at));
-  if (open !== at) {
-    if (why) await tellLater('work', k29T('My work profile'), left.get(), why.message, by);
-    return;
-  }
-  dropRefused('work', by);
+  const isShown = open === at;
+  await tellLater('work', k29T('My work profile'), unsaved(at), isShown ? '' : why?.message, by);
+  if (!isShown) return;
   markUnsent(at);
   if (why) tell(why, panelError);
   else qzwStatus('Saved ✓');
@@ -311,7 +306,7 @@ async function send(at: OwnWork): Promise<void> {
 
 /** Takes an answer of the server into the profile it was asked for. */
 export function wkTook(at: OwnWork, answer: Partial<WorkProfile>): void {
-  at.p = withChanges(ownProfile({ ...at.p, ...answer }), typedBy(at.by).get());
+  at.p = withChanges(ownProfile({ ...at.p, ...answer }), unsaved(at));
   if (open === at) wkDraw();
 }
 

@@ -320,17 +320,32 @@ const videoCall = ({ video_checks: calls }: WorkProfile): Html => {
 
 // ---- 7: sending ----
 
+/** Where each field stands, and what it is called where it was refused. */
+const FIELDS: Record<keyof WorkChanges, readonly [step: number, name: Word]> = {
+  roles: [1, 'What you do'],
+  name: [2, 'Name'],
+  photo: [2, 'Your photo'],
+  phone: [2, 'Phone'],
+  headline: [2, 'One line about you'],
+  bio: [2, 'About you'],
+  years: [2, 'Years of experience'],
+  langs: [2, 'Languages'],
+  areas: [2, 'Where you work'],
+  skills: [3, 'Your skills'],
+  rates: [4, 'Rates & days'],
+  avail: [4, 'Rates & days'],
+  photos: [5, 'Photos of your work'],
+  video: [5, 'A short video'],
+  refs: [6, 'Papers'],
+};
+
 /** What the server has refused of a profile, and what it still needs. */
 export const lacksOf = ({ refused, p: { missing } }: OwnWork): { what: Html; step: number }[] => [
   ...Object.entries(refused).map(([name, why]) => {
     const [field, rate] = name.split('-') as [keyof WorkChanges, keyof typeof RATES | undefined];
-    const at = STEPS.findIndex(({ asks }) => field in asks);
-    const title = (rate && RATES[rate]) ?? STEPS[at]?.asks[field];
     // What no step asks for stands in the last one.
-    return {
-      what: html`${title && html`${label(title)}: `}${serverText(why)}`,
-      step: at + 1 || STEPS.length,
-    };
+    const [step, title] = FIELDS[field] ?? [STEPS.length];
+    return { what: html`${title && html`${label(rate ? RATES[rate] : title)}: `}${serverText(why)}`, step };
   }),
   ...missing.map(({ l, step }) => ({ what: html`${serverText(l)}`, step })),
 ];
@@ -349,30 +364,4 @@ function sending(at: OwnWork): Html {
   }${status !== 'live' && html`<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`}`;
 }
 
-interface Step {
-  /** The fields that it asks for, as they are called where one was refused. */
-  asks: { readonly [Field in keyof WorkChanges]?: Word };
-  markup(at: OwnWork): Html;
-}
-
-export const STEPS: readonly Step[] = [
-  { asks: { roles: 'What you do' }, markup: roles },
-  {
-    asks: {
-      name: 'Name',
-      photo: 'Your photo',
-      phone: 'Phone',
-      headline: 'One line about you',
-      bio: 'About you',
-      years: 'Years of experience',
-      langs: 'Languages',
-      areas: 'Where you work',
-    },
-    markup: about,
-  },
-  { asks: { skills: 'Your skills' }, markup: skills },
-  { asks: { rates: 'Rates & days', avail: 'Rates & days' }, markup: rates },
-  { asks: { photos: 'Photos of your work', video: 'A short video' }, markup: pictures },
-  { asks: { refs: 'Papers' }, markup: papers },
-  { asks: {}, markup: sending },
-];
+export const STEPS: ((at: OwnWork) => Html)[] = [roles, about, skills, rates, pictures, papers, sending];

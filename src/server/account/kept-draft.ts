@@ -1,7 +1,7 @@
 import { after } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { $ } from '../../shell/page';
-import { kept } from './kept';
+import { keptEach } from './kept';
 import { type Beginner, begunBy, writer } from './person';
 
 /** What is made on a screen with more than fields, such as a hunt with its steps: the phone has it until it is saved or left. */
@@ -21,10 +21,8 @@ interface KeptDraft<T> {
 export function keptDraft<T extends object>(key: string): KeptDraft<T> {
   let open = '';
   let opener: Beginner = writer;
-  const allOf = (by = opener) => kept<Record<string, T>>(key, {}, undefined, undefined, by);
   function put(draft?: T, of = open, by = opener): void {
-    const { [of]: _, ...others } = allOf(by).get();
-    allOf(by).set(draft ? { ...others, [of]: draft } : others);
+    keptEach(key, by).put(of, draft);
     if (of === open && by() === writer()) $(key)?.toggleAttribute('data-unsent', draft !== undefined);
   }
   return {
@@ -34,16 +32,19 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
       });
       open = String(of);
       opener = begunBy();
-      const all = allOf();
+      const phone = keptEach<T>(key, opener);
       // Left before each had the name of its business.
-      const { '': before, ...others } = all.get();
-      if (before) all.set({ [open]: before, ...others });
-      return all.get()[open];
+      const before = phone.of('');
+      if (before) {
+        phone.put('');
+        phone.put(open, phone.of(open) ?? before);
+      }
+      return phone.of(open);
     },
     line: () => html`<p id="${key}" class="unsent">Not saved yet</p>`,
     keep: put,
     drawn: draft => {
-      if (open in allOf().get()) put(draft);
+      if (keptEach(key, opener).of(open)) put(draft);
     },
     done: () => put(),
   };

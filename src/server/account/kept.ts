@@ -81,6 +81,10 @@ export function keptKeys(prefix: string): string[] {
   return [...new Set([...keys, ...storedKeys(prefix)])];
 }
 
+/** The same where a number stands behind that, such as that of a listing. */
+export const keptIds = (prefix: string): number[] =>
+  keptKeys(prefix).map(key => Number(key.slice(prefix.length)));
+
 /** An account is deleted, and its plans with it. */
 export function forgetPlansOf(id = whose()): void {
   if (id) for (const place of storedKeys(`${OWN}${id}:`)) storedText(place).remove();

@@ -67,23 +67,26 @@ export function savesItself(
   return { soon: ms => void after(wait(ms)), now };
 }
 
-/** The same for each thing of one kind, and each person who changes it. */
-export function savesEach<N extends string | number>(
-  send: (of: N, by: Beginner) => Promise<unknown>,
-  waits: (of: N, why: Waits) => unknown,
-): (of: N, by?: Beginner) => Saving {
-  const all = new Map<string, Saving>();
-  return (of, by = begunBy()) => {
-    const name = `${by()} ${of}`;
-    const one =
-      all.get(name) ??
+/** The same for all of one kind that waits on the phone, one after another; each person has their own. */
+export function savesEach(
+  phoneOf: (by: Beginner) => { all(): object },
+  send: (name: string, by: Beginner) => Promise<unknown>,
+  waits: (name: string, why: Waits) => unknown,
+): (by?: Beginner) => Saving {
+  const all = new Map<number | undefined, Saving>();
+  return (by = begunBy()) => {
+    const names = (): string[] => Object.keys(phoneOf(by).all());
+    const own =
+      all.get(by()) ??
       savesItself(
-        () => send(of, by),
-        why => waits(of, why),
+        async () => {
+          for (const name of names()) await send(name, by);
+        },
+        why => names().map(name => waits(name, why)),
         by,
       );
-    all.set(name, one);
-    return one;
+    all.set(by(), own);
+    return own;
   };
 }
 

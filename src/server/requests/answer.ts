@@ -62,6 +62,13 @@ export function hasToWait(error: unknown): 'no signal' | 'no answer' | undefined
   return isFinal(error.status) ? undefined : 'no answer';
 }
 
+/** Why what saves itself was refused, if it was; fails when it has to wait. */
+export const whyRefused = (sent: Promise<unknown>): Promise<string> =>
+  sent.then(
+    () => '',
+    error => (hasToWait(error) ? Promise.reject(error) : error.message),
+  );
+
 /** The server has said no for good to what was sent. */
 export const isRefused = (error: unknown): error is RequestFailure =>
   error instanceof RequestFailure && !hasToWait(error);

@@ -41,15 +41,15 @@ export async function sendFields<C extends object>(
     } catch (error) {
       if (!isRefused(error)) throw error;
       // Any other status is about all of it.
-      const each = error.status === 400 && !isWhole ? split(part) : [];
-      const named = each.filter(one => fieldOf(error) in one);
-      if (each.length > 1 && named.length !== 1) {
+      const each = error.status === 400 && !isWhole ? split(part) : [part];
+      const named = each.length > 1 ? each.filter(one => fieldOf(error) in one) : each;
+      if (named.length !== 1) {
         parts.unshift(...each);
         continue;
       }
-      const no = each.length > 1 ? named[0]! : part;
-      answered(no);
-      refused(no, error);
-      if (no !== part) parts.unshift(each.filter(one => one !== no).reduce(join));
+      answered(named[0]!);
+      refused(named[0]!, error);
+      const others = each.filter(one => one !== named[0]);
+      if (others.length) parts.unshift(others.reduce(join));
     }
 }

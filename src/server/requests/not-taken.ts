@@ -7,7 +7,7 @@ import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { toast } from '../../shell/toast';
 import { type Beginner, NOBODY, writer } from '../account/person';
 import { tellLeftOpen } from './left-open';
-import { drop, nextMoment, notTaken, type OutboxEntry, refusedAs, save, wordsIn } from './outbox';
+import { drop, nextMoment, notTaken, type OutboxEntry, save, wordsIn } from './outbox';
 
 /** What saves or sends itself and was refused later: why, and the words that were written. */
 
@@ -34,17 +34,23 @@ const textsIn = (said: unknown): string[] =>
       ? []
       : [String(said)];
 
-/** Tells the same of what saves itself in a way of its own: under its `key` it stands there once, until it is told anew or put aside. */
+/**
+ * Tells the same of what saves itself in a way of its own: under its `name` it stands there once, until it is told anew or
+ * put aside. Without a reason it was taken after all, or left.
+ */
 export async function tellLater(
-  key: string,
+  name: string,
   what: string,
   said: object,
-  why: string,
+  why?: string,
   by: Beginner = writer,
 ): Promise<void> {
+  const key = `${by()} ${name}`;
+  // Until the end of 2026 its key did not say whose it is.
+  for (const before of [name, key]) drop({ key: before });
+  if (!why) return;
   const d = { text: textsIn(said).join('\n') };
-  const who = by() ?? NOBODY;
-  save({ m: 'PATCH', p: '', d, key: refusedAs(key, by), at: nextMoment(), who, h: {}, why, what });
+  save({ m: 'PATCH', p: '', d, key, at: nextMoment(), who: by() ?? NOBODY, h: {}, why, what });
   if (by() === writer()) await tellNotTaken();
 }
 

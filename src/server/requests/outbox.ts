@@ -1,6 +1,6 @@
 import { now, randomText } from '../../shell/clock';
 import { storedJson, storedKeys } from '../../shell/storage/stored';
-import { type Beginner, NOBODY, whose } from '../account/person';
+import { NOBODY, whose } from '../account/person';
 import type { Method } from './api';
 import { SENT_AGAIN } from './write-life';
 
@@ -98,16 +98,6 @@ export const sendable = (entry: OutboxEntry): boolean =>
 /** What was not taken, and its person has not put aside yet. */
 export const notTaken = (): OutboxEntry[] =>
   outbox().filter(entry => entry.why !== undefined && isOurs(entry));
-
-/** Where it stands that something was refused which saves itself in a way of its own. */
-export const refusedAs = (key: string, by: Beginner): string => `${by()} ${key}`;
-
-/** It was taken after all, or left. */
-export function dropRefused(key: string, by: Beginner): void {
-  drop({ key: refusedAs(key, by) });
-  // Until the end of 2026 its key did not say whose it is.
-  drop({ key });
-}
 
 /** The words that somebody has written in a request. */
 export function wordsIn(sent: unknown): string {

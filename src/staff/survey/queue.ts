@@ -1,6 +1,9 @@
 import { del, entries, set } from 'idb-keyval';
+import { whose, writer } from '../../server/account/person';
 import { svyCan } from '../../server/account/rights';
+import { savesItself } from '../../server/account/saves-itself';
 import { type Name, type Rows, saveRows } from '../../server/changed/changed';
+import { isRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
 import { SV } from '../../server/state';
@@ -162,18 +165,15 @@ async function sendAnew(item: SurveyQueueItem): Promise<void> {
 
 const calledOf = ({ body }: SurveyQueueItem): string => body.name || body.ref || '📍';
 
-let busy = false;
-/** Somebody has tapped while a pass was at work, which may fail yet. */
-let onceMore = false;
+/** A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
+const saving = savesItself(sendAll, () => {}, writer);
 
-/** Sends what waits. A record that the server refuses stays, and the next one goes on; without signal all of it waits. */
-export async function svySync(tapped = false): Promise<void> {
-  if (busy) onceMore ||= tapped;
-  if (busy || !SV.on || !svyCan()) return;
-  busy = true;
+async function sendAll(): Promise<void> {
   let sent = 0;
   try {
     for (const item of await waiting()) {
+      // Somebody else may be there by now.
+      if (item.person !== whose()) break;
       try {
         await send(item).catch(error => {
           if (!isGone(error) || !(item.patch ?? item.sid)) throw error;
@@ -181,23 +181,19 @@ export async function svySync(tapped = false): Promise<void> {
         });
         sent++;
       } catch (error) {
-        if (!(error instanceof RequestFailure && error.kind === 'refused')) throw error;
+        if (!isRefused(error)) throw error;
         if (!item.told) toast(html`${calledOf(item)}: ${error.message}`, 5000);
         await keep({ ...item, told: true });
       }
     }
-  } catch {
-    // The next pass goes on where this one stopped.
-    if (tapped) toast(html`Waits for signal`);
   } finally {
-    busy = false;
+    await svyPendCount();
+    if (sent) await Promise.all([svyLoad(), svyShapesRefresh(true)]);
   }
-  await svyPendCount();
-  if (onceMore) {
-    onceMore = false;
-    if (SVY.pend) void svySync(true);
-  }
-  if (sent) await Promise.all([svyLoad(), svyShapesRefresh(true)]);
+}
+
+export async function svySync(tapped = false): Promise<void> {
+  if (svyCan() && !(await saving.now()) && tapped) toast(html`Waits for signal`);
 }
 
 /** Reads what everybody has recorded; without an answer the list stays. */
@@ -207,14 +203,8 @@ export async function svyLoad(): Promise<void> {
   heard();
 }
 
-const AGAIN = 20_000;
-let trying = false;
-
 /** Also what waits from an earlier day is counted and sent. */
 export async function keepSending(): Promise<void> {
   await svyPendCount();
   void svySync();
-  if (trying) return;
-  trying = true;
-  setInterval(() => SVY.pend > 0 && !document.hidden && void svySync(), AGAIN);
 }

@@ -1,12 +1,11 @@
 import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
 import { type Beginner, begunBy } from '../../server/account/person';
-import { type Saving, savesEach, WAITS } from '../../server/account/saves-itself';
+import { savesEach, WAITS } from '../../server/account/saves-itself';
 import { type Names, saveShared } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
-import { dropRefused } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
@@ -194,20 +193,17 @@ const phoneOf = (by?: Beginner) => keptEach<Changes>('qz-bulk-rows', by);
 const isUnsaved = (id: number): boolean => phoneOf().of(id) !== undefined || lacksOptions(id) || isLeft(id);
 
 /** Where each product was changed last. */
-const changedIn = new Map<number, Bulk>();
+const changedIn: Record<string, Bulk> = {};
 
-const saving = savesEach(send, (id, why) => bkMark(changedIn.get(id)!, id, label(WAITS[why])));
+const saving = savesEach(phoneOf, send, (id, why) => {
+  if (changedIn[id]) bkMark(changedIn[id], Number(id), label(WAITS[why]));
+});
 
-/** What an earlier page has left goes out. */
-export const saveLeft = (at: Bulk): Promise<unknown> =>
-  Promise.all(
-    at.rows
-      .filter(({ id }) => phoneOf().of(id))
-      .map(({ id }) => {
-        changedIn.set(id, at);
-        return saving(id).now();
-      }),
-  );
+/** What an earlier page has left goes out, too. */
+export function saveLeft(at: Bulk): Promise<boolean> {
+  for (const { id } of at.rows) changedIn[id] = at;
+  return saving().now();
+}
 
 const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 
@@ -215,13 +211,14 @@ const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 const PAUSE = 700;
 
 /** The phone has it with each key; it goes out after the last one. */
-export const bkSet = (id: number, name: string, typed: string): void =>
-  save(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed }).soon(PAUSE);
+export function bkSet(id: number, name: string, typed: string): void {
+  put(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
+  saving().soon(PAUSE);
+}
 
-function save(at: Bulk, id: number, changes: Changes, by = begunBy()): Saving {
-  changedIn.set(id, at);
+function put(at: Bulk, id: number, changes: Changes, by?: Beginner): void {
+  changedIn[id] = at;
   phoneOf(by).put(id, over(phoneOf(by).of(id), changes));
-  return saving(id, by);
 }
 
 const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes => ({
@@ -250,15 +247,16 @@ const numbersOf = ({ price, stock }: Changes): Changes => ({
   ...(stock !== undefined && { stock: String(wholeIn(stock) ?? stock) }),
 });
 
-async function send(id: number, by: Beginner): Promise<void> {
+async function send(name: string, by: Beginner): Promise<void> {
+  const at = changedIn[name];
+  if (!at) return;
+  const id = Number(name);
   const phone = phoneOf(by);
   const typed = {
     get: () => phone.of(id) ?? {},
     set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
   };
-  const at = changedIn.get(id)!;
   let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
-  let refused: Changes | undefined;
   let why = '';
   const sendPart = async (part: Changes): Promise<void> => {
     const sent = { ...part, ...numbersOf(part), ...(part.a && { a: { ...from.a, ...part.a } }) };
@@ -269,16 +267,13 @@ async function send(id: number, by: Beginner): Promise<void> {
     [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
   };
   const leaveOut = (part: Changes, error: Error): void => {
-    refused = over(refused, part);
     why = error.message;
     // It stays, and is tried again with the next change.
     typed.set(over(part, typed.get()));
   };
   await sendFields(typed, sendPart, leaveOut, { split: fieldsOf, join: over });
   bkRow(at, from, why ? html`${why}` : undefined);
-  const key = `product ${id}`;
-  if (refused && !shown(at)) await tellLater(key, from.title, refused, why, by);
-  else dropRefused(key, by);
+  await tellLater(`product ${id}`, from.title, typed.get(), shown(at) ? '' : why, by);
 }
 
 export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<void> {
@@ -289,7 +284,8 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
   bkMark(at, id, html`Making the photo ready…`);
   try {
     const url = await photoUp(photo, () => bkMark(at, id, notSentYet()), by);
-    await save(at, id, { photos: [url] }, by).now();
+    put(at, id, { photos: [url] }, by);
+    await saving(by).now();
   } catch (error) {
     bkMark(at, id, html`${(error as Error).message}`);
   }
@@ -298,7 +294,7 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
 export async function bkOpen(id: number): Promise<void> {
   const { as } = BK();
   // They begin with what was typed here.
-  await Promise.race([phoneOf().of(id) && saving(id).now(), wait(PATIENCE)]);
+  await Promise.race([phoneOf().of(id) && saving().now(), wait(PATIENCE)]);
   void import('../wizard').then(({ qzwOpen }) => qzwOpen({ id, as, onDone: call('qzwBulk', as, id) }));
 }
 

@@ -1,10 +1,9 @@
 import { keptEach } from '../../server/account/kept';
 import type { Beginner } from '../../server/account/person';
 import { savesEach } from '../../server/account/saves-itself';
-import { hasToWait } from '../../server/requests/answer';
+import { whyRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { tellLater } from '../../server/requests/not-taken';
-import { dropRefused } from '../../server/requests/outbox';
 import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
@@ -69,7 +68,7 @@ export function qzwCapType(field: HTMLInputElement): void {
   const path = pathOf(field);
   phoneOf().put(path, field.value.trim());
   field.classList.remove('kept', 'lost');
-  saving(path).soon(PAUSE);
+  saving().soon(PAUSE);
 }
 
 function look(path: string, now: 'kept' | 'lost'): void {
@@ -78,32 +77,22 @@ function look(path: string, now: 'kept' | 'lost'): void {
   field?.classList.add(now);
 }
 
-const saving = savesEach(save, path => look(path, 'lost'));
+const saving = savesEach(phoneOf, save, path => look(path, 'lost'));
+
+/** What was typed without signal goes out. */
+export const sendCaptions = (): Promise<boolean> => saving().now();
 
 async function save(path: string, by: Beginner): Promise<void> {
   const phone = phoneOf(by);
-  const text = phone.of(path);
-  if (text === undefined) return;
-  let why = '';
-  try {
-    await api('PUT', 'media/caps', { caps: { [path]: text } });
-    known[path] = text;
-  } catch (error) {
-    if (hasToWait(error)) throw error;
-    why = (error as Error).message;
-  }
+  const text = phone.of(path)!;
+  const why = await whyRefused(api('PUT', 'media/caps', { caps: { [path]: text } }));
+  if (!why) known[path] = text;
   // What was typed meanwhile goes next.
   if (phone.of(path) !== text) return;
   phone.put(path);
   look(path, why ? 'lost' : 'kept');
   // Its words stay there, also when nobody sees the photo.
-  if (why) await tellLater(path, k29T('What does this photo show?'), [text], why, by);
-  else dropRefused(path, by);
-}
-
-/** What was typed without signal goes out. */
-export async function sendCaptions(): Promise<void> {
-  for (const path of Object.keys(phoneOf().all())) await saving(path).now();
+  await tellLater(path, k29T('What does this photo show?'), [text], why, by);
 }
 
 const MOST = 8;

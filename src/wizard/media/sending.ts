@@ -5,10 +5,10 @@ import type { UploadedVideo } from '../../media/types';
 import { sendPhoto } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
 import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
-import { kept, keptKeys } from '../../server/account/kept';
+import { kept, keptIds } from '../../server/account/kept';
 import { sentInTheEnd, WAITS, type Waits } from '../../server/account/saves-itself';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
-import { hasToWait } from '../../server/requests/answer';
+import { whyRefused } from '../../server/requests/answer';
 import { now, randomText } from '../../shell/clock';
 import { type Html, html, label } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
@@ -32,7 +32,7 @@ const keysOf = (draft: ListingDraft) =>
   kept<string[]>(`${KEPT}${draft.id}`, [], undefined, undefined, lineOf(draft).by);
 
 /** The listings for which the phone keeps something that this person has chosen. */
-export const keptMedia = (): number[] => keptKeys(KEPT).map(key => Number(key.slice(KEPT.length)));
+export const keptMedia = (): number[] => keptIds(KEPT);
 
 async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
   one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
@@ -175,12 +175,7 @@ async function sendNext(draft: ListingDraft, line: Line): Promise<void> {
   const next = nextIn(line);
   // Its person may have taken it away meanwhile.
   if (!next) return;
-  try {
-    await (next.film ? sendFilm(draft, next) : sendOne(draft, next));
-  } catch (error) {
-    if (hasToWait(error)) throw error;
-    next.why = (error as Error).message;
-  }
+  next.why = await whyRefused(next.film ? sendFilm(draft, next) : sendOne(draft, next));
   if (!next.film) line.gone++;
   forget(draft, next);
   if (next.why) {
