@@ -1,49 +1,64 @@
 import { inTab } from '../../../src/market/dates-and-guests/tabs';
+import { groupBy } from '../../../src/places/feed/group-by';
 import { isBed } from '../../../src/places/prices/price';
-import { add, townDay } from '../../../src/shell/calendar/dates';
+import { roomsTogether } from '../../../src/places/rooms-together';
+import { from, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { oneOn } from '../../market/booking/day-price';
 import { dayStates } from '../../market/booking/rooms';
-import { roomIn } from '../../market/booking/same-thing';
 import { onSale } from '../../places/on-sale';
 import type { Listing } from '../../store/town';
 
 /** The calendar of the search shows a year. */
 const AHEAD = 366;
 
-const sorted = ({ id, title, cat, sub, exp, kind }: Listing) => ({
+const sorted = ({ id, title, cat, sub, exp, kind, unit, guests, parent_id }: Listing) => ({
   srvId: id,
   name: title,
   cat,
   sub,
   exp: exp ?? undefined,
   k6: kind ?? undefined,
+  unit,
+  guests: guests ?? undefined,
+  parentId: parent_id ?? undefined,
 });
 
-const isFree = (state = ''): boolean => state !== 'closed' && state !== 'full';
-
-/** Beds are paid for by each, and so many rooms together. */
-const times = (item: Listing, people: number, rooms: number): number => (isBed(item) ? people : rooms);
+/** "left:2" has a place for two, and no state for everybody. */
+const isFree = (places: number, state = ''): boolean =>
+  state !== 'closed' && state !== 'full' && !(Number(state.split(':')[1]) < places);
 
 /** What the cheapest listing of a search tab costs that is still free on a day, where somebody sleeps for all who come. */
 export const calendarPriceRoutes: Routes = {
   'GET calendar/prices': ({ town, query }) => {
     const tab = text(query, 'tab');
-    const [people, rooms] = [Number(query.people) || 1, Number(query.rooms) || 1];
+    const who = { people: Number(query.people) || 1, rooms: Number(query.rooms) || 1 };
     const offers = town.items
       .filter(item => item.price > 0 && onSale(town, item) && inTab(sorted(item), tab))
-      .filter(item => Math.ceil(people / rooms) <= roomIn(town, item))
-      .map(item => ({ item, states: dayStates(town, item) }));
-    const days = Array.from({ length: AHEAD }, (_, ahead) => add(townDay(), ahead));
-    return {
-      days: Object.fromEntries(
-        days.flatMap(day => {
-          const free = offers.filter(({ states }) => isFree(states[day]));
-          const costs = free.map(({ item }) => oneOn(town, item, day) * times(item, people, rooms));
-          return costs.length ? [[day, Math.min(...costs)]] : [];
-        }),
-      ),
+      // Beds are paid for by each.
+      .map(item => ({
+        ...sorted(item),
+        item,
+        states: dayStates(town, item),
+        beds: isBed(item) ? who.people : 1,
+      }));
+    const costOn = (day: string): [day: string, least: number][] => {
+      const free = offers
+        .filter(({ beds, states }) => isFree(beds, states[day]))
+        .map(one => ({ ...one, cost: oneOn(town, one.item, day) * one.beds }));
+      const houses = groupBy(free, ({ item }) => item.business);
+      const sums = free.flatMap(one => {
+        const rooms = roomsTogether(
+          one,
+          () => houses.get(one.item.business)!,
+          who,
+          ({ cost }) => cost,
+        );
+        return rooms.length ? rooms.reduce((sum, { cost }) => sum + cost, 0) : [];
+      });
+      return sums.length ? [[day, Math.min(...sums)]] : [];
     };
+    return { days: Object.fromEntries(from(townDay(), AHEAD).flatMap(costOn)) };
   },
 };

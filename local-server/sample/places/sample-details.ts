@@ -120,6 +120,7 @@ export const DETAILS: Record<string, Details> = {
   'acc-0003': { attrs: { guests: 2, bedrooms: 1, from_beach: 250 } },
   'stay-fort-house': { attrs: { guests: 6, bedrooms: 3, from_beach: 2600 } },
   'stay-shella-banda': { attrs: { guests: 2, bedrooms: 1, from_beach: 180 } },
+  'kiwayu-escape': { attrs: { guests: 2, bedrooms: 1, from_beach: 40 } },
   'Lantern dinner on deck': { per_day: 12, shared_from: 6, times: ['19:00'] },
   'Snorkel the coral garden': {
     per_day: 8,

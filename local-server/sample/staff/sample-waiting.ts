@@ -36,7 +36,10 @@ const OPENED: [phone: string, owner: string, business: NewBusiness][] = [
   ],
 ];
 
-type NewListing = Pick<Listing, 'kind' | 'cat' | 'title' | 'description' | 'price' | 'unit' | 'sub'>;
+type NewListing = Pick<
+  Listing,
+  'kind' | 'cat' | 'title' | 'description' | 'price' | 'unit' | 'sub' | 'guests'
+>;
 
 const LISTED: [business: string, at: ReturnType<typeof TOWN>, pictures: string[], listing: NewListing][] = [
   [
@@ -66,6 +69,7 @@ const LISTED: [business: string, at: ReturnType<typeof TOWN>, pictures: string[]
         'A four-poster, a thick wall and the shade of the neem until three. Breakfast is on the roof.',
       price: 4200,
       unit: 'night',
+      guests: 2,
       sub: 'Room',
     },
   ],

@@ -2,15 +2,9 @@ import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
-import {
-  countedBy,
-  isForEach,
-  isLetWhole,
-  isWholeBoat,
-  quantityOf,
-  roomFor,
-} from '../../places/prices/price';
-import { oneFor } from '../../places/proposed';
+import { countedBy, type Guests, isBed, isForEach, isWholeBoat, quantityOf } from '../../places/prices/price';
+import { oneFor, takesAll } from '../../places/proposed';
+import { roomsTogether } from '../../places/rooms-together';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { type Coming, howManyFit, inRooms, placesOf, tooFewFor } from '../../places/who-comes';
@@ -45,37 +39,47 @@ export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
     ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
     : [];
 
-const isRoomOf = (room: CatalogueItem, house: CatalogueItem): boolean =>
-  room.parentId === house.srvId && isLetWhole(house.k6);
-
-/** Whoever has one of them has the other, too. */
-export const isWithin = (one: CatalogueItem, other: CatalogueItem): boolean =>
-  isRoomOf(one, other) || isRoomOf(other, one);
-
 /** People, as far as somebody has said how many. */
 export const party = (): number => (V42.nSet ? V42.n : 1);
 
-/**
- * What has to be booked so that everybody has room: the listing alone or, when several rooms are asked for, with the
- * cheapest others of its house. Nothing when that is too small.
- */
-export function roomsTogether(item: CatalogueItem, people = party()): CatalogueItem[] {
-  if (item.cat !== 'stay' || people <= howManyFit(item)) return [item];
-  const each = Math.ceil(people / V42.rooms);
-  const fits = (room: CatalogueItem): boolean => roomFor(room, each);
-  if (V42.rooms < 2 || !fits(item)) return [];
-  const others = roomsOf(item).filter(room => room.id !== item.id && fits(room) && !isWithin(room, item));
-  const rooms = [item, ...others.sort((a, b) => costFor(a, { people: 1 }) - costFor(b, { people: 1 }))].slice(
-    0,
-    V42.rooms,
-  );
-  return rooms.length === V42.rooms ? rooms : [];
-}
+/** Each run of nights that a room is wanted for; where nobody has said them, any one night. */
+type Stay = readonly Pick<Guests, 'date' | 'nights'>[];
+const stayOf = (nights: Stay): Stay => (nights.length ? nights : [{}]);
 
-/** The room of a house that is proposed for the open booking. */
-export function proposedRoom(house: CatalogueItem): CatalogueItem {
-  const [run] = nightRuns();
-  return oneFor(roomsOf(house), { people: bookedFor(), ...run }) ?? house;
+const visitStay = (): Stay => stayOf(runs(visitNights()).map(run => ({ date: run[0], nights: run.length })));
+
+const stayCost = (room: CatalogueItem, people: number, stay: Stay): number =>
+  stay.reduce((sum, run) => sum + costFor(room, { people, ...run }), 0);
+
+/** It can be had on all of these nights, as far as that was asked for. */
+const isFree = (room: CatalogueItem, stay: Stay): boolean =>
+  stay.every(run => takesAll(room, { people: 1, ...run }));
+
+/** A listing with the others of its house that the party needs beside it; nothing when that is too small. */
+export const roomsFor = (item: CatalogueItem, people = party(), stay = visitStay()): CatalogueItem[] =>
+  roomsTogether(
+    item,
+    () => roomsOf(item).filter(room => isFree(room, stay)),
+    { people, rooms: V42.rooms },
+    room => stayCost(room, people, stay),
+  );
+
+/**
+ * The rooms that are proposed for the open booking: the cheapest of the house that take everybody, else the largest; of
+ * whoever has chosen a room, that one with those that it needs beside it.
+ */
+export function proposedRooms(item: CatalogueItem): CatalogueItem[] {
+  const [people, stay] = [bookedFor(), stayOf(nightRuns())];
+  const cost = (rooms: CatalogueItem[]): number =>
+    rooms.reduce((sum, room) => sum + stayCost(room, people, stay), 0);
+  const all = V42.bk!.any ? roomsOf(item) : [item];
+  const [best] = all
+    // Who comes together shares no dorm.
+    .filter(room => isFree(room, stay) && (people === 1 || !isBed(room)))
+    .map(room => roomsFor(room, people, stay))
+    .filter(({ length }) => length > 0)
+    .sort((a, b) => cost(a) - cost(b));
+  return best ?? [oneFor(all, { people }) ?? item];
 }
 
 export const chosenRooms = (item: CatalogueItem): CatalogueItem[] => {

@@ -23,6 +23,7 @@ import {
   kidsAboard,
   quantityOf,
 } from '../../places/prices/price';
+import { isWithin } from '../../places/rooms-together';
 import type { CatalogueItem } from '../../places/types';
 import {
   CHOSEN,
@@ -70,14 +71,13 @@ import {
   fewerFit,
   fullDay,
   isSingle,
-  isWithin,
   leaveSeats,
   nightRuns,
   placesIn,
-  proposedRoom,
+  proposedRooms,
   readFull,
+  roomsFor,
   roomsOf,
-  roomsTogether,
   tideAllows,
   timesLeft,
   timesOn,
@@ -340,7 +340,7 @@ export function v42BRe(): void {
   const { bk } = V42;
   const item = bk && v30Item(bk.id);
   if (!item) return;
-  if (bk.any && !bk.ticked) proposeRoom(bk, item);
+  if (item.cat === 'stay' && !bk.ticked) proposeRooms(bk, item);
   const times = timesToChoose();
   if (bk.times.length && !times.includes(bk.t)) {
     // The only time there is needs no choosing; in place of one that was chosen nobody but the person takes another.
@@ -437,9 +437,8 @@ function proposed(item: CatalogueItem, named: string): CalendarPick {
   return calSel({ ...NONE, ...(months ? { mode: 'months', months } : { mode: 'range', a, b }) });
 }
 
-/** The rooms that the search has counted on. */
-const firstRooms = (item: CatalogueItem, people?: number): Record<string, boolean> =>
-  Object.fromEntries([item, ...roomsTogether(item, people)].map(({ id }) => [id, true]));
+const picking = (rooms: readonly CatalogueItem[]): OpenBooking['pick'] =>
+  Object.fromEntries(rooms.map(({ id }) => [id, true]));
 
 /** Whoever mends three lamps comes once, and a drill is one, whoever needs it. */
 const isOne = (item: CatalogueItem): boolean => isForParty(item) && !asksPeople(item);
@@ -468,7 +467,8 @@ function forWhom(item: CatalogueItem): Pick<OpenBooking, 'people' | 'kids' | 'al
     kids,
     all: party.kids === undefined ? people : 0,
     q: item.cat === 'stay' ? 1 : asked || quantityOf(item, party),
-    pick: firstRooms(item, people),
+    // The search has counted on these.
+    pick: picking([item, ...roomsFor(item, people)]),
   };
 }
 
@@ -657,11 +657,11 @@ async function readRoomDays(bk: OpenBooking): Promise<void> {
   if (V42.bk === bk) v44BMount();
 }
 
-/** As long as nobody has tapped one, the room follows who comes and when. */
-function proposeRoom(bk: OpenBooking, house: CatalogueItem): void {
-  const room = proposedRoom(house);
-  if (bk.pick[room.id]) return;
-  bk.pick = firstRooms(room, bookedFor());
+/** As long as nobody has tapped one, the rooms follow who comes and when. */
+function proposeRooms(bk: OpenBooking, item: CatalogueItem): void {
+  const rooms = proposedRooms(item);
+  if (rooms.length === Object.keys(bk.pick).length && rooms.every(({ id }) => bk.pick[id])) return;
+  bk.pick = picking(rooms);
   void readRoomDays(bk);
 }
 

@@ -148,6 +148,17 @@ test('what has no room for the party does not stand for it, and a bed is paid by
   expect(shown()).toEqual([]);
   V42.rooms = 2;
   expect(shown()).toEqual([[3, 12_000]]);
+  // A larger and a smaller one may be the cheapest; whoever has the villa has its rooms, too.
+  DB.items = [
+    listing('Villa', { ...at, srvId: 1, k6: 'stay.villa', price: 48_000, guests: 8 }),
+    listing('Room of the villa', { ...at, srvId: 2, parentId: 1, price: 10_000, guests: 4 }),
+    listing('House', { ...at, srvId: 3, price: 22_500, guests: 6 }),
+    listing('Garden house', { ...at, srvId: 4, price: 16_500, guests: 4 }),
+  ];
+  Object.assign(V42, { a: '', b: '', n: 12 });
+  expect(shown()).toEqual([[3, 64_500]]);
+  V42.n = 7;
+  expect(shown()).toEqual([[4, 26_500]]);
 });
 
 test('the number of a filter is that of the results after its tap', () => {

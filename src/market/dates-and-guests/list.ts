@@ -17,7 +17,7 @@ import { chosenFor, guestsOf } from '../../places/visit';
 import { k32Team } from '../../server/account/rights';
 import { runs } from '../../shell/calendar/dates';
 import type { Word } from '../../words';
-import { party, roomsTogether, visitNights } from '../booking/booked';
+import { party, roomsFor, visitNights } from '../booking/booked';
 import { dayOut } from '../booking/day-out';
 import { V42 } from '../state';
 import { ROOM_FILTERS, V42_F } from './filters';
@@ -36,7 +36,7 @@ export function wishesFor(item: CatalogueItem): Guests[] {
 /** What a listing costs for the chosen nights and people, with the other rooms that they need. */
 export function totalOf({ least, ...shown }: FoldedItem): number {
   const item = least ?? shown;
-  const rooms = roomsTogether(item);
+  const rooms = roomsFor(item);
   return (rooms.length ? rooms : [item])
     .flatMap(room => wishesFor(room).map(wish => costFor(room, wish)))
     .reduce((sum, cost) => sum + cost, 0);
@@ -64,7 +64,7 @@ function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } 
 }
 
 /** What holds fewer people than asked for is no answer. */
-const holdsAll = (item: CatalogueItem): boolean => roomsTogether(item).length > 0;
+const holdsAll = (item: CatalogueItem): boolean => roomsFor(item).length > 0;
 
 /** The entry under which the pages group a listing. */
 const shownAs = (item: CatalogueItem): FeedEntry =>

@@ -18,7 +18,7 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { party, roomsTogether, v42Nights } from '../booking/booked';
+import { party, roomsFor, v42Nights } from '../booking/booked';
 import { V42 } from '../state';
 import { totalOf, whyNotThen, wishesFor } from './list';
 import { isTrade } from './tabs';
@@ -66,21 +66,17 @@ function price(item: FoldedItem): Html {
 function basis(item: FoldedItem): Html {
   const fees = !isTrade(V42.tab) && html`fees included`;
   if (!item.price) return nothing;
-  const rooms = roomsTogether(item).length;
+  const sold = item.least ?? item;
+  const rooms = roomsFor(sold).length;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${(V42.nSet || isBed(item.least ?? item)) && html`, ${peopleText(party())}`}${
+      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${(V42.nSet || isBed(sold)) && html`, ${peopleText(party())}`}${
         rooms > 1 && html`, ${html`${rooms} [room|rooms]`}`
       }`,
       fees,
     );
-  const sold = item.least ?? item;
   if (quantityOf(sold, wishesFor(sold)[0]!) > 1) return dotted(priceFor(peopleText(party())), fees);
-  return dotted(
-    item.unit && unitText(item.unit),
-    onlyOne(item) && leastNote({ qty: 1 }, item.least ?? item),
-    fees,
-  );
+  return dotted(item.unit && unitText(item.unit), onlyOne(item) && leastNote({ qty: 1 }, sold), fees);
 }
 
 export const searchCard = hookPoint(

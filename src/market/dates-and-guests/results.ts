@@ -22,7 +22,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { v30View } from '../../shell/views/view-head';
-import { roomsTogether, v42Nights } from '../booking/booked';
+import { roomsFor, v42Nights } from '../booking/booked';
 import { daysOut, searchedDays, visitMonths } from '../booking/day-out';
 import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
@@ -134,7 +134,7 @@ export function categoryResults(): void {
 
 /** Seasons and deals of the chosen days change what things cost, and so their order; what is taken comes last. */
 async function readTotals(base: ReturnType<typeof v42Base>): Promise<void> {
-  const items = new Set(base.flatMap(item => [item, ...roomsTogether(item)]));
+  const items = new Set(base.flatMap(item => [item, ...roomsFor(item)]));
   const wanted = [...items].flatMap(item => wishesFor(item).map(party => ({ item, party })));
   const wishes = wanted.flatMap(({ item, party }) =>
     party.date ? { item, qty: placesNeeded(item, party), day: party.date, people: party.people } : [],

@@ -14,6 +14,7 @@ import { installFeed } from '../install';
 import { keepOrders } from '../orders/my-orders';
 import { V30 } from '../state';
 import type { Provider, ServerItem } from '../types';
+import { sayParty } from '../visit';
 import { feedNow, feedStands } from './feed';
 import { dropFeed } from './feed-state';
 import { type Filter, QZF, qzfLabel, qzfUntil } from './filter';
@@ -147,12 +148,20 @@ test('a business stands in the feed only as long as none of its listings does; r
 test('in a list the listings of a business are one card with their number and lowest price', () => {
   town(
     listing('Blue room', { by: 'coral', cat: 'stay', price: 9000 }),
-    listing('Red room', { by: 'coral', cat: 'stay', price: 7000 }),
+    listing('Red room', { by: 'coral', cat: 'stay', price: 7000, guests: 2 }),
     listing('Villa', { cat: 'stay' }),
   );
-  const cards = foldList(feedNow().filter(({ t }) => t === 'item'));
-  expect(cards.map(({ title }) => title).sort()).toEqual(['Villa', 'coral']);
-  expect(cards.find(({ biz }) => biz)?.sub).toBe('2 rooms · from KES 7,000');
+  const cards = () => foldList(feedNow().filter(({ t }) => t === 'item'));
+  const told = (): string | undefined => cards().find(({ biz }) => biz)?.sub;
+  expect(
+    cards()
+      .map(({ title }) => title)
+      .sort(),
+  ).toEqual(['Villa', 'coral']);
+  expect(told()).toBe('2 rooms · from KES 7,000');
+  sayParty({ adults: 2, kids: 1 });
+  expect(told()).toBe('2 rooms · from KES 9,000');
+  localStorage.removeItem('qz-party');
 });
 
 test.each<[Partial<Filter>, string, string[]]>([

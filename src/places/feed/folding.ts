@@ -8,6 +8,8 @@ import { priceThen } from '../prices/day-prices';
 import { isForMany } from '../prices/first-sum';
 import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
+import { visitParty } from '../visit';
+import { howManyFit } from '../who-comes';
 import { groupBy } from './group-by';
 
 /** Several listings of one business stand as one card, so that no list is filled by a single house. */
@@ -34,7 +36,9 @@ function folded(entry: FeedEntry, items: readonly CatalogueItem[]): FeedEntry {
   const picture = items.find(({ img }) => img)?.img;
   const biz = k36Slug(items[0]!);
   const cost = (item: CatalogueItem): number => priceThen(item) || Number.POSITIVE_INFINITY;
-  const least = items.reduce((best, one) => (cost(one) < cost(best) ? one : best));
+  // Nobody gets the price of a room that is too small for them.
+  const large = items.filter(item => visitParty() <= howManyFit(item));
+  const least = (large.length ? large : items).reduce((best, one) => (cost(one) < cost(best) ? one : best));
   const { rating = entry.rating, reviews: nr = entry.nr } = ratedWhole(biz);
   return {
     ...entry,

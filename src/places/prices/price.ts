@@ -36,10 +36,6 @@ export const isWholeBoat = (listing: Unit & Pick<Priced, 'cat'>): boolean =>
 /** Sold for one party: what comes along is counted by itself. */
 export const isForParty = (item: Unit): boolean => ['boat', 'day', 'trip', 'visit'].includes(countedBy(item));
 
-/** A room of their own for so many, not beds among others. */
-export const roomFor = (room: CatalogueItem, people: number): boolean =>
-  !v42Person(room) && (room.guests ?? 0) >= people;
-
 /** Whoever takes such a house has all its rooms; a hotel lets them one by one. */
 export const isLetWhole = (kind?: string | null): boolean =>
   ['stay.villa', 'stay.apartment', 'stay.banda'].includes(kind ?? '');

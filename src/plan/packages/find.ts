@@ -36,7 +36,7 @@ export const iconOf = ({ icon = '' }: Pick<Package, 'icon'>): Html => kq(icon, k
 const fromPrice = (one: Package): Html => {
   const price = k25From(one);
   return price
-    ? html`<span class="pg-p"><small>from</small><b>${money(price)}</b></span>`
+    ? html`<span class="pg-p"><small>from</small><b>${money(price)}</b>${one.unit === 'person' && html`<small>per person</small>`}</span>`
     : html`<span class="pg-p"><small>see menu</small></span>`;
 };
 
