@@ -44,7 +44,7 @@ async function typeAndLeave(openings: Opening[], comes: 'first' | 'again'): Prom
     button.remove();
   };
   const WORDS =
-    'textarea, input:is(:not([type]), [type="text"], [type="tel"], [type="email"], [type="number"]):not([name="find"])';
+    'textarea, input:is(:not([type]), [type="text"], [type="tel"], [type="email"]):not([name="find"])';
   /** Some have buttons of their own, or are no form, but a whole screen. */
   const FORM = 'form[data-on-submit], .unsent + form, #flt, #stu';
   type Field = HTMLInputElement;

@@ -97,7 +97,7 @@ test('an advert whose space is gone shows nowhere, also once its words were chan
   SV.token = agent.token;
   await readAccount();
   await run(call('v345Open', 'ads'));
-  await run(call('v345Edit', one.id));
+  await press('Edit');
   const title = await vi.waitFor(
     () => document.querySelector<HTMLInputElement>('#sheet [name=title]') ?? expect.fail('no editor'),
   );

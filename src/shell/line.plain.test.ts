@@ -35,3 +35,11 @@ test('Code is asked for a little at a time, what was tapped last before all that
   ]);
   expect(done).toEqual(['first ahead', 'a touch', 'tapped', 'it shows', 'it rests']);
 });
+
+test('code that breaks at once holds up no other', async () => {
+  const breaks = (): Promise<void> => {
+    throw new Error('broken');
+  };
+  const both = [codeComes(breaks, 'shell'), codeComes(async () => 'comes', 'shell')];
+  expect(await Promise.allSettled(both)).toMatchObject([{ status: 'rejected' }, { value: 'comes' }]);
+});

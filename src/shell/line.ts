@@ -81,7 +81,9 @@ function asksFor<T>(code: () => Promise<T>): Promise<T> {
     wanted.set(text, begin);
   }
   if (before) return before.then(code, code);
-  const comes = new Promise<T>(done => void wanted.set(text, () => done(code())));
+  // What throws at once fails alone: all others are still asked for.
+  const ask = async (): Promise<T> => code();
+  const comes = new Promise<T>(done => void wanted.set(text, () => done(ask())));
   asked.set(text, comes);
   if (!isAsking) void askForCode();
   return comes;

@@ -12,6 +12,7 @@ import { $ } from '../../shell/page';
 import { field, input, typed, WHOLE } from '../../shell/parts/form';
 import { notLoaded, sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
+import { putIn } from '../../shell/sheets/unsent';
 import { money, money0 } from '../../shell/text/money';
 import { grouped } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
@@ -74,10 +75,8 @@ export function btBuy(kind: PassKind): void {
   );
 }
 
-export function btAmount(amount: number): void {
-  const form = document.querySelector<HTMLInputElement>('#bpA')?.form;
-  if (form) input(form, 'amount').value = String(amount);
-}
+export const btAmount = (amount: number): void =>
+  putIn(document.querySelector<HTMLInputElement>('#bpA')!, String(amount));
 
 interface Paid {
   message: string;

@@ -47,7 +47,7 @@ export function isOver(item: CatalogueItem, from = xOrigin()): boolean {
   return over;
 }
 
-export interface WayByBoat {
+interface WayByBoat {
   boat: BoatClass;
   minutes: number;
   /** Shillings for everybody who comes. */

@@ -1,9 +1,9 @@
 import { momentOf } from '../../shell/calendar/dates';
 import { money } from '../../shell/text/money';
 import { k29T } from '../../shell/text/words';
-import { BOAT_CLS, type BoatClass, btPrice } from './fares';
+import { BOAT_CLS, type BoatClass } from './fares';
 import type { Jetty } from './jetty-list';
-import { boatFor } from './which-boat';
+import { fareOver } from './way-over';
 
 /** What a party is told that takes a boat for itself. */
 
@@ -21,8 +21,7 @@ export function severalBoats(boat: BoatClass, people: number, fare: number): str
 
 /** Nobody can ask for a boat taxi ahead, but they can know what it will cost. */
 export function onTheDay(from: Jetty, to: Jetty, people: number, day: string, time: string): string {
-  const boat = boatFor(people, from, to);
-  const fare = btPrice(from, to, boat, momentOf(`${day} ${time || '12:00'}`)).private;
+  const { boat, fare } = fareOver(from, to, people, momentOf(`${day} ${time || '12:00'}`));
   const comes = k29T(
     'A boat taxi comes at once: ask for it when you want to leave, {1} for up to {2} people.',
     money(fare),
