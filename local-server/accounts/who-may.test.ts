@@ -47,6 +47,7 @@ const others = ({
   ['POST api/me/shop', { slug: SHOP }, 'captain skipper'],
   [`GET api/providers/${SHOP}/ledger`, undefined, 'captain cashier'],
   ['GET api/provider/orders', undefined, 'captain skipper admin'],
+  ['GET api/provider/packing', undefined, 'captain skipper admin'],
   ['POST api/auth/claim', { phone: '0700000005', password, code: '999999' }, ''],
   ['POST api/friends', { code: 'NOBODY' }, ''],
   ['POST api/cart/pay', { codes: [order], phone: '0700000001' }, ''],

@@ -1,5 +1,5 @@
-import { worksFor } from '../accounts/rights';
-import type { Business } from '../store/town';
+import { staffOf, worksFor } from '../accounts/rights';
+import type { Business, Town } from '../store/town';
 
 /** Who is concerned by what people have agreed on. */
 
@@ -50,6 +50,16 @@ export function peopleOf(business: Business | undefined, link: string): Concerne
   return signed_up_by === undefined
     ? []
     : [{ as: 'provides', of: slug, name, phone: phone || whatsapp, through: [signed_up_by], link }];
+}
+
+/** The town's team, where it provides something itself. */
+export const teamFor = (town: Town, link: string): Concerned[] =>
+  staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link }));
+
+/** Nobody else works on the bookings of the business. */
+export function worksAlone(business: Business | undefined, person: number | undefined): boolean {
+  const [first, other] = peopleOf(business, '');
+  return person !== undefined && person === first?.person && !other;
 }
 
 /** What the town keeps of each kind of booking. */

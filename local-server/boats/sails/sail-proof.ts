@@ -3,6 +3,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import type { Proof } from '../../concerned/took-place/proof';
 import type { MoneyBack } from '../../concerned/took-place/words';
+import { divided } from '../../market/paying/paid';
 import { GOES_BACK, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
 import type { Town } from '../../store/town';
@@ -17,12 +18,12 @@ const sumOf = (seats: readonly KeptSailSeat[]): number => seats.reduce((sum, { a
 /** Gives the same part of each seat back to whoever has paid it; the captain keeps the rest. */
 function partBack(town: Town, sail: KeptSail, back: MoneyBack): void {
   const seats = paidOn(town, sail);
-  const part = back.amount / sumOf(seats);
+  const isAll = back.amount === sumOf(seats);
   const link = `?sail=${sail.token}`;
-  for (const seat of seats) {
+  const paid = seats.map(seat => ({ seat, left: seat.amount }));
+  for (const [{ seat }, amount] of divided(back.amount, paid)) {
     const { person, phone, receipt } = seat;
-    const amount = Math.round(seat.amount * part);
-    if (part === 1) seatBack(town, seat);
+    if (isAll) seatBack(town, seat);
     else {
       Object.assign(seat, { amount: seat.amount - amount, part_back: (seat.part_back ?? 0) + amount });
       sendBack(town, { person, phone, receipt, amount, what: nameOf(sail), link });

@@ -226,12 +226,13 @@ export function runStaysIn(town: Town, { run, date }: KeptSeat, why: string): vo
 
 /** It sails after all: whoever can still pay a seat has it again. */
 export function seatSailsAfterAll(town: Town, seat: KeptSeat): void {
-  const { run, date, pay, seats, kept_in = [], from_pass } = seat;
+  const { run, date, pay, seats, kept_in, from_pass } = seat;
   town.seats_kept_in = town.seats_kept_in?.filter(one => one !== seat);
   const { [`${run} ${date}`]: _, ...departed } = town.departed ?? {};
   town.departed = departed;
   if (seatsLeft(town, run, date) < seats) return;
-  if (pay === 'pass' && !staysPaid(town, kept_in, from_pass)) return;
+  // Older files do not say what went back.
+  if (pay === 'pass' && !(kept_in && staysPaid(town, kept_in, from_pass))) return;
   delete seat.kept_in;
   town.seats = [...(town.seats ?? []), seat];
   const guests = { title: 'Your boat sails after all', money: pay === 'pass' ? FROM_PASS : '' };

@@ -22,7 +22,7 @@ import {
   type Party,
   worker,
 } from '../../concerned/kind';
-import { peopleOf } from '../../concerned/people';
+import { worksAlone } from '../../concerned/people';
 import { toldOf } from '../../concerned/took-place/proof';
 import { isLeftOpen } from '../../concerned/took-place/words';
 import type { Who } from '../../concerned/whose-time';
@@ -119,12 +119,6 @@ const isAboard = (town: Town, person: Person, boat: KeptBoat): boolean => {
   return isCaptainOf(person, boat) || (own.length === 1 && own[0] === boat);
 };
 
-/** Nobody else runs the business. */
-const isAlone = (town: Town, person: Person, id: number | null | undefined): boolean => {
-  const [first, other] = peopleOf(withId(town.businesses, id ?? 0), '');
-  return first?.person === person.id && !other;
-};
-
 /** Tells of a promise whether nobody can keep it in somebody's place. */
 function onlyTheirs(town: Town, who: Who): (promised: Kept) => boolean {
   const person = withId(town.people, accountOf(town, who) ?? 0);
@@ -132,7 +126,9 @@ function onlyTheirs(town: Town, who: Who): (promised: Kept) => boolean {
   return ({ status, whose }) =>
     isUnderWay({ status }) &&
     (isDoneBy(town, whose, who) ||
-      (whose.boat ? isIn(boats, whose.boat) : person !== undefined && isAlone(town, person, whose.business)));
+      (whose.boat
+        ? isIn(boats, whose.boat)
+        : worksAlone(withId(town.businesses, whose.business ?? 0), person?.id)));
 }
 
 /** Whether somebody has to be somewhere then, but for one thing: "boat 7". */

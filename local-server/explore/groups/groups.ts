@@ -1,8 +1,7 @@
 import type { GroupKind, ProducerGroup } from '../../../src/explore/types';
-import { wholeIn } from '../../../src/shell/text/text';
 import { allowed, team } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
-import { oneOf, text } from '../../asking/fields';
+import { oneOf, text, typedWhole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { onSale } from '../../places/on-sale';
 import type { Business } from '../../store/town';
@@ -39,7 +38,7 @@ export const groupRoutes: Routes = {
   'POST providers/:slug/group': ask => {
     const business = ownOrTeam(ask);
     const group = oneOf(ask.body, 'group', ['', 'women', 'youth', 'coop']);
-    const members = membersIn(text(ask.body, 'members'));
+    const members = text(ask.body, 'members') ? typedWhole(ask.body, 'members', 1, 100_000) : undefined;
     const note = text(ask.body, 'note');
     const known = business.group;
     if (known || ask.body.mark) stillAs(ask.body, known ?? { group: '', members: '', note: '' });
@@ -53,8 +52,4 @@ function ownOrTeam(ask: Ask): Business {
   const business = ask.town.businesses.find(({ slug }) => slug === ask.params.slug);
   if (!business?.owners.includes(id)) allowed(ask, team);
   return business ?? refuse(404, 'This business is not here any more');
-}
-
-function membersIn(typed: string): number | undefined {
-  return typed ? wholeIn(typed) || refuse(400, 'Type how many you are, in digits') : undefined;
 }

@@ -1,7 +1,7 @@
 import type { PackingRow, TeamRound } from '../../../src/market/delivery/types';
 import { isOff } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { allowed, ownBusiness, team } from '../../accounts/rights';
+import { allowed, ownBusiness, team, worksFor } from '../../accounts/rights';
 import { type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag } from '../../asking/fields';
 import { onSale } from '../../places/on-sale';
@@ -18,8 +18,8 @@ import { broughtBy, carrierOf, leaves, pack, readyBy } from './under-way';
 /** What businesses pack, and what the team sees of the rounds. */
 export const packingRoutes: Routes = {
   'GET provider/packing': (ask): PackingRow[] => {
-    const business = ownBusiness(ask);
-    if (business.owners.includes(signedIn(ask).id)) business.bookings_opened = true;
+    const business = ownBusiness(ask, 'bookings');
+    if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
     return deliveriesOf(ask.town)
       .filter(one => isOpen(one) && one.status !== 'awaiting_payment')
       .sort((a, b) => leaves(a) - leaves(b))
@@ -30,7 +30,7 @@ export const packingRoutes: Routes = {
       );
   },
   'POST provider/packing/:id': ask => {
-    const business = ownBusiness(ask);
+    const business = ownBusiness(ask, 'bookings');
     const order = ask.town.orders.find(one => one.code === ask.params.id && one.business === business.id);
     const delivery = order && deliveryWith(ask.town, order);
     if (!order || !delivery) return refuse(404, 'There is nothing to pack for this order');

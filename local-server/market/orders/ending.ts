@@ -1,6 +1,6 @@
 import { isAsked, isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
-import { type Concerned, peopleOf } from '../../concerned/people';
+import { worksAlone } from '../../concerned/people';
 import { happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import { withId } from '../../store/lists';
@@ -65,15 +65,13 @@ export function ended(
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
   const guests = { title, more: message, money: wentBack(order) };
   // Its business has ended it, or hears why from whatever did: who runs it alone, and sails or brings it, knows.
-  const [owner, other] = peopleOf(withId(town.businesses, order.business), '');
-  const isAlone = ({ person }: Concerned): boolean =>
-    !other && person !== undefined && person === owner?.person;
+  const business = withId(town.businesses, order.business);
   happened(
     town,
     ['order', order],
     'off by seller',
     { guests, comes: OFF, sellers: STAY },
-    one => isGuest(one) || (wasSure && !isAlone(one)) || 'knows',
+    one => isGuest(one) || (wasSure && !worksAlone(business, one.person)) || 'knows',
   );
 }
 

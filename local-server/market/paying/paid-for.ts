@@ -4,6 +4,7 @@ import type { Town } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
 import { splitOf } from '../split/kept-splits';
 import type { KeptPayment } from './kept-payments';
+import { paidOn } from './paid';
 
 /** Who has paid an order, when and how: what a receipt says, with the numbers that stand on the payer's own statement. */
 
@@ -36,10 +37,9 @@ export function paidFor(town: Town, order: KeptOrder): ReceiptSums {
   const payment = town.payments.find(one => hasPaid(one, order));
   const day = townDay(0, paid_at ?? made);
   const first = payment ? atOnce(town, payment) : { sum: amount, receipt: receipt ?? undefined };
-  const asked = (town.prompts ?? []).filter(
-    ({ status, pays }) =>
-      status === 'paid' &&
-      (('rest' in pays && pays.rest === code) || ('share' in pays && own.includes(pays.share))),
+  const asked = paidOn(
+    town,
+    pays => ('rest' in pays && pays.rest === code) || ('share' in pays && own.includes(pays.share)),
   );
   return {
     paid: [

@@ -5,7 +5,7 @@ import type { Split } from '../../../src/market/split/types';
 import type { OrderAnswer, Payment } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import type { Me } from '../../../src/server/types';
-import { townDay, weekdayOf } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/dates';
 import type { KeptRide } from '../../boats/taxi/rides';
 import type { Entry } from '../../business/ledger/entries';
 import { memoryStore } from '../../store/store';
@@ -102,11 +102,20 @@ const restBy = (phone: string) => (purse: Purse, code: string) =>
 const chest = (purse: Purse, more?: object) =>
   purse.order('Carved chest with brass studs', { custom: 'Our initials', ...more });
 
-async function ride({ guest }: Purse, pay: 'pass' | 'mpesa'): Promise<string> {
+async function ride({ guest, wait }: Purse, pay: 'pass' | 'mpesa'): Promise<string> {
+  // By night it costs more.
+  await wait((momentOf(`${townDay(1)} 10:00`) - Date.now()) / 86_400_000);
   const way = { from: 'shela', to: 'zandrel-main', class: 'speed', kind: 'private', seats: 1, pay };
   const { code } = await guest<BoatRide>('POST api/boats/rides', way);
   if (pay === 'mpesa') await guest(`POST api/boats/rides/${code}/pay`, { pay, phone: ONE });
   return code;
+}
+
+async function sail({ guest }: Purse, seats: number): Promise<string> {
+  const wish = { kind: 'sunset', day: townDay(9), at: '16:30', jetty: 'Shela jetty', mode: 'shared' };
+  const { token } = await guest<Sail>('POST api/sails', wish);
+  await guest('POST api/sails/pay', { lines: [{ token, seats, care: 0 }], phone: ONE });
+  return token;
 }
 
 /** As an older version has kept it. */
@@ -200,12 +209,7 @@ const CASES: Record<string, Case> = {
     ways: { pass: 200 },
   },
   'seats on a shared sail': {
-    async pays({ guest }) {
-      const wish = { kind: 'sunset', day: townDay(9), at: '16:30', jetty: 'Shela jetty', mode: 'shared' };
-      const { token } = await guest<Sail>('POST api/sails', wish);
-      await guest('POST api/sails/pay', { lines: [{ token, seats: 2, care: 0 }], phone: ONE });
-      return token;
-    },
+    pays: purse => sail(purse, 2),
     ends: ({ guest }, token) => guest(`POST api/sails/${token}/giveup`, {}),
     reads: 'KES 2,500 comes back to 0711000001',
     ways: { [ONE]: 3000 },
@@ -247,6 +251,15 @@ test.each(Object.entries(CASES))(
     expect(await purse.refund(code, 1)).not.toBe(200);
   },
 );
+
+test('what goes back of a sail is divided among its guests to the last shilling', async () => {
+  const purse = await fullPurse();
+  const token = await sail(purse, 1);
+  for (const who of ['field', 'captain'] as const)
+    await purse.as(who)('POST api/sails/pay', { lines: [{ token, seats: 1, care: 0 }], phone: ONE });
+  expect(await purse.refund(token, 100)).toBe(200);
+  expect((await purse.now()).ways).toEqual({ [ONE]: 100 });
+});
 
 test('a town of an older version gives the same back', async () => {
   const purse = await fullPurse();

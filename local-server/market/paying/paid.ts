@@ -91,7 +91,7 @@ export function sumsFor(town: Town, callOff: () => void): SentBack[] {
 export function staysPaid(town: Town, ids: readonly number[], fromPass?: Paid): boolean {
   const sums = (town.sent_back ?? []).filter(({ id }) => ids.includes(id));
   const onPass = sums.filter(({ phone }) => phone === 'pass');
-  if (!sums.length || sums.some(one => one.sent && !onPass.includes(one))) return false;
+  if (sums.some(one => one.sent && !onPass.includes(one))) return false;
   if (onPass.length && !(fromPass && spendAgain(town, fromPass, sumOf(onPass)))) return false;
   town.sent_back = town.sent_back?.filter(one => !sums.includes(one));
   return true;

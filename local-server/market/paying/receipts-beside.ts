@@ -7,7 +7,8 @@ import { withId } from '../../store/lists';
 import type { Person, Town } from '../../store/town';
 import { sellerOf } from '../orders/kept-order';
 import { shareWith } from '../split/splits';
-import type { Buys, KeptPrompt } from './kept-prompts';
+import type { Buys, Pays } from './kept-prompts';
+import { paidOn } from './paid';
 import { kindOf } from './purposes';
 
 /** The receipts of what has no order of its own. */
@@ -21,10 +22,10 @@ interface About {
   way?: true;
 }
 
-interface Paper<Pays> {
+interface Paper<P> {
   /** By which its payer asks for the receipt. */
-  code(pays: Pays): string;
-  tells(town: Town, pays: Pays): About;
+  code(pays: P): string;
+  tells(town: Town, pays: P): About;
 }
 
 /** The kinds that have a receipt, and what it says. */
@@ -55,16 +56,14 @@ const PAPERS: { [K in keyof Buys]?: Paper<Buys[K]> } = {
   },
 };
 
-const paperOf = ({ pays }: KeptPrompt): Paper<KeptPrompt['pays']> | undefined =>
-  PAPERS[kindOf(pays)] as Paper<KeptPrompt['pays']> | undefined;
+const paperOf = (pays: Pays): Paper<Pays> | undefined => PAPERS[kindOf(pays)] as Paper<Pays> | undefined;
 
 /** What somebody has paid under this code, and what of it went back; undefined where it is no such thing. */
 export function receiptBeside(town: Town, { id, name }: Person, code: string) {
-  const own = (town.prompts ?? []).filter(({ person, status }) => person === id && status === 'paid');
-  const prompts = own.filter(prompt => paperOf(prompt)?.code(prompt.pays) === code);
+  const prompts = paidOn(town, (pays, by) => by === id && paperOf(pays)?.code(pays) === code);
   const [first] = prompts;
   if (!first) return undefined;
-  const { title, way, business = '', date, time } = paperOf(first)!.tells(town, first.pays);
+  const { title, way, business = '', date, time } = paperOf(first.pays)!.tells(town, first.pays);
   const back = (town.sent_back ?? []).filter(one => prompts.some(({ receipt }) => receipt === one.receipt));
   const sum = (sums: readonly { amount: number }[]): number | undefined =>
     sums.reduce((all, { amount }) => all + amount, 0) || undefined;

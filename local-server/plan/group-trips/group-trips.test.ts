@@ -319,6 +319,21 @@ test('a later day of a trip that has begun is called off alone, and its price go
   expect(parts.length).toBeGreaterThan(1);
 });
 
+test('a storm on a later day of a trip that has begun is over: its boat sails, also for guests who have paid elsewhere', async () => {
+  const { ask, staff, wait } = await town();
+  const trips = async () => (await ask<Town>('GET test/town?partner_trips')).body.partner_trips!;
+  const trip = (await trips()).find(({ token }) => token === 'cooks-and-captains')!;
+  await ask('POST test/town', { partner_trips: [{ ...trip, others: trip.min }] });
+  await wait(momentOf(`${trip.starts} 21:00`) - Date.now());
+  const isOff = [];
+  for (const until of [`${add(trip.starts, 1)}T18:00`, '']) {
+    await staff('POST api/team/standstill', { what: 'boats', until });
+    await wait(60_000);
+    isOff.push((await trips())[0]!.parts[1]!.off);
+  }
+  expect(isOff).toEqual([true, undefined]);
+});
+
 test('a deposit whose rest is missing on its last day waits for the team', async () => {
   const { guest, staff, join, play, wait, trip } = await town();
   await play({ mode: 'mock' });

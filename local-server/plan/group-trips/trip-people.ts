@@ -2,9 +2,8 @@ import { peopleNote } from '../../../src/places/orders/booking-note';
 import { add, nice } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { staffOf } from '../../accounts/rights';
 import { sailorOf } from '../../boats/captains/sailors';
-import { type Concerned, peopleOf } from '../../concerned/people';
+import { type Concerned, peopleOf, teamFor } from '../../concerned/people';
 import { toPromised, toStudio } from '../../me/notes/notes';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
@@ -32,7 +31,7 @@ export function tripPeople(town: Town, trip: Filling): Concerned[] {
     ? town.businesses
         .filter(({ slug }) => slugs.has(slug))
         .flatMap(business => peopleOf(business, bookedPart(town, business, trip)))
-    : staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: teamLink(town, trip) }) as const);
+    : teamFor(town, teamLink(town, trip));
   const days = new Map(
     together?.parts.map(part => [whosePart(town, part).boat, add(trip.starts, part.day - 1)]),
   );

@@ -1,8 +1,7 @@
 import { peopleNote } from '../../../src/places/orders/booking-note';
 import { monthName } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
-import { staffOf } from '../../accounts/rights';
-import type { Concerned } from '../../concerned/people';
+import { type Concerned, teamFor } from '../../concerned/people';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KeptInterest, wantedWith } from './interests';
@@ -16,7 +15,7 @@ export const voyagePeople = (town: Town, voyage: Voyage): Concerned[] => [
   ...wantedWith(town, voyage)
     .filter(({ person }) => person)
     .map(({ person }) => ({ as: 'pays', person, link: linkTo(voyage) }) as const),
-  ...staffOf(town).map(({ id }) => ({ as: 'provides', person: id, link: linkTo(voyage) }) as const),
+  ...teamFor(town, linkTo(voyage)),
 ];
 
 const TITLES: Record<KeptInterest['topic'], string> = {

@@ -5,8 +5,8 @@ import type { PackageStatus } from '../../../src/plan/packages/types';
 import { nice, townDay } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { staffOf } from '../../accounts/rights';
 import { guest, type KindOf } from '../../concerned/kind';
+import { teamFor } from '../../concerned/people';
 import { toDesk } from '../../me/notes/notes';
 import { stepOn } from '../../me/trips/steps';
 import { type KeptPackageRequest, known, packageOff, packageWaits, requestsOf } from './packages';
@@ -26,9 +26,7 @@ export const packageKind: KindOf<KeptPackageRequest> = {
   all: requestsOf,
   people: (town, { person, id: code }) => [
     { as: 'pays', person, link: '?go=packages' },
-    ...staffOf(town).map(
-      ({ id }) => ({ as: 'provides', person: id, link: toDesk('packages', code) }) as const,
-    ),
+    ...teamFor(town, toDesk('packages', code)),
   ],
   needs: (_, { slug, choices, total }, { as }, more) =>
     joined(known(slug).title, nice(choices.day), choices.time, as === 'pays' && money0(total), more),

@@ -387,7 +387,8 @@ function adverts(town: Town): void {
       booked: { business: business.id, weeks: 2, paid: paid || undefined },
     });
     if (!paid) continue;
-    const prompt = { code: reference('PB', 8), person: 0, phone: business.whatsapp, total: 5000, steps: [] };
+    const names = { code: reference('PB', 8), receipt: reference('Z', 9) };
+    const prompt = { ...names, person: 0, phone: business.whatsapp, total: 5000, steps: [] };
     town.prompts = [
       ...(town.prompts ?? []),
       { ...prompt, pays: { advert: id, weeks: 2 }, status: 'paid', message: '' },

@@ -12,6 +12,7 @@ import type {
   TownToday,
   WaitingPromo,
 } from '../../../src/staff/reports/types';
+import type { Entry } from '../../business/ledger/entries';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -101,6 +102,8 @@ test('a paid advert that is refused gives its money back; an unpaid one waits', 
     (await ask(`POST api/team/promos/${promo.id}/approve`, { reject: true, reason: WHY }, admin)).status;
   expect([await decide(unpaid), await decide(), await decide()]).toEqual([409, 200, 409]);
   expect((await read<TownToday>('team/today')).refunds_week - before).toBe(5000);
+  const { body: books } = await ask<Entry[]>('GET test/ledger');
+  expect(books.filter(({ what }) => what === 'advert')).toMatchObject([{ paid: 5000, back: 5000 }]);
   const notes = (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, admin)).body.notes;
   expect(notes.map(({ body }) => body).join(), 'its business reads why').toContain(WHY);
 });

@@ -3,9 +3,8 @@ import { isOff, isUnderWay, unpaid } from '../../../../src/places/orders/states'
 import { untilWhen } from '../../../../src/shell/calendar/deadline';
 import { money0 } from '../../../../src/shell/text/money';
 import { joined } from '../../../../src/shell/text/text';
-import { staffOf } from '../../../accounts/rights';
 import { sailorOf } from '../../../boats/captains/sailors';
-import { type Concerned, peopleOf } from '../../../concerned/people';
+import { type Concerned, peopleOf, teamFor } from '../../../concerned/people';
 import { whoComes } from '../../../concerned/who-comes';
 import { toDesk, toPromised } from '../../../me/notes/notes';
 import { withId } from '../../../store/lists';
@@ -41,11 +40,7 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
     ...friendsOf(town, order),
     ...whoComes(town, comes, person, linkByKey(order)),
     ...(business ? peopleOf(business, workOn(order, business)) : []),
-    ...(isPackage
-      ? staffOf(town).map(
-          ({ id }) => ({ as: 'provides', person: id, link: toDesk('cases', order.code) }) as const,
-        )
-      : []),
+    ...(isPackage ? teamFor(town, toDesk('cases', order.code)) : []),
     ...sailorOf(
       town,
       boat ? withId(town.boats, boat) : undefined,

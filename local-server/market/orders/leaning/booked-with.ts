@@ -3,10 +3,12 @@ import { happened } from '../../../concerned/tell';
 import { comesAt } from '../../../hire/states';
 import { hiredOn, hiredWith, hireGoesOn, hireOff, stillHired } from '../../../hire/with-booking';
 import type { Town } from '../../../store/town';
+import { STAY } from '../../../store/waiting';
 import { beginsAt, startsAt } from '../begins';
 import { type Booking, becomes, type Change, type Leans } from '../changes';
 import { ended, OFF } from '../ending';
 import { isUnsure, type KeptOrder } from '../kept-order';
+import { tellBusiness } from '../order-notes';
 import { boatIn, forFlight, waitsForNobody } from './landing';
 import { foundAgain, loses, stillWanted } from './losses';
 
@@ -101,7 +103,11 @@ export const restOfOccasion: Leans = {
       orders: [one],
       waits: {
         until: setsOut(one, booking),
-        off: (why: string) => ended(town, one, Date.now(), why, 100),
+        off(why: string) {
+          const known = isUnderWay(one);
+          ended(town, one, Date.now(), why, 100);
+          if (known) tellBusiness(town, one, STAY);
+        },
       },
     })),
     // Who lands needs a porter with any boat.

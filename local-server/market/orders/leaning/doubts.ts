@@ -8,7 +8,7 @@ import { openOrders } from '../open-orders';
 
 /** What is paid and may not take place, or whose guest has still to choose another one or their money. */
 
-export interface Doubt extends Booking {
+interface Doubt extends Booking {
   title: string;
   since: number;
 }

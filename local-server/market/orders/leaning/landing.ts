@@ -40,10 +40,7 @@ const isTimed = (order: KeptOrder): boolean => orderFacts(order).lands !== undef
 const isBoat = (order: KeptOrder): boolean => order.cat === 'transport' && isTimed(order);
 
 /** The boat that a change is about, if it fetches somebody from their flight. */
-export function boatIn(
-  town: Town,
-  { code, was }: Pick<Change, 'code'> & Partial<Change>,
-): ForFlight | undefined {
+export function boatIn(town: Town, { code, was }: Pick<Change, 'code' | 'was'>): ForFlight | undefined {
   const before = was && beginsAt(was);
   const order = town.orders.find(one => one.code === code);
   if (order) return isBoat(order) ? ofOrder(order, before) : undefined;

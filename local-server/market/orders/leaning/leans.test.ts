@@ -88,7 +88,14 @@ async function outing() {
 const back = ({ refunded = 0 }: Order) => refunded > 0;
 
 test('nobody cooks or sets out for a trip that may not sail, and all of its money goes back by itself', async () => {
-  const { ask, guest, windy, kitchen, read, notes, waitUntil, sail, guide, meal } = await outing();
+  const { ask, signIn, guest, windy, kitchen, read, notes, waitUntil, sail, guide, meal } = await outing();
+  const owner = await signIn('field@zandrel.example');
+  const { items, businesses, people } = (await ask<Town>('GET test/town?items&businesses&people')).body;
+  const of = items.find(({ title }) => title === GUIDE)!.business;
+  const owners = people.flatMap(({ id, email }) => (email.startsWith('field') ? id : []));
+  await ask('POST test/town', {
+    businesses: businesses.map(one => (one.id === of ? { ...one, owners } : one)),
+  });
   await windy();
   expect((await read(guide)).part_off?.why).toBe(`${SAIL} may not take place`);
   expect((await notes()).filter(({ link }) => link.includes(guide))[0]?.title).toBe(
@@ -105,6 +112,7 @@ test('nobody cooks or sets out for a trip that may not sail, and all of its mone
   expect(follows.body.error).toBe(`Cancelled · ${SAIL} may not take place`);
   await waitUntil(`${DAY} 15:35`);
   expect(back(await read(guide))).toBe(true);
+  expect((await notes(owner))[0]!.title).toBe('This request is off: you need not go');
   await waitUntil(`${DAY} 16:35`);
   expect(back(await read(sail))).toBe(true);
 });
