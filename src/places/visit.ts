@@ -129,6 +129,9 @@ export function visitRuns(): string[][] {
   return runs(nights.filter(night => !months || months.includes(night.slice(0, 7))));
 }
 
+/** Those for which a house is booked; none once another first day was said, and nobody knows yet when they leave. */
+export const nightsToBook = (): string[][] => (CHOSEN.first === undefined ? visitRuns() : []);
+
 /** From now on everybody begins with these days. */
 export function sayVisit({ from, to, months }: Days): void {
   CHOSEN.first = undefined;

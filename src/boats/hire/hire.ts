@@ -1,19 +1,17 @@
 import { pictureRow } from '../../places/card/row';
-import { unitText } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { openingOf } from '../../places/catalogue/opening-shown';
 import { PV } from '../../places/catalogue/providers';
 import { qzExp } from '../../places/categories/sea-trips';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CatalogueItem, Provider } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
 import { empty, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 
 /** Whole boats, with who sails them. */
@@ -41,8 +39,8 @@ const businessRow = (shop: Provider): Html =>
   });
 
 const listingRow = (item: CatalogueItem): Html => {
-  const { id, name, cat, area, price, unit } = item;
-  const line = dotted(area, price > 0 && joined(money(price), unitText(unit)));
+  const { id, name, cat, area, price } = item;
+  const line = dotted(area, price > 0 && sumLine(item));
   return pictureRow(call('openDetail', id), { name, cat, picture: listingPicture(item), line });
 };
 

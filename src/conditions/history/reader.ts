@@ -1,11 +1,11 @@
 import { DB } from '../../places/catalogue/db';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { sumLine } from '../../places/prices/first-sum';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { openSheet, shownPart } from '../../shell/sheets/sheets';
-import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k36Icons } from './actions';
 import { continues, historyBook, k36All, k36By, k36Pic, picturesOf } from './entries';
@@ -20,7 +20,7 @@ const MOST_MADE = 6;
 
 const product = (item: CatalogueItem): Html =>
   html`<button ${tap('k30Pop', 'item', item.id)}><span>${listingPicture(item)}</span><b>${item.name}</b><small>${
-    item.price ? money(item.price) : html`Ask for a price`
+    item.price ? sumLine(item, true) : html`Ask for a price`
   }</small></button>`;
 
 /** What is still made as the entry tells. */

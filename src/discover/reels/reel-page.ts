@@ -12,7 +12,7 @@ import { EMO } from '../../places/catalogue/tables';
 import { qzExp } from '../../places/categories/sea-trips';
 import { v331Hash } from '../../places/feed/tags';
 import { V334, V336 } from '../../places/heritage/state';
-import { sumText } from '../../places/prices/first-sum';
+import { firstSum } from '../../places/prices/first-sum';
 import { priceForAll } from '../../places/prices/how-many';
 import type { CatalogueItem, MediaSlide } from '../../places/types';
 import { isPicked } from '../../places/visit';
@@ -73,8 +73,8 @@ function mainAction(entry: ReelEntry, { item, place }: WhereAbouts): Html | fals
   if (listing && isBrought(listing))
     return html`<button class="btn gold" data-buy="${listing.id}" aria-label="Add to cart: ${listing.name}" ${tap('v344Add', listing.id)}>Add to cart · ${priceForAll(listing)}</button>`;
   if (listing) {
-    const [price, unit] = sumText(listing);
-    return html`<button class="btn gold" aria-label="Book · ${price} ${unit} · ${entry.title}" ${tap('reelBook', listing.id)}>Book · ${price} <small>${unit}</small></button>`;
+    const { sum, of } = firstSum(listing);
+    return html`<button class="btn gold" ${tap('reelBook', listing.id)}>Book · ${sum} <small>${of}</small><span class="unseen"> · ${entry.title}</span></button>`;
   }
   return (
     place?.her !== undefined &&

@@ -9,7 +9,7 @@ import { stars } from '../../places/card/stars';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces, startPlacesLater } from '../../places/install';
-import { isPicked } from '../../places/visit';
+import { isPicked, sayVisit } from '../../places/visit';
 import { installPlan } from '../../plan/install';
 import { isAmong } from '../../plan/my-days/picks';
 import { readAccount, signedIn } from '../../server/account/account';
@@ -19,6 +19,7 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
 import { wait } from '../../shell/clock';
 import { XS } from '../../shell/explore/explore-state';
 import { html } from '../../shell/markup';
@@ -326,6 +327,14 @@ test('reels leave the screen under them where it is, also one that was left befo
   qzBack();
   await wait(0);
   expect([S.tab, view.scrollTop]).toEqual(['mimi', 900]);
+});
+
+test('a reel names the price of their days as soon as that is known', async () => {
+  const walk = DB.items.find(({ name }) => name === 'Dawn photo walk')!;
+  sayVisit({ from: townDay(8), to: townDay(10) });
+  await watch(walk.id, walk.name);
+  await stops(() => expect(reel().querySelector('.k10r1 .gold')).toHaveTextContent('KES 1,350'));
+  qzBack();
 });
 
 // The last one: with the signal back, everything is read anew.

@@ -13,6 +13,7 @@ import { fullPage } from '../../places/page/full-page';
 import { areaPictures, V9_P } from '../../places/pop/areas';
 import { V9 } from '../../places/pop/kept-areas';
 import { k30Data } from '../../places/pop/pop-data';
+import { sumLine } from '../../places/prices/first-sum';
 import { type SavedMark, V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { follow } from '../../server/account/follow';
@@ -20,12 +21,10 @@ import { img } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
 import { IGI } from '../../shell/icons/igi';
-import { emblem, Html, html, isEmpty, label, nothing } from '../../shell/markup';
+import { dotted, emblem, Html, html, isEmpty, label, nothing, type Part } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
 import { enter } from '../../shell/views/tab-keys';
@@ -57,7 +56,7 @@ const row = (
     picture?: string | Html;
     face: string;
     name: string;
-    line: string;
+    line: Part;
     open: Action;
     button?: Html | false;
   },
@@ -81,14 +80,13 @@ function itemRow(mark: Mark): Html {
   const item = v30Item(mark.id);
   if (!item) return nothing;
   const { id, cat, name, price, area, stock } = item;
-  const cost = price ? money(price) : area;
   return row(mark, {
     picture: listingPicture(item),
     face: EMO[cat] ?? '📍',
     name,
-    line: joined(
-      cost,
-      stock === 0 && (SV.user ? k29T('sold out — we’ll tell you when it’s back') : k29T('Sold out')),
+    line: dotted(
+      price ? sumLine(item, true) : area,
+      stock === 0 && (SV.user ? html`sold out — we’ll tell you when it’s back` : html`Sold out`),
     ),
     open: call('openDetail', id),
     button: html`<button class="sv-l" title="Add to a list" aria-label="Add ${name} to a list" ${tap('v344ListPick', id)}>＋ List</button>${

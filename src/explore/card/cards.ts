@@ -1,14 +1,12 @@
 import './cards.css';
 import { heart, v40Acts } from '../../places/card/card-actions';
 import { opening, pictureTap, titleTap } from '../../places/card/card-taps';
-import { entryAmount, entryLine, entryPicture, entryTitle, pricedAs } from '../../places/card/entry-card';
+import { entryLine, entryPicture, entrySum, entryTitle } from '../../places/card/entry-card';
 import { v31K } from '../../places/card/social';
-import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { isSimilar } from '../../places/catalogue/photos';
 import { v43Name } from '../../places/categories/sub-groups';
 import { photosOf } from '../../places/listing-art/listing-art';
-import { firstSum, underSum } from '../../places/prices/first-sum';
 import type { FeedEntry } from '../../places/types';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -53,14 +51,6 @@ const MOST_PHOTOS = 5;
 /** Buttons that stand elsewhere on the card of a listing, or not at all. */
 const ELSEWHERE = ['like', 'save', 'rating'];
 
-function costs(entry: FeedEntry): Pick<ExploreCard, 'price' | 'unit' | 'beside'> {
-  const item = pricedAs(entry);
-  if (!item) return { price: entryAmount(entry), unit: entry.price ? unitText(entry.unit) : '' };
-  const first = firstSum(item);
-  const { sum, of } = first;
-  return { price: entry.biz ? html`from ${sum}` : sum, unit: of, beside: underSum(first) };
-}
-
 /** A card of Explore. */
 export const v39Card = hookPoint(
   'v39Card',
@@ -78,7 +68,7 @@ export const v39Card = hookPoint(
       sub: entryLine(entry),
       away: nothing,
       more: html`${openUntil(entry)}`,
-      ...costs(entry),
+      ...entrySum(entry),
       rating: acts.find(({ name }) => name === 'rating')?.markup ?? nothing,
       buttons: acts.flatMap(({ name, markup }) => (name === 'rating' ? [] : markup)),
     };

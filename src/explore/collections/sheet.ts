@@ -1,6 +1,7 @@
 import '../card/card-row.css';
 import { itemBySrv } from '../../places/catalogue/find';
-import { type Html, html } from '../../shell/markup';
+import { sumLine } from '../../places/prices/first-sum';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -14,10 +15,11 @@ import { K27, k27Pic } from './load';
 
 function item(one: CollectionItem): Html {
   const photo = k27Pic(one);
+  const listing = itemBySrv(one.id);
   return tile(call('colItem', one.id), {
     picture: photo && html`<img src="${photo}" alt="" loading="lazy" decoding="async" data-lost="remove">`,
     title: one.title,
-    line: html`${one.area}${!!one.price && html`<br>${money(one.price)}`}`,
+    line: dotted(!!one.price && (listing ? sumLine(listing, true) : money(one.price)), one.area),
   });
 }
 

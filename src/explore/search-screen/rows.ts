@@ -1,4 +1,4 @@
-import { entryLine, entryPrice, entryThumb, entryTitle } from '../../places/card/entry-card';
+import { entryLine, entryThumb, entryTitle } from '../../places/card/entry-card';
 import { pictureRow } from '../../places/card/row';
 import { V341_N } from '../../places/categories/category-names';
 import type { SearchRow } from '../../places/search/types';
@@ -15,7 +15,7 @@ export const plainRow = (row: SearchRow, icon: Part, end: Part): Html =>
   html`<div class="sr-row"><button class="x-row" ${tap('xqPick', row)}><span class="x-row-i">${icon}</span><span class="x-row-t"><b>${row.n}</b><small>${row.s}</small></span></button>${end}</div>`;
 
 /** What a price is for, or why it cannot be had, stands below it. */
-export const priceTag = (price: string, below: Part): Html =>
+export const priceTag = (price: Part, below: Part): Html =>
   html`<span class="sr-kes"><b>${price}</b><small>${below}</small></span>`;
 
 /** A listing, a business or an area; a search may say more of it than a list does. */
@@ -23,15 +23,13 @@ export function entryAsRow(
   entry: FeedEntry,
   key: string,
   index: number,
-  said: { name?: string; line?: string; end?: Html } = {},
+  said: { name?: string; line?: string; end?: Html },
 ): Html {
-  const [price = '', ...unit] = entryPrice(entry).split(' · ');
   return pictureRow(call('v343Go', key, index), {
     picture: entryThumb(entry),
     cat: entry.cat ?? (entry.t === 'vendor' ? 'shop' : 'history'),
     name: entryTitle(entry),
     line: entryLine(entry),
-    end: price ? priceTag(price, unit.join(' ')) : undefined,
     ...said,
   });
 }

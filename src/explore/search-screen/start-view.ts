@@ -1,3 +1,4 @@
+import { entrySum } from '../../places/card/entry-card';
 import { V341_N } from '../../places/categories/category-names';
 import { V39_T } from '../../places/categories/category-tabs';
 import type { SearchRow } from '../../places/search/types';
@@ -11,7 +12,7 @@ import type { InterestKey } from '../interest/state';
 import { QUESTIONS, type QuestionKey } from '../questions';
 import { V45 } from '../state';
 import { found, xRecent } from './picked';
-import { chips, closing, entryAsRow, goTo, plainRow, section } from './rows';
+import { chips, closing, entryAsRow, goTo, plainRow, priceTag, section } from './rows';
 
 /** What the search shows before anything is typed. */
 
@@ -85,7 +86,10 @@ function forNow(): Html[] {
   found.now = (V45.rows.h_now ?? []).slice(0, FEW);
   return section(
     html`For you now`,
-    found.now.map((entry, at) => entryAsRow(entry, 'now', at)),
+    found.now.map((entry, at) => {
+      const { price, unit } = entrySum(entry);
+      return entryAsRow(entry, 'now', at, { end: price ? priceTag(price, unit) : undefined });
+    }),
   );
 }
 

@@ -6,10 +6,11 @@ import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { dangerIn } from '../../places/danger/danger';
 import { listingPicture } from '../../places/listing-art/listing-art';
+import { sumLine } from '../../places/prices/first-sum';
 import { needAccount } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html, type Part } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
@@ -17,7 +18,6 @@ import { input, typed } from '../../shell/parts/form';
 import { empty, notLoaded, peopleText, sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
-import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { help } from '../help';
 import type { PhotoRead, Understood } from './types';
@@ -47,15 +47,14 @@ const wish = (): HTMLInputElement | null => form() && input(form()!, 'q');
 
 /** What was understood, in a line. */
 function reading({ tab, area, people, max_price, date, words = [] }: Understood['filters']): Html {
-  const parts: Part[] = [
+  return html`<p class="mut">${dotted(
     tab && serverText(tab),
     area,
     people && peopleText(people),
     max_price && html`under ${money(max_price)}`,
     date && nice(date),
     ...words,
-  ];
-  return html`<p class="mut">${parts.filter(Boolean).map((part, i) => (i ? [' · ', part] : part))}</p>`;
+  )}</p>`;
 }
 
 function row({ id, title, provider, area, price, unit }: Understood['items'][number]): Html {
@@ -64,7 +63,11 @@ function row({ id, title, provider, area, price, unit }: Understood['items'][num
     picture: listingPicture(item ?? { id: String(id), name: title, cat: 'experience' }),
     cat: item?.cat ?? 'experience',
     name: title,
-    line: joined(provider.name, area, price > 0 && `${money(price)} ${unitText(unit)}`),
+    line: dotted(
+      provider.name,
+      area,
+      item?.price ? sumLine(item) : price > 0 && html`${money(price)} ${unitText(unit)}`,
+    ),
   });
 }
 

@@ -12,7 +12,7 @@ import { openExt } from '../../server/link/outside';
 import { img } from '../../server/requests/api';
 import { SV } from '../../server/state';
 import { nice } from '../../shell/calendar/dates';
-import { type Html, html, isEmpty, join, type Part } from '../../shell/markup';
+import { dotted, type Html, html, type Part } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { peopleText } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
@@ -24,8 +24,6 @@ import type { YavoReplyCard } from './types';
 
 /** What stands under an answer and can be opened. */
 
-const dotted = (...all: Part[]): Part => all.filter(Boolean).map((one, i) => (i ? [' · ', one] : one));
-
 /** What the phone knows of a listing costs here what it does on its card, for those who were named. */
 function priceOf(card: YavoReplyCard): Part {
   const { type, id, price, offer_pct = 0, unit, people, date, until } = card;
@@ -33,10 +31,7 @@ function priceOf(card: YavoReplyCard): Part {
   if (item?.price) {
     const { sum, of, isMany, boats } = firstSum(item, { people, date, until });
     const isOff = Boolean(item.offer) && !isMany && priceOn(item, date || beginsOn(item)) === item.price;
-    return dotted(
-      html`${isOff && html`<s>${money(beforeOffer(item))}</s> `}${sum} ${of}`,
-      !isEmpty(boats) && boats,
-    );
+    return dotted(html`${isOff && html`<s>${money(beforeOffer(item))}</s> `}${sum} ${of}`, boats);
   }
   if (!price) return false;
   const now = Math.round((price * (100 - offer_pct)) / 100);
@@ -56,14 +51,12 @@ const booking = (card: YavoReplyCard, first: Action[]): Html =>
     picture: pictureOf(card),
     cat: v30Item(String(card.id))?.cat ?? 'experience',
     name: card.title,
-    line: join([
-      dotted(
-        card.shop,
-        card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
-        card.time,
-        card.people && peopleText(card.people),
-      ),
-    ]),
+    line: dotted(
+      card.shop,
+      card.date && [card.date, card.until].flatMap(day => (day ? nice(day) : [])).join(' – '),
+      card.time,
+      card.people && peopleText(card.people),
+    ),
   })}<small>From ${priceOf(card)}</small><button class="btn gold wide" ${tap(
     ...first,
     call('v316Book', String(card.id), card.date ?? null, card.people ?? 0, card.time ?? '', card.until ?? ''),
@@ -114,7 +107,7 @@ export function yavoCard(card: YavoReplyCard, first: Action[] = []): Html {
     picture: pictureOf(card),
     cat,
     name: card.title,
-    line: join([line(card)]),
+    line: line(card),
   });
 }
 

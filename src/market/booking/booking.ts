@@ -13,13 +13,12 @@ import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
 import { costOf, readPrices } from '../../places/prices/day-prices';
-import { askedOf } from '../../places/prices/how-many';
+import { askedOf, peopleFor } from '../../places/prices/how-many';
 import {
   countedBy,
   isForEach,
   isForParty,
   isLetWhole,
-  isPersonal,
   kidsAboard,
   quantityOf,
 } from '../../places/prices/price';
@@ -453,9 +452,7 @@ async function mealIntoCart(item: CatalogueItem): Promise<void> {
 /** For how many it is, by what was said of this thing, else of the visit. */
 function forWhom(item: CatalogueItem): Pick<OpenBooking, 'people' | 'kids' | 'all' | 'q' | 'pick'> {
   const asked = askedOf(item);
-  // Three kayaks are for three.
-  const come = isPersonal(item) ? 0 : visitParty();
-  const people = chosenFor(item).people || (isForEach(item) && asked) || come || undefined;
+  const people = peopleFor(item) || undefined;
   const said = CHOSEN.counted(item);
   const party = {
     people: people ?? 1,

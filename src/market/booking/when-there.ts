@@ -16,6 +16,12 @@ export const areThere = (item: CatalogueItem, day: string, at: string): boolean 
 const timesOf = (item: CatalogueItem): readonly string[] =>
   isAllDay(item) && !startTimes(item).length ? ['09:00'] : startTimes(item);
 
+/** Whether they are there for it at one of its hours that day. */
+export function canCome(item: CatalogueItem, day: string): boolean {
+  const times = timesOf(item);
+  return !times.length || times.some(at => areThere(item, day, at));
+}
+
 /** So many days are looked at for a free one. */
 const WEEK = 7;
 
@@ -27,8 +33,6 @@ export function daysThere(begins: string): string[] {
 
 /** The first of them on which they are there for it, and can have it as far as that was asked for. */
 export function firstThere(item: CatalogueItem, begins: string): string {
-  const times = timesOf(item);
-  const isThere = (day: string): boolean => !times.length || times.some(at => areThere(item, day, at));
-  const days = daysThere(begins).filter(isThere);
+  const days = daysThere(begins).filter(day => canCome(item, day));
   return days.find(day => !whyTaken(item, day)) ?? days[0] ?? begins;
 }

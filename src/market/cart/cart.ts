@@ -40,7 +40,7 @@ import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
-import { followHouse, saidWhere, shareRooms, waitsFor } from './filled-in';
+import { followHouse, saidPlace, shareRooms, waitsFor } from './filled-in';
 
 /** The one cart: whatever is bought goes through it. */
 
@@ -340,7 +340,7 @@ export function setTime(at: number, time: string): void {
 export function linePlace(at: number, place: string): void {
   const line = V30.cart[at];
   if (!line) return;
-  saidWhere(line, 'place', place);
+  saidPlace(line, place);
   saveCart();
   run(call('ckSums'));
 }

@@ -52,9 +52,9 @@ export function followHouse(gone = false): boolean {
   return changed;
 }
 
-/** Somebody has said it: from now on it stays. */
-export const saidWhere = (line: CartLine, where: Where, said: string): void =>
-  void Object.assign(line, { [where]: said, unsaid: line.unsaid?.filter(one => one !== where) });
+/** Somebody has said where to come: from now on that stays. */
+export const saidPlace = (line: CartLine, place: string): void =>
+  void Object.assign(line, { place, unsaid: line.unsaid?.filter(one => one !== 'place') });
 
 /** A porter who meets the boat from the airport has nobody to meet without it. */
 export const waitsFor = (line: CartLine, boat: CartLine): boolean =>

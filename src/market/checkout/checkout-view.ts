@@ -74,7 +74,8 @@ function elsewhere(): Html | false {
 
 /** The boat from the airport, unless another boat fetches them already. */
 function byPlane(lines: Shown[]): Html | false {
-  const ours = lines.find(({ line, item }) => landingOf(line) !== '' || item === airportBoat())?.line;
+  const boat = airportBoat();
+  const ours = lines.find(({ line, item }) => landingOf(line) !== '' || item === boat)?.line;
   const landing = ours && landingOf(ours);
   return (
     (ours || !isFetched()) &&

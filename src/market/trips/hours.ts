@@ -76,7 +76,7 @@ export function hasLeft(day: string, minute: number): boolean {
 }
 
 /** Whether people are there for something that begins on a day and ends at such a minute of it: they have landed, and have not left. */
-export const isInTown = (day: string, begins: string, ends = v346Hm(begins)): boolean =>
+export const isInTown = (day: string, begins: string, ends: number): boolean =>
   begins > landsOn(day) && !hasLeft(day, ends);
 
 /** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */

@@ -1,4 +1,4 @@
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, type Part } from '../../shell/markup';
 import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -7,7 +7,7 @@ import { unitText } from '../catalogue/buying';
 import { v30Item } from '../catalogue/find';
 import { V331_SEA } from '../categories/sea-trips';
 import { listingPicture } from '../listing-art/listing-art';
-import { isForMany, sumLine } from '../prices/first-sum';
+import { firstSum, isForMany, sumLine, underSum } from '../prices/first-sum';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { xArt } from './art';
 
@@ -44,7 +44,7 @@ export const entryAmount = ({ price, expN }: FeedEntry): string => {
 };
 
 /** The listing whose price a card names: of several the cheapest, where its line does not say that already. */
-export function pricedAs({ t, id, expN, biz, least }: FeedEntry): CatalogueItem | undefined {
+function pricedAs({ t, id, expN, biz, least }: FeedEntry): CatalogueItem | undefined {
   const item = t === 'item' && !expN ? v30Item(biz ? (least ?? '') : id) : undefined;
   return item?.price && (!biz || isForMany(item)) ? item : undefined;
 }
@@ -54,6 +54,14 @@ export function entryCosts(entry: FeedEntry, bare = false): Html | string {
   const item = pricedAs(entry);
   if (!item) return bare ? entryAmount(entry) : entryPrice(entry);
   return entry.biz ? html`from ${sumLine(item)}` : sumLine(item, bare);
+}
+
+/** The same with what it is for apart, and `beside` it what else one has to know of the price. */
+export function entrySum(entry: FeedEntry): { price: Part; unit: string; beside?: Html[] } {
+  const item = pricedAs(entry);
+  if (!item) return { price: entryAmount(entry), unit: entry.price ? unitText(entry.unit) : '' };
+  const first = firstSum(item);
+  return { price: entry.biz ? html`from ${first.sum}` : first.sum, unit: first.of, beside: underSum(first) };
 }
 
 export const entryPrice = (entry: FeedEntry): string =>

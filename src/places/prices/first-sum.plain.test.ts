@@ -1,8 +1,12 @@
 import { expect, test } from 'vitest';
 import { llXY } from '../../map/units';
 import { add, townDay } from '../../shell/calendar/dates';
+import { money } from '../../shell/text/money';
+import { bookedAs } from '../search/asked-price';
+import { v343Parse } from '../search/sentence/query';
 import type { CatalogueItem } from '../types';
-import { type Party, sayParty, sayVisit } from '../visit';
+import { CHOSEN, type Party, sayParty, sayVisit } from '../visit';
+import { costFor } from './day-prices';
 import { firstSum, sumLine } from './first-sum';
 
 const thing = (cat: string, price: number, more: Partial<CatalogueItem> = {}): CatalogueItem =>
@@ -78,6 +82,16 @@ test.each<[who: string, party: Party | undefined, nights: number, told: string[]
     [sumLine(item), firstSum(item).beside].map(text).filter(Boolean).join(' | '),
   );
   expect(lines).toEqual(told);
+});
+
+test.each([
+  ['of three nights', 3, undefined],
+  ['of which another first day was said since', 3, townDay(20)],
+])('a house costs in the search what its card says, for a visit %s', (_, nights, first) => {
+  sayVisit({ from: townDay(5), to: add(townDay(5), nights) });
+  CHOSEN.first = first;
+  const found = costFor(house, bookedAs(v343Parse('house'), house));
+  expect(text(firstSum(house).sum)).toBe(money(found));
 });
 
 test('the boats there and back stand beside the price of what nobody walks to', () => {

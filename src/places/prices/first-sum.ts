@@ -11,10 +11,10 @@ import { v30Item } from '../catalogue/find';
 import { v42Dated } from '../categories/sections';
 import { MOST_ASKED } from '../limits';
 import type { CatalogueItem } from '../types';
-import { beginsOn, CHOSEN, chosenFor, firstDay, guestsOf, visitParty, visitRuns } from '../visit';
+import { beginsOn, firstDay, guestsOf, nightsToBook } from '../visit';
 import { howManyFit } from '../who-comes';
 import { costOf, costsLeast, newDays, priceOn, readPrices } from './day-prices';
-import { askedOf, forAll } from './how-many';
+import { forAll, peopleFor } from './how-many';
 import { isBed, isForEach, kidsAboard, quantityOf, v42Person } from './price';
 
 /**
@@ -34,7 +34,7 @@ export interface Said {
 
 /** How many come; 0 while nobody has said it, and where fewer fit: nobody can pay for that many. */
 function comeTo(item: CatalogueItem, said: Said): number {
-  const people = said.people || chosenFor(item).people || (isForEach(item) && askedOf(item)) || visitParty();
+  const people = said.people || peopleFor(item);
   return item.cat === 'stay' || people <= howManyFit(item) ? people : 0;
 }
 
@@ -50,9 +50,7 @@ function muchFor(item: CatalogueItem, people: number, isNamed: boolean): Line {
 function linesFor(item: CatalogueItem, people: number, { date, until, people: named }: Said): Line[] {
   if (item.cat !== 'stay')
     return [{ ...muchFor(item, people, Boolean(named)), date: v42Dated(item) ? date || beginsOn(item) : '' }];
-  // Whoever has said another first day has not said yet when they leave.
-  const visit = CHOSEN.first === undefined ? visitRuns() : [];
-  const runs = date ? [until ? from(date, daysBetween(date, until)) : [date]] : visit;
+  const runs = date ? [until ? from(date, daysBetween(date, until)) : [date]] : nightsToBook();
   return (runs.length ? runs : [[firstDay()]]).map(run => ({
     qty: run.length,
     date: run[0],
@@ -142,13 +140,6 @@ export function firstSum(item: CatalogueItem, said?: Said): FirstSum {
 /** What else there is to know of the price, each in a line of its own. */
 export const underSum = ({ beside, boats }: FirstSum): Html[] =>
   [beside, boats].filter(one => !isEmpty(one)).map(one => html`<small>${one}</small>`);
-
-/** The sum and what it is for, as the name of a button says them. */
-export function sumText(item: CatalogueItem): [sum: string, of: string] {
-  const { lines, sum, many } = reckon(item);
-  wish(item, lines);
-  return [money0(sum), many || unitText(item.unit)];
-}
 
 /** The same in one line: "KES 49,500 for 3 nights"; `bare` says what one costs without its unit. */
 export function sumLine(item: CatalogueItem, bare = false): Html {

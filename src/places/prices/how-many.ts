@@ -3,8 +3,17 @@ import type { CartLine } from '../cart';
 import { atTable } from '../catalogue/buying';
 import { MOST_PEOPLE } from '../limits';
 import type { CatalogueItem } from '../types';
-import { CHOSEN, chosenFor, guestsFor } from '../visit';
-import { countedBy, isDish, isWholeBoat, kidsAboard, quantityOf, v42Person } from './price';
+import { CHOSEN, chosenFor, guestsFor, visitParty } from '../visit';
+import {
+  countedBy,
+  isDish,
+  isForEach,
+  isPersonal,
+  isWholeBoat,
+  kidsAboard,
+  quantityOf,
+  v42Person,
+} from './price';
 
 /** How many of a thing one tap puts into the cart. */
 
@@ -18,6 +27,10 @@ export function askedOf(item: CatalogueItem): number | undefined {
   if ((people && atTable(item)) || isWholeBoat(item)) return undefined;
   return countedBy(item) === 'hour' ? hours : pieces;
 }
+
+/** For how many it is booked, by what was said of this thing, else of the visit; 0 while nobody has said that. */
+export const peopleFor = (item: CatalogueItem): number =>
+  chosenFor(item).people || (isForEach(item) && askedOf(item)) || (isPersonal(item) ? 0 : visitParty());
 
 /**
  * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted

@@ -2,7 +2,7 @@ import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
 import { countedBy, type Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
-import { beginsOn, guestsOf, visitRuns } from '../visit';
+import { beginsOn, guestsOf, nightsToBook } from '../visit';
 import { howManyFit } from '../who-comes';
 import { countOf, isGoods, piecesOf } from './pieces';
 import { dayCount, nightCount, nightsOf } from './sentence/when';
@@ -40,7 +40,7 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
 /** The same with what was known before it: so its booking opens. */
 export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests {
   const asked = askedFor(query, item);
-  const [visit = []] = query.day === undefined ? visitRuns() : [];
+  const [visit = []] = query.day === undefined ? nightsToBook() : [];
   const nights = nightCount(query) || visit.length || 1;
   return { ...(query.people ? asked : guestsOf()), date: asked.date, nights };
 }

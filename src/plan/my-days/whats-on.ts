@@ -1,6 +1,6 @@
-import { hasLeft, isInTown, landsOn } from '../../market/trips/hours';
+import { canCome } from '../../market/booking/when-there';
+import { hasLeft, landsOn } from '../../market/trips/hours';
 import { DB } from '../../places/catalogue/db';
-import { startTimes } from '../../places/catalogue/start-times';
 import { EVENTS } from '../../places/events';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
@@ -12,7 +12,7 @@ import { joined } from '../../shell/text/text';
 import { wholeText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { isAhead } from '../hours';
-import { endsAt, SHARED, unlisted } from '../outings';
+import { SHARED, unlisted } from '../outings';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { sailKey } from './picks';
 import type { DayEvent, DayPick, DaySail, DaysOverview } from './types';
@@ -138,15 +138,9 @@ const ideaRow = (item: CatalogueItem, d: string): DayRow => ({
   tag: 'Any day',
 });
 
-/** Between their landing and their flight. */
-const isBetween = (item: CatalogueItem, day: string): boolean => {
-  const times = startTimes(item);
-  return !times.length || times.some(time => isInTown(day, time, endsAt(item, time)));
-};
-
 /** What a day offers: events, shared sails, then ideas. */
 export const k29Rows = (day: string, ideas: readonly CatalogueItem[]): DayRow[] => [
   ...eventsOn(day).map(event => ({ ...eventPick(event, day), tag: 'Event' as const })),
   ...sailsOn(day).map(sailRow),
-  ...ideas.filter(item => isAhead(item, day) && isBetween(item, day)).map(item => ideaRow(item, day)),
+  ...ideas.filter(item => isAhead(item, day) && canCome(item, day)).map(item => ideaRow(item, day)),
 ];

@@ -10,7 +10,7 @@ import { xRow } from '../../shell/parts/rows';
 import { money0 } from '../../shell/text/money';
 import { wholeText } from '../../shell/text/words';
 import { guestTrip, stayOf } from '../stay';
-import { datesOf } from './dates';
+import { datesSaid } from './dates';
 import { k32Saved } from './sharing-saves';
 
 /** The visit on the Me tab, and what may come after it. */
@@ -21,7 +21,7 @@ let next: Pick<EventRecord, 'title' | 'starts'> | null | undefined;
 function dates(): Html {
   const trip = guestTrip.get();
   if (!trip) return html`Dates, stay, boats and what is on`;
-  const { arrive, leave } = stayOf() ? datesOf(trip) : trip;
+  const { arrive, leave } = stayOf() ? datesSaid(trip) : trip;
   return html`${dayIn(arrive, 'brief')} – ${dayIn(leave, 'brief')}`;
 }
 

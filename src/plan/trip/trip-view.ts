@@ -7,7 +7,7 @@ import { sumLine } from '../../places/prices/first-sum';
 import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
 import { api } from '../../server/requests/api';
-import { dayIn, nice, weekdayOf } from '../../shell/calendar/dates';
+import { dayIn, daysBetween, nice, weekdayOf } from '../../shell/calendar/dates';
 import { ki } from '../../shell/icons/icons';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
@@ -32,7 +32,7 @@ import { eatsAll } from '../eats';
 import { dayPicks } from '../my-days/picks';
 import { isMissed } from '../my-days/whats-on';
 import { planDay, planFoot, slotLine } from '../parts';
-import { partySize } from '../party';
+import { partySize, planGuests } from '../party';
 import { shown } from '../way-home';
 import { k32Ready, k32Spent } from './reckoning';
 import { k32Saved } from './sharing-saves';
@@ -128,7 +128,11 @@ function stays(trip: GuestTrip): Html {
       item.srvId !== undefined &&
       item.cat === 'stay' &&
       (!area || (item.area ?? '').includes(area)) &&
-      takesAll(item, { people: trip.adults + trip.kids, date: trip.arrive }),
+      takesAll(item, {
+        ...planGuests(trip),
+        date: trip.arrive,
+        nights: daysBetween(trip.arrive, trip.leave),
+      }),
   );
   return html`<h3>Where to stay</h3>${
     found.length

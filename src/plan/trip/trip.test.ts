@@ -3,13 +3,15 @@ import { page } from 'vitest/browser';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installCommunity } from '../../community/install';
+import { DB } from '../../places/catalogue/db';
+import { readTaken } from '../../places/catalogue/start-times';
 import { V334 } from '../../places/heritage/state';
 import type { HeritageSite } from '../../places/heritage/types';
 import type { CatalogueItem } from '../../places/types';
 import { sayFlight, visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
-import { add, nice, townDay } from '../../shell/calendar/dates';
+import { add, daysBetween, nice, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -148,6 +150,18 @@ test.each([
   travel(made);
   guestTrip.set(made);
   expect(on(day).filter(line => line.endsWith(boat))).toEqual([boat]);
+});
+
+test('no house is proposed that is known to be taken on one of their nights', async () => {
+  const { items } = (await town.records()) as { items: { title: string; more?: object }[] };
+  const more = { closed_days: [second] };
+  await town.set({ items: items.map(one => (one.title === 'Fort Lane House' ? { ...one, more } : one)) });
+  const houses = DB.items.filter(({ cat }) => cat === 'stay');
+  await readTaken(houses.map(item => ({ item, qty: daysBetween(first, last), day: first })));
+  k32Keep(trip({}));
+  await run(call('k32TripStep', 4));
+  await vi.waitFor(() => expect(sheet()).toContain('Where to stay'));
+  expect(sheet()).not.toContain('Fort Lane House');
 });
 
 test('nothing is offered for a day before they arrive, or one that is over', async () => {

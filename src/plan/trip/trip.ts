@@ -7,7 +7,7 @@ import { BEFORE_FLIGHT } from '../../town/boats/timetable';
 import { movedTo } from '../other-dates';
 import { SHARED, unlisted } from '../outings';
 import { guestTrip, stayOf } from '../stay';
-import { datesOf } from './dates';
+import { datesSaid } from './dates';
 import type { GuestTrip, TripItem } from './types';
 
 /** The visit as it is planned: its days, and what stands on them. */
@@ -70,7 +70,7 @@ function onDates(trip: GuestTrip, arrive: string, leave: string): GuestTrip {
 /** The visit that is planned now, on the days that were said last; one that is over makes room for the next. */
 export function planned(): GuestTrip {
   const trip = stayOf() ?? k32TripNew();
-  const dates = datesOf(trip);
+  const dates = datesSaid(trip);
   const its = dates === trip ? trip : onDates(trip, dates.arrive, dates.leave);
   return { ...its, ...partySaid(), ...flown(its) };
 }

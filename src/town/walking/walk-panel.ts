@@ -9,13 +9,14 @@ import type { MapPoint } from '../../map/types';
 import { mk, vb } from '../../map/view';
 import { DB } from '../../places/catalogue/db';
 import { xPlaceData } from '../../places/page/place-data';
+import { sumLine } from '../../places/prices/first-sum';
 import { readWords } from '../../places/search/fits';
 import { syncHistory } from '../../shell/back/history';
 import { type Stand, stand } from '../../shell/back/keyboard';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { ki } from '../../shell/icons/icons';
-import { type Html, html, label, type Part } from '../../shell/markup';
+import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { call, on, run, tap, value } from '../../shell/operations-table';
 import { $, draw, insert } from '../../shell/page';
 import { empty } from '../../shell/parts/parts';
@@ -299,7 +300,7 @@ export function v344Donkey(): void {
       ride =>
         html`<button class="x-row" ${tap(call('v344WClose', true), call('xPlace', 'item', ride.id))}><span class="x-row-i">🫏</span><span class="x-row-t"><b>${
           ride.name
-        }</b><small>${[ride.shop?.name, ride.area].filter(Boolean).join(' · ')}</small></span><b>${ride.price > 0 && money(ride.price)}</b></button>`,
+        }</b><small>${dotted(ride.shop?.name, ride.area, ride.price > 0 && sumLine(ride, true))}</small></span></button>`,
     )}${
       !rides.length &&
       empty(
