@@ -47,15 +47,15 @@ export function chosen(quote = quoteNow()!): FareOption | undefined {
 }
 
 /** Who take whole boats may need several; each is a ride of its own. */
-export const boatsFor = ({ class: boat }: FareOption, kind = BT.kind): number =>
+export const boatsTaken = ({ class: boat }: FareOption, kind = BT.kind): number =>
   kind === 'private' ? boatsNeeded(boat, BT.seats) : 1;
 
 export const priceOf = (option: FareOption, kind = BT.kind): number =>
-  kind === 'private' ? option.private * boatsFor(option, kind) : option.seat * BT.seats;
+  kind === 'private' ? option.private * boatsTaken(option, kind) : option.seat * BT.seats;
 
 /** So many of those online have a seat for everybody; a town may not say what each of them takes. */
 export const onlineFor = (option: FareOption): number =>
-  option.take?.filter(most => most >= Math.ceil(BT.seats / boatsFor(option))).length ?? option.boats_online;
+  option.take?.filter(most => most >= Math.ceil(BT.seats / boatsTaken(option))).length ?? option.boats_online;
 
 /** So many came with the visit when the boat taxi was opened last. */
 let party = 0;

@@ -24,7 +24,7 @@ import { staying } from '../../shell/views/staying';
 import { BT, btRefreshQuote } from '../../town/boats/boat-quote';
 import { btJ } from '../../town/boats/jetties';
 import { captainWish } from '../captains/chosen';
-import { boatsFor, captainReads, chosen, noteNow, priceOf } from './asked';
+import { boatsTaken, captainReads, chosen, noteNow, priceOf } from './asked';
 import { hasNumber, isReached } from './number-first';
 import { keepOther, keepRide, ownRide, rideChanged, rideWith } from './ride';
 import { btPoll, findRides, followLater } from './ride-poll';
@@ -58,7 +58,7 @@ export async function btRequest(): Promise<void> {
     note: joined(landing, noteNow()).slice(0, LETTERS.toCaptain),
     ...captainWish(),
   };
-  const boats = boatsFor(boat);
+  const boats = boatsTaken(boat);
   const along = asRead(termsOfRide(priceOf(boat) / boats));
   const still = staying();
   const what = html`Your request for a boat from ${wholeText(btJ(from)?.name)} to ${wholeText(btJ(to)?.name)}`;

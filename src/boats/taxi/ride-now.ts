@@ -23,7 +23,17 @@ import { severalBoats } from '../../town/boats/whole-boats';
 import { getConditions } from '../../town/conditions/conditions';
 import { funTides, tideM } from '../../town/conditions/tides';
 import type { Word } from '../../words';
-import { boatsFor, captainReads, chosen, FOLDS, noteNow, offered, onlineFor, priceOf, wayBy } from './asked';
+import {
+  boatsTaken,
+  captainReads,
+  chosen,
+  FOLDS,
+  noteNow,
+  offered,
+  onlineFor,
+  priceOf,
+  wayBy,
+} from './asked';
 import { btPassFast } from './pass-read';
 import { boatsBeside, ifNobodyComes, seatsText } from './ride-words';
 import type { RideKind, RidePay } from './types';
@@ -38,7 +48,7 @@ const nextRun = ({ depart, date, seat, left }: SharedRun, told: boolean): Html =
 const option = (one: FareOption, on: boolean): Html =>
   html`<button class="pick-b bt-o" aria-pressed="${String(on)}" ${tap('btClass', one.class)}><b>${label(one.name)}</b><small>${html`${one.minutes} min`}${
     onlineFor(one) > 0 && html` · ${onlineFor(one)} online`
-  }</small><span><b>${money(priceOf(one))}</b> <small>${boatsFor(one) > 1 ? html`${boatsFor(one)} [boat|boats]` : BT.kind === 'private' ? label('whole boat') : seatsText(BT.seats)}</small></span></button>`;
+  }</small><span><b>${money(priceOf(one))}</b> <small>${boatsTaken(one) > 1 ? html`${boatsTaken(one)} [boat|boats]` : BT.kind === 'private' ? label('whole boat') : seatsText(BT.seats)}</small></span></button>`;
 
 const choice = (on: boolean, text: Part, action: Html): Html =>
   html`<button aria-pressed="${String(on)}" ${action}>${text}</button>`;
@@ -157,7 +167,7 @@ export function rideNow(quote: FareQuote): Html {
   const [run] = quote.runs;
   const shared = run && nextRun(run, !quote.local);
   if (!boat) return html`${shared}<div class="bt-stay" role="status">${others(quote, goes)}</div>`;
-  const boats = boatsFor(boat);
+  const boats = boatsTaken(boat);
   const several = severalBoats(boat.class, BT.seats, boat.private);
   const name = `${boats > 1 ? `${boats} × ` : ''}${inSentence(boat.name)}`;
   const care = careFor(wayBy(boat.class));

@@ -10,7 +10,7 @@ import { empty } from '../../shell/parts/parts';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { listSheet } from './list-sheet';
-import { numberFields, numberIn } from './number';
+import { licenceIn, numberFields } from './number';
 import type { MissingLicences, Unlicensed } from './types';
 
 /** Live tourism businesses that show no valid number: the team writes it down once it has seen the licence. */
@@ -37,7 +37,7 @@ const business = ({ id, name, listings, kinds, why }: Unlicensed): Html =>
   )}><div class="x-two lic-no">${numberFields(html`Licence number`)}</div><button class="btn wide lic-hint">Save</button></form></article>`;
 
 export async function k26TraTeam(id: number, form: HTMLFormElement): Promise<void> {
-  const number = numberIn(form);
+  const number = licenceIn(form);
   if (!number.no) return fieldError(form, 'no', 'Write the licence number');
   await sendForm(form, 'no', async () => {
     await api('PUT', `admin/providers/${id}/tra`, number);

@@ -21,7 +21,7 @@ type Written = Pick<TourismLicence, 'no' | 'until'>;
 export const numberFields = (title: Html, { no, until }: Partial<Written> = {}, placeholder?: Html): Html =>
   html`${field('text', 'no', title, { value: no, placeholder, enter: 'next', more: html`maxlength="40"` })}<label class="field">Valid until<input type="date" name="until" value="${until}"></label>`;
 
-export const numberIn = (form: HTMLFormElement): Written => ({
+export const licenceIn = (form: HTMLFormElement): Written => ({
   no: typed(form, 'no'),
   until: typed(form, 'until'),
 });
@@ -46,7 +46,7 @@ export const k26Tra = (of = workedOn()): Promise<void> =>
 
 export const k26TraSave = (of: string, form: HTMLFormElement): Promise<void> =>
   sendForm(form, 'no', async () => {
-    await api('PUT', ofBusiness(of, 'provider/tra'), numberIn(form));
+    await api('PUT', ofBusiness(of, 'provider/tra'), licenceIn(form));
     toast(html`Saved. It shows on your listings.`);
     closeSheetOf(form);
     await Promise.all([k26TraLoad(), k26RemLoad()]);

@@ -23,7 +23,7 @@ import { v344Rounds } from '../delivery/rounds';
 import { whereLine } from '../delivery/where-line';
 import { drawMealBox, tooLittle } from '../food/cart-box';
 import { hasDay, leastNote, soldBy } from '../parts';
-import { noNumber } from '../paying/ways';
+import { noKenyanNumber } from '../paying/ways';
 import { V344 } from '../state';
 import { needBaskets, v344Baskets } from './baskets';
 import {
@@ -131,7 +131,7 @@ const payPart = (): Html =>
     {
       value: ownNumber(),
     },
-  )}${noNumber()}<div id="ctOnce">${atOnce()}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
+  )}${noKenyanNumber()}<div id="ctOnce">${atOnce()}</div><p class="mut">Your name and details come from your account. Things that need the business to confirm first are sent as requests — you pay when they say yes. The money reaches each business after your booking is done.</p
   ><button type="button" class="btn wide" ${tap('v30PlanFromCart')}>🗓 Put these into a day plan</button></form>`;
 
 /** So many lines are drawn in one go: a long cart opens with the first of them, and the others follow. */

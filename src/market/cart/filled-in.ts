@@ -15,7 +15,7 @@ import type { CartLine } from '../types';
 type Where = 'place' | 'to';
 
 /** The boats that wait for the same landing. */
-const boatsFor = (line: CartLine): CatalogueItem[] =>
+const fetchedBy = (line: CartLine): CatalogueItem[] =>
   V30.cart
     .filter(one => landingOf(line) !== '' && landingOf(one) === landingOf(line))
     .flatMap(({ id }) => v30Item(id) ?? [])
@@ -28,7 +28,7 @@ function byHouse(line: CartLine, item: CatalogueItem, where: Where): string | un
     const waits = isHelp(item) && line.place;
     return comesToYou(knownRecord(item)) && !waits ? toCome(item, line.date || undefined) : undefined;
   }
-  const boat = boatsFor(line)[0] ?? (fetches(item) ? item : undefined);
+  const boat = fetchedBy(line)[0] ?? (fetches(item) ? item : undefined);
   return boat && (housedAt(boat, line.date) ?? '');
 }
 
@@ -60,7 +60,7 @@ export const saidPlace = (line: CartLine, place: string): void =>
 export const waitsFor = (line: CartLine, boat: CartLine): boolean =>
   line.place === THE_BOAT &&
   landingOf(line) === landingOf(boat) &&
-  boatsFor(boat)
+  fetchedBy(boat)
     .map(({ id }) => id)
     .join() === boat.id;
 

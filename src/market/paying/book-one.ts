@@ -46,7 +46,7 @@ import { pay } from './pay';
 import { svBook } from './pay-choice';
 import { tellProblem } from './problems';
 import { ONE } from './try';
-import { noNumber, withoutNumber, wrongNumber } from './ways';
+import { noKenyanNumber, withoutNumber, wrongNumber } from './ways';
 
 /** Booking one listing by itself, beside the cart. */
 
@@ -110,7 +110,7 @@ export const bookFlow = hookPoint(
         picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
       })}<form id="bkForm" novalidate data-item="${item.id}" ${on('submit', 'stkPush', id, stay)}>${dayField(item)}<p id="bkAv" role="status"></p>${howMany(item)}${
         served(item) &&
-        html`${whoComes('Who comes?')}${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noNumber()}`
+        html`${whoComes('Who comes?')}${field('phone', 'phone', 'M-Pesa number', { value: ownNumber() })}${noKenyanNumber()}`
       }<div class="ct-sum"><span>Total</span><b id="bkSum"></b></div><button class="btn gold wide" data-main>${
         served(item) ? html`Next: pay` : html`Book with the team`
       }</button></form>`,

@@ -214,7 +214,7 @@ export function wrongNumber(phone: string, by: PayBy = 'mpesa'): Word | undefine
 }
 
 /** Stands under a field for the M-Pesa number, for those who have none. */
-export const noNumber = (): Html | false =>
+export const noKenyanNumber = (): Html | false =>
   withoutNumber() !== undefined &&
   html`<p class="mut">No Kenyan number? Write your own with +, or leave it empty: you pay by card.</p>`;
 

@@ -16,7 +16,7 @@ const isRecord = (value: unknown): value is Record<string, unknown> =>
 /** The value with all that its form has. Records are changed where they stand, for a catalogue is long. */
 function filled(value: unknown, form: Form): unknown {
   if (form === '') return typeof value === 'number' ? `${value}` : typeof value === 'string' ? value : '';
-  if (form === 0) return typeof value === 'string' && value.trim() ? numberIn(value) : value;
+  if (form === 0) return typeof value === 'string' && value.trim() ? asNumber(value) : value;
   if (typeof form === 'string') return filled(value, records[form]!);
   if (Array.isArray(form)) return listOf(value, form);
   const record = isRecord(value) ? value : {};
@@ -37,7 +37,7 @@ function fillAll(record: Record<string, unknown>, form: Form): void {
     else if (record[name] != null) record[name] = filled(record[name], form);
 }
 
-const numberIn = (text: string): number | string => (Number.isNaN(Number(text)) ? text : Number(text));
+const asNumber = (text: string): number | string => (Number.isNaN(Number(text)) ? text : Number(text));
 
 /** Where records are listed, anything else costs only itself. */
 function listOf(value: unknown, [one]: readonly Form[]): unknown[] {
