@@ -147,7 +147,7 @@ const ROWS: Row[] = [
     area: 'Pate',
     at: [-2.14111, 40.99874],
     name: 'Pate Island in a day',
-    desc: 'Your guide waits at the jetty. Then come three old towns, and tobacco growing inside a ruined palace. It is long, it is hot, and you will talk about it for years.',
+    desc: 'Take an early boat over. Your guide waits at the jetty: three old towns, and tobacco growing inside a ruined palace. It is long, it is hot, and you will talk about it for years.',
     price: 8000,
     pop: 48,
     suits: 'guided|passion',

@@ -345,7 +345,10 @@ export const lacksOf = ({ refused, p: { missing } }: OwnWork): { what: Html; ste
     const [field, rate] = name.split('-') as [keyof WorkChanges, keyof typeof RATES | undefined];
     // What no step asks for stands in the last one.
     const [step, title] = FIELDS[field] ?? [STEPS.length];
-    return { what: html`${title && html`${label(rate ? RATES[rate] : title)}: `}${serverText(why)}`, step };
+    return {
+      what: html`${title && html`${label((rate && RATES[rate]) ?? title)}: `}${serverText(why)}`,
+      step,
+    };
   }),
   ...missing.map(({ l, step }) => ({ what: html`${serverText(l)}`, step })),
 ];
