@@ -80,7 +80,10 @@ const LEADS: Record<string, Lead> = {
     ...owner('Insurance (passengers)', 'salim-and-brothers&boat=BOAT&tab=papers'),
     gone: ['gone-away', NOT_YOURS],
   },
-  'listing=': { ...owner('Sunset dhow sail from Shela', 'SAIL'), gone: ['999999', 'not here any more'] },
+  'listing=': {
+    ...owner('Closed days, seats and the tide', 'SAIL&step=7'),
+    gone: ['999999', 'not here any more'],
+  },
   'take=': owner('Waiting for a captain', `TOKEN${OWN}`),
   'go=asks': { shows: 'Requests to answer' },
   'go=bring': { shows: 'Have it brought to you' },

@@ -118,7 +118,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
   const { cat, delivers, food } = order;
   const guest = withId(town.people, order.person);
   const read = readByBusiness(town, order);
-  const together = read.wind === 'can tell' ? sameSail(town, order).length : 0;
+  const together = read.wind && read.wind !== 'asked' ? sameSail(town, order).length : 0;
   const shown: BusinessOrder = {
     ...datesOf(town, order),
     ...read,

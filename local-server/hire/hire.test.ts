@@ -73,15 +73,15 @@ test('the person asked answers, the guest books, and then both have a number; a 
   expect((await mine())[0]!.phone).toBeUndefined();
 });
 
-test('whoever is asked reads what is next first, booked or not', async () => {
+test('whoever is asked reads what is next first, booked or not, and last what waits for its guest', async () => {
   const { nanny, hire, asks, act } = await town('silent');
   const dated = async (days: number, hours: string) =>
     (await hire({ date_from: townDay(days), hours })).body.code;
   const last = await dated(5, '9:00');
-  const [evening, morning] = [await dated(2, '19:00'), await dated(2, '8:00')];
-  await act(evening, 'reply', nanny, { price: 1500, time: '19:00' });
+  const [evening, morning, next] = [await dated(2, '19:00'), await dated(2, '8:00'), await dated(1, '9:00')];
+  for (const code of [evening, next]) await act(code, 'reply', nanny, { price: 1500, time: '19:00' });
   await act(evening, 'book');
-  expect((await asks()).map(({ code }) => code)).toEqual([morning, evening, last]);
+  expect((await asks()).map(({ code }) => code)).toEqual([morning, evening, last, next]);
 });
 
 test('who has promised to come can correct the price until it is booked, and take it back', async () => {

@@ -142,10 +142,14 @@ export const hireRequestRoutes: Routes = {
   },
 };
 
-/** What is over stands last: somebody may still have to say how it went. */
+/**
+ * What was answered and not booked yet waits for its guest, and stands below the rest. What is over stands last: somebody may
+ * still have to say how it went.
+ */
 function byHour(hires: readonly KeptHire[]): KeptHire[] {
-  const isOver = ({ date_from, days }: KeptHire): number => Number(add(date_from, days) <= townDay());
-  return hires.toSorted((a, b) => isOver(a) - isOver(b) || comesAt(a) - comesAt(b));
+  const isOver = ({ date_from, days }: KeptHire): boolean => add(date_from, days) <= townDay();
+  const partOf = (hire: KeptHire): number => (isOver(hire) ? 2 : Number(canBook(hire)));
+  return hires.toSorted((a, b) => partOf(a) - partOf(b) || comesAt(a) - comesAt(b));
 }
 
 const ownHire = (ask: Ask): KeptHire => {

@@ -3,11 +3,14 @@ import { withId } from '../store/lists';
 import type { Listing, Town } from '../store/town';
 import { ofBusiness, untilSeen, type Waiting } from '../store/waiting';
 
+/** What its business has to see to, and the step of the listing in which it does. */
+export type AboutListing = Pick<Waiting, 'kind' | 'remind'> & Partial<Waiting> & { step: number };
+
 /** Something of a listing that its business has to see to. */
 export function listingWaits(
   town: Town,
   { id, title, business }: Listing,
-  about: Pick<Waiting, 'kind' | 'remind'> & Partial<Waiting>,
+  { step, ...about }: AboutListing,
 ): Waiting {
   const owned = withId(town.businesses, business);
   return untilSeen({
@@ -17,7 +20,7 @@ export function listingWaits(
     what: title,
     asked: owned?.owners,
     by: owned,
-    work: toListing({ id }),
+    work: toListing({ id }, step),
     ...about,
   });
 }

@@ -10,5 +10,5 @@ export const calendarsWait = (town: Town): Waiting[] =>
     const { stopped } = item.more?.outside ?? {};
     if (!stopped || item.status !== 'live') return [];
     const remind = [stopped, stopped + DAY, stopped + 7 * DAY];
-    return listingWaits(town, item, { kind: 'calendar', since: stopped, remind });
+    return listingWaits(town, item, { kind: 'calendar', step: 7, since: stopped, remind });
   });

@@ -43,6 +43,11 @@ export const links: Links = {
   listing: {
     needs: 'server',
     account: true,
-    open: id => /^[1-9]\d*$/.test(id) && call('qzwOpen', { id: Number(id) }),
+    with: ['step'],
+    open(id, asked) {
+      const at = asked.get('step') ?? '';
+      const step = /^[1-9]$/.test(at) ? Number(at) : undefined;
+      return /^[1-9]\d*$/.test(id) && call('qzwOpen', { id: Number(id), step });
+    },
   },
 };

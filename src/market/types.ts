@@ -140,6 +140,8 @@ export interface Order {
   only_with?: string[];
   /** The same of people who were asked for with it, by what they do. */
   hired_with?: string[];
+  /** The same of what was to come to it, and has no place without it. */
+  placeless?: Pick<Order, 'only_with' | 'hired_with'>;
   /** The food that ends with it, and what comes back for that. */
   food_with?: { titles: string[]; comes_back: number; credit_back?: Pick<Order, 'points' | 'gifted'> };
   /** Whether it took place: what was said of it, and what its guest can say now. */

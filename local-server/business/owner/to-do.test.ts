@@ -28,6 +28,7 @@ async function shop() {
     ask,
     other,
     owner,
+    bag: id,
     buy,
     guest: <T>(road: string, body?: object) => ask<T>(road, body, guest),
     toDo: async () => (await owner<ToDo>('GET api/provider/todo')).body.items,
@@ -58,6 +59,17 @@ test('a shop hears that it has to pack, and reads by when; what is overdue stand
   expect((await notes()).find(({ title }) => title === isPacked.title)!.since).toBeDefined();
 });
 
+test('a shop has one note of what was paid with its way to the guest: that it has to pack it', async () => {
+  const { guest, notes, bag } = await shop();
+  const before = (await notes()).length;
+  const wish = { item_id: bag, qty: 1, phone: '0712345678' };
+  const { code } = (await guest<OrderAnswer>('POST api/orders', wish)).body.order;
+  const drop = { kind: 'house', text: 'Blue door', area: 'Shela', when: '' };
+  await guest('POST api/shop/pay', { codes: [code], deliver: [code], phone: '0712345678', drop });
+  const told = (await notes()).slice(0, -before || undefined);
+  expect(told.map(({ title }) => title)).toEqual(['Pack this: a carrier collects it']);
+});
+
 test('of what runs low the sold out comes first, and a size that is gone is told while there are others', async () => {
   const { ask, toDo, notes } = await shop();
   const sizes = [
@@ -76,7 +88,8 @@ test('of what runs low the sold out comes first, and a size that is gone is told
   await ask('POST test/town', { items: shelf });
   const [dated, low] = await toDo();
   // It is told weeks ahead, and late only after its last day.
-  expect(dated).toMatchObject({ list: ['Milk'], at: `${townDay(20)} 23:59` });
+  const link = expect.stringContaining('&step=3&');
+  expect(dated).toMatchObject({ list: ['Milk'], at: `${townDay(20)} 23:59`, link });
   expect(low).toMatchObject({
     title: 'Running low',
     n: 3,

@@ -13,7 +13,7 @@ import type { KitchenOrder } from './work';
 /** What was ordered for a trip moves with it; how it is called off with it: orders/leaning/where-to.ts. */
 
 /** What a guest has ordered from kitchens for a trip. */
-export const foodWith = (town: Town, { code, person }: Pick<KeptOrder, 'code' | 'person'>): KitchenOrder[] =>
+const foodWith = (town: Town, { code, person }: Pick<KeptOrder, 'code' | 'person'>): KitchenOrder[] =>
   town.orders.filter(
     (order): order is KitchenOrder =>
       order.food !== undefined &&
@@ -24,7 +24,8 @@ export const foodWith = (town: Town, { code, person }: Pick<KeptOrder, 'code' | 
   );
 
 /** Somebody has taken it in hand in the kitchen. */
-export const isBegun = ({ food }: KitchenOrder): boolean => food.stage !== 'new' && food.stage !== 'accepted';
+export const isBegun = ({ food }: Pick<KeptOrder, 'food'>): boolean =>
+  food !== undefined && food.stage !== 'new' && food.stage !== 'accepted';
 
 /** Shopping that is handed over there comes on the new day, too. */
 function shoppingMoves(town: Town, { code, date_for, time }: KeptOrder): void {

@@ -59,6 +59,8 @@ export interface Hanging {
   hire?: KeptHire;
   /** It ends with the booking, and nobody is asked. */
   ends_too?: true;
+  /** It was to come there: when the booking is off, its guest says where it goes then. */
+  asks_where?: true;
   /**
    * How long it can wait while nobody knows whether the booking takes place, for then somebody would begin to cook or set out,
    * and how it ends with its money. None where it is wanted all the same.

@@ -54,6 +54,7 @@ import { splitFor } from '../split/splits';
 import { fewerCome } from '../trips/too-few';
 import { blownOff, moved, movesTo, sailsAfterAll, sameSail, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
+import type { Hanging } from './changes';
 import { ended, OFF } from './ending';
 import { waitsFinished, whyNotDone } from './handing-over';
 import { guestOf, isUnsure, type KeptOrder, keptUntil, leavesFrom, sellerOf, wasHad } from './kept-order';
@@ -326,6 +327,13 @@ function foodOff(town: Town, food: readonly KeptOrder[]): Order['food_with'] {
   };
 }
 
+/** What its guest has still booked without it. */
+function stayBooked(town: Town, hanging: readonly Hanging[]): Pick<Order, 'only_with' | 'hired_with'> {
+  const codes = hanging.flatMap(({ orders }) => orders.map(({ code }) => code));
+  const hired = hanging.flatMap(({ hire }) => (hire ? serviceName(town, hire) : []));
+  return { only_with: codes.length ? codes : undefined, hired_with: hired.length ? hired : undefined };
+}
+
 /** An order as its guest sees it: with the friends who pay it too, and with who brings it. */
 export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const split = splitOf(town, order);
@@ -339,8 +347,11 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const chooses = chooseUntil(order);
   const hanging = isOpen(order) ? hangingOn(town, order) : [];
   const ending = hanging.flatMap(({ orders, ends_too }) => (ends_too ? orders : []));
-  const staying = hanging.flatMap(({ orders, ends_too }) => (ends_too ? [] : orders));
-  const hired = hanging.flatMap(({ hire }) => hire ?? []);
+  const placeless = hanging.filter(({ asks_where }) => asks_where);
+  const isNamed = (one: KeptOrder): boolean => placeless.some(({ orders }) => orders.includes(one));
+  const staying = hanging.filter(
+    ({ orders, ends_too, asks_where }) => !ends_too && !asks_where && !orders.some(isNamed),
+  );
   const shown: Order = {
     ...orderOf(town, order),
     ...(why && { gone: true, message: why }),
@@ -351,8 +362,8 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
     paid_with: paidFor(town, order).paid.find(({ delivery }) => delivery),
     split: split && splitFor(town, split, base),
     ...sumsBack(order, order.fee_back),
-    only_with: staying.length ? staying.map(({ code }) => code) : undefined,
-    hired_with: hired.length ? hired.map(hire => serviceName(town, hire)) : undefined,
+    ...stayBooked(town, staying),
+    placeless: placeless.length ? stayBooked(town, placeless) : undefined,
     food_with: foodOff(town, ending),
     part_off: chooses ? { why: order.losses!.at(-1)!.why, until: chooses } : undefined,
     comes_back: back ? withFees(town, cancelled.back, order) : undefined,

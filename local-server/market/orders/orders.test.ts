@@ -382,10 +382,12 @@ test('the wind stops a whole sail: one word of its captain reaches all who have 
     ];
     return [first, second, later].map(({ code }) => orders.find(one => one.code === code)!.unsure);
   };
-  const [booking] = (await as('captain')<BusinessOrder[]>(`GET api/provider/orders?code=${first.code}`)).body;
-  expect(booking).toMatchObject({ wind: 'can tell', together: 2 });
+  const booking = async () =>
+    (await as('captain')<BusinessOrder[]>(`GET api/provider/orders?code=${first.code}`)).body[0];
+  expect(await booking()).toMatchObject({ wind: 'can tell', together: 2 });
   await as('captain')(`POST api/orders/${first.code}/windy`, {});
   expect(await stands()).toEqual(['windy', 'windy', undefined]);
+  expect(await booking()).toMatchObject({ wind: 'told', together: 2 });
   await as('captain')(`POST api/orders/${second.code}/windy`, { off: true });
   expect(await stands()).toEqual([undefined, undefined, undefined]);
 });

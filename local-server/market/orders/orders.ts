@@ -54,13 +54,21 @@ export function awaitPayment(town: Town, order: KeptOrder, at: number, hold: num
   order.held = Math.max(order.held, Math.min(payableUntil(town, at + hold), begins));
 }
 
-export function paid(town: Town, order: KeptOrder, at: number, receipt: string | null): void {
+/** What is `brought` was paid with its way to the guest: its shop reads that it has to pack it (delivery/under-way.ts). */
+export function paid(
+  town: Town,
+  order: KeptOrder,
+  at: number,
+  receipt: string | null,
+  brought = false,
+): void {
   Object.assign(order, { status: 'paid', paid_at: at, receipt, pay_by: null, message: null });
   order.points_pct = pctOf(town, order.person);
   order.answers = at + 2 * playing(town).beat;
   const price = money0(order.amount + credit(order));
-  const title = order.food ? 'New food order' : 'New booking';
-  happened(town, ['order', order], 'paid', { sellers: { title, more: price }, does: 'You are booked' });
+  const title = order.food ? 'New food order' : !brought && 'New booking';
+  const sellers = title ? { title, more: price } : '';
+  happened(town, ['order', order], 'paid', { sellers, does: 'You are booked' });
   if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
   if (order.cat === 'stay') bookingIs(town, order, 'sure');
 }

@@ -155,9 +155,9 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
 
 const payerOf = ({ person, by: phone, receipt }: KeptPayment) => ({ person, phone, receipt });
 
-function partTaken(town: Town, order: KeptOrder, at: number, { by, receipt }: KeptPayment): void {
+function partTaken(town: Town, order: KeptOrder, at: number, { by, receipt, delivery }: KeptPayment): void {
   // Only the money service has receipts of its own.
-  paid(town, order, at, by === 'card' ? null : receipt);
+  paid(town, order, at, by === 'card' ? null : receipt, delivery?.orders.includes(order.code));
   if (by !== 'card' && playing(town).mode === 'mock') order.test = true;
 }
 

@@ -110,8 +110,9 @@ export function tellOfMany(
   }
 }
 
-/** A listing in the hands of its owner. */
-export const toListing = ({ id }: Pick<Listing, 'id'>): string => `?listing=${id}`;
+/** A listing in the hands of its owner, at the step where something has to be seen to. */
+export const toListing = ({ id }: Pick<Listing, 'id'>, step?: number): string =>
+  `?listing=${id}${step ? `&step=${step}` : ''}`;
 
 /** A part of a business's studio, with one of its bookings where that is what it is about. */
 export const toStudio = ({ slug }: Business, tab: string, code = ''): string =>

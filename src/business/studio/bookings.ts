@@ -294,7 +294,8 @@ const BUTTONS: ButtonRow<BusinessOrder>[] = [
   ],
   [
     ({ wind }) => wind === 'told',
-    () => html`It takes place after all`,
+    ({ together }) =>
+      together ? html`All ${together} bookings take place after all` : html`It takes place after all`,
     ({ code, mark }) => tap('stuSails', code, self, mark),
   ],
   [

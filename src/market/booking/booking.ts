@@ -33,6 +33,7 @@ import {
   sayPeople,
   visitDays,
   visitParty,
+  wasAsked,
 } from '../../places/visit';
 import { howManyFit } from '../../places/who-comes';
 import { api } from '../../server/requests/api';
@@ -419,6 +420,10 @@ const NONE = { a: '', b: '', days: [], months: [] };
 const nightsFrom = (a: string, count: number): CalendarPick =>
   calSel({ ...NONE, mode: 'range', a, b: a && add(a, count) });
 
+/** As far as the days of the open booking have been read. */
+const isLate = ({ id }: CatalogueItem, day: string): boolean =>
+  V42.bk?.id === id && V42.bk.av[day] === 'late';
+
 /** A house is proposed for the visit, everything else for the day that was named or chosen last, if it is not over. */
 function proposed(item: CatalogueItem, named: string): CalendarPick {
   const day = named >= townDay() ? named : '';
@@ -426,9 +431,11 @@ function proposed(item: CatalogueItem, named: string): CalendarPick {
   const begins = firstDay(item) || a;
   if (item.cat !== 'stay') {
     const out = day ? undefined : daysOut(item);
+    // Chosen for something else, it may be too late for this.
+    const isOver = out && !wasAsked(item) && isLate(item, out.a);
     // Who looks for something on several days wants it on one of them, unless it is lent by the day or they have said so.
-    if (out && (countedBy(item) === 'day' || CHOSEN.counted(item).days)) return out;
-    const on = day || out?.a || firstThere(item, begins);
+    if (out && !isOver && (countedBy(item) === 'day' || CHOSEN.counted(item).days)) return out;
+    const on = day || (isOver ? firstThere(item, a) : out?.a || firstThere(item, begins));
     return calSel({ ...NONE, mode: 'days', days: on ? [on] : [] });
   }
   const nights = CHOSEN.first === '' ? CHOSEN.counted(item).nights : undefined;
@@ -588,7 +595,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   ]);
   Object.assign(bk, { av: days, times });
   if (V42.bk !== bk) return;
-  tableHours(item);
+  if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'late';
   // Its hours may lie before their landing, and others or the wind may have taken that day.
   if (ours && !isProposed()) {
     bk.days = proposed(item, '');
@@ -597,7 +604,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   }
   const day = itsDay(item);
   if (day && !bk.chosen) bk.days = calSel({ mode: 'days', a: '', b: '', days: [day], months: [] });
-  if (times.length && !timesOn([townDay()]).length) days[townDay()] = 'late';
+  tableHours(item);
   v44BMount();
   v42BRe();
 }

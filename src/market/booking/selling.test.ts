@@ -13,7 +13,7 @@ import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
-import { nice, townDay, WEEK, weekdayOf } from '../../shell/calendar/dates';
+import { add, nice, townDay, WEEK, weekdayOf } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -193,6 +193,19 @@ test('a day for which it is too late is called neither shut nor sold out', async
   expect(await api('GET', `items/20/now?date=${day}`)).toMatchObject({ sold_out: false });
 });
 
+// A second try would know the days from the first.
+test('a table that is proposed for the day after its restaurant has rested can be had at the hours of that day', {
+  retry: 0,
+}, async () => {
+  await readProviders();
+  Object.assign(V42, { a: RESTS, b: add(RESTS, 2) });
+  await run(call('v42Book', 'srv-21'));
+  await soon(() =>
+    expect([bookedDays()[0], text('#k42f')]).toEqual([add(RESTS, 1), expect.stringContaining('Pick a time')]),
+  );
+  V42.b = '';
+});
+
 test('on the weekday on which a restaurant rests its table is closed, in the calendar, below it and in the cart', async () => {
   await readProviders();
   V30.cart = [{ id: 'srv-21', sid: 21, qty: 2, date: RESTS, tick: true, note: '' }];
@@ -217,6 +230,22 @@ test('a day that was chosen for something else gives way to another one', async 
   expect([V42.a, V42.b], 'the visit').toEqual([townDay(2), townDay(6)]);
   V42.b = '';
 });
+
+test.each([
+  [1, 6, 3],
+  // On none of these it can be had any more.
+  [0, 1, 1],
+])(
+  'for a visit from day %i to %i, its first day is not proposed when it is too late for that, but day %i',
+  async (first, last, day) => {
+    Object.assign(V42, { a: townDay(first), b: townDay(last) });
+    // It was chosen for something else.
+    goOutOn(townDay(first));
+    await run(call('v42Book', 'srv-20'));
+    await soon(() => expect(bookedDays()).toEqual([townDay(day)]));
+    V42.b = '';
+  },
+);
 
 test.each<[where: string, choose: (day: string) => unknown]>([
   [

@@ -3,7 +3,7 @@ import { isAllDay, lengthOf, startTimes, whyTaken } from '../../places/catalogue
 import { isRide } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
 import { visitDays } from '../../places/visit';
-import { daysBetween, from, v346Hm } from '../../shell/calendar/dates';
+import { daysBetween, from, townDay, v346Hm } from '../../shell/calendar/dates';
 import { isInTown } from '../trips/hours';
 
 /** What is proposed to guests lies between their landing and their flight. */
@@ -34,5 +34,6 @@ export function daysThere(begins: string): string[] {
 /** The first of them on which they are there for it, and can have it as far as that was asked for. */
 export function firstThere(item: CatalogueItem, begins: string): string {
   const days = daysThere(begins).filter(day => canCome(item, day));
-  return days.find(day => !whyTaken(item, day)) ?? days[0] ?? begins;
+  // Where none is free, today is the first for which it is too late.
+  return days.find(day => !whyTaken(item, day)) ?? days.find(day => day > townDay()) ?? days[0] ?? begins;
 }

@@ -78,15 +78,25 @@ const OPTION: Record<BringMode, Word> = {
 
 type Option = NonNullable<BringQuote['options']>[number];
 
+const nameOf = ({ mode, at }: Pick<Option, 'mode' | 'at'>): Html =>
+  mode === 'round' ? html`With the ${at.split(' ')[1]} round` : html`Direct`;
+
 function optionRow({ mode, fee, at }: Option, chosen: boolean, when: string): Html {
-  const [day = '', time] = at.split(' ');
-  const name = mode === 'round' ? html`With the ${time} round` : html`Direct`;
+  const [day = ''] = at.split(' ');
   const there = when ? html`By ${moment(when)}` : day !== townDay() && nice(day);
   return html`<label class="check"><input type="radio" name="mode" value="${mode}" ${chosen && 'checked'}><span><b>${dotted(
-    name,
+    nameOf({ mode, at }),
     mode === 'round' && there,
     money(fee),
   )}</b><small>${label(OPTION[mode])}</small></span></label>`;
+}
+
+/** What the way costs, and how much less it is with others: together that is the sum on the button. */
+function sums({ fee, parts = [] }: BringQuote, chosen?: Option): Html {
+  const less = chosen ? Number(fee) - chosen.fee : 0;
+  return html`${parts.map(({ label, kes }) => html`<p>${dotted(serverText(label), money(kes))}</p>`)}${
+    less > 0 && html`<p>${dotted(nameOf(chosen!), html`−${money(less)}`)}</p>`
+  }`;
 }
 
 const cashRow = (chosen: boolean): Html =>
@@ -96,7 +106,7 @@ function price(
   quote: BringQuote,
   { mode, cash, when }: { mode?: string; cash: boolean; when: string },
 ): Html {
-  const { fee, note, options = [], parts = [], to, weight_kg, carrier, tide } = quote;
+  const { fee, note, options = [], to, weight_kg, carrier, tide } = quote;
   if (fee == null) return html`<p>${serverText(note)}</p>`;
   const chosen = options.find(one => one.mode === mode) ?? options[0];
   return html`${options.length ? options.map(one => optionRow(one, one === chosen, when)) : html`<p><b>${money(fee)}</b></p>`}${
@@ -105,7 +115,7 @@ function price(
     html`To ${to}`,
     weight_kg && html`about ${weight_kg} kg`,
     weight_kg && (carrier === 'donkey' ? html`by donkey` : html`by a runner`),
-  )}</p>${parts.map(({ label, kes }) => html`<p>${dotted(serverText(label), money(kes))}</p>`)}${
+  )}</p><div id="v333s">${sums(quote, chosen)}</div>${
     tide?.known && html`<p>${tide.low ? html`Tide at that hour: out (low)` : html`Tide at that hour: in`}</p>`
   }${note && html`<p>${serverText(note)}</p>`}`;
 }
@@ -144,7 +154,10 @@ export async function v333Quote(): Promise<void> {
   if (!form) return;
   const { orders, by, kind, area, when } = read(form);
   const key = keyOf(form);
-  if (key === BRING.key && BRING.quote) return void draw($('v316b'), bringButton());
+  if (key === BRING.key && BRING.quote) {
+    draw($('v333s'), sums(BRING.quote, chosenOption(read(form).mode)));
+    return void draw($('v316b'), bringButton());
+  }
   Object.assign(BRING, { key, quote: null });
   if (!orders.length || by.startsWith('ride:')) return show(form, html``);
 

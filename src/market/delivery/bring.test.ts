@@ -6,12 +6,21 @@ import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
+import { $ } from '../../shell/page';
 import type { OrderAnswer } from '../types';
 import type { MyDelivery } from './types';
 
 beforeAll(openMarket, 60_000);
 
 const field = <T extends Element>(name: string): T => document.querySelector<T>(`#v316f [name="${name}"]`)!;
+
+/** What the sums of a text come to. */
+const shillings = (id: string): number =>
+  [
+    ...$(id)!
+      .textContent.replaceAll(',', '')
+      .matchAll(/(−?)KES\s(\d+)/g),
+  ].reduce((sum, [, less, kes]) => sum + (less ? -1 : 1) * Number(kes), 0);
 
 test('what is paid is brought to the sail of tomorrow: the first tap tells the price, the second asks for it', async () => {
   const town = freshTown();
@@ -30,10 +39,11 @@ test('what is paid is brought to the sail of tomorrow: the first tap tells the p
   await buy('Palm-leaf basket');
   await buy('Sunset dhow sail from Shela', { date_for: townDay(1) });
 
-  await run(call('v316Bring'));
-  await seen('Palm-leaf basket');
+  await run(call('v42Trips'));
+  await press('Have it brought to you');
+  await seen('Things you paid for');
   expect(document.querySelector('#v316os')!.textContent).not.toContain('Sunset');
-  field<HTMLInputElement>('orders').checked = true;
+  expect(field<HTMLInputElement>('orders').checked).toBe(true);
   const kind = field<HTMLSelectElement>('kind');
   kind.value = 'boat';
   kind.dispatchEvent(new Event('change', { bubbles: true }));
@@ -48,6 +58,7 @@ test('what is paid is brought to the sail of tomorrow: the first tap tells the p
   await press('Bring it');
   await seen('To Manda');
   expect(await sent()).toEqual([]);
+  expect(shillings('v333s')).toBe(shillings('v316b'));
   await press('Bring it');
   await seen('Your code when it arrives');
   const [first] = (await guest.ask('GET', 'me/deliveries')) as MyDelivery[];

@@ -49,26 +49,26 @@ const delivery = ({ code, status, by, drop_code, items, carrier, cash }: MyDeliv
 const underWay = (all: MyDelivery[]): Html =>
   html`${all.filter(({ status }) => status !== 'delivered').map(delivery)}`;
 
-const things = (orders: Order[]): Html =>
+const things = (orders: Order[], ticked = ''): Html =>
   orders.length
     ? html`${orders.map(
         ({ code, item, qty }) =>
-          html`<label class="check"><input type="checkbox" class="v316o" name="orders" value="${code}">${
+          html`<label class="check"><input type="checkbox" class="v316o" name="orders" value="${code}" ${code === ticked && 'checked'}>${
             qty > 1 && `${qty} × `
           }${item.title || code}</label>`,
       )}`
     : html`<p class="mut">No paid orders yet.</p>`;
 
-const asked = (orders: Order[]): Html =>
-  html`<fieldset id="v316os" class="${!orders.length && 'br-none'}"><legend>What should be brought?</legend>${things(orders)}</fieldset>`;
+const asked = (orders: Order[], ticked?: string): Html =>
+  html`<fieldset id="v316os" class="${!orders.length && 'br-none'}"><legend>What should be brought?</legend>${things(orders, ticked)}</fieldset>`;
 
 const choice = (id: string, name: string, title: Word, options: Html[], more?: Html): Html =>
   html`<label class="field">${label(title)}<select id="${id}" name="${name}" ${more}>${options}</select></label>`;
 
 const option = (value: string, text: Html | string): Html => html`<option value="${value}">${text}</option>`;
 
-const form = (orders: Order[], rides: BoatRide[]): Html =>
-  html`<form id="v316f" novalidate ${on('submit', 'v316BringGo', self)} ${on('change', 'v333Quote')}>${asked(orders)}${choice(
+const form = (orders: Order[], rides: BoatRide[], ticked?: string): Html =>
+  html`<form id="v316f" novalidate ${on('submit', 'v316BringGo', self)} ${on('change', 'v333Quote')}>${asked(orders, ticked)}${choice(
     'v316h',
     'by',
     'Who brings it',
@@ -111,9 +111,9 @@ const read = async () => {
   return { orders, rides: boats.rides.filter(isAwaited), deliveries, seats };
 };
 
-/** Has what was paid brought to where the person is. */
-export async function v316Bring(): Promise<void> {
-  if (!needAccount(call('v316Bring'))) return;
+/** Has what was paid brought to where the person is; an order that was `ticked` before, with what else they add. */
+export async function v316Bring(ticked?: string): Promise<void> {
+  if (!needAccount(call('v316Bring', ticked))) return;
   forgetPrice();
   void v344Rounds();
   await openPage(read, ({ orders, rides, deliveries, seats }) => {
@@ -124,7 +124,7 @@ export async function v316Bring(): Promise<void> {
     })}<ul id="v316l" class="br-l">${underWay(deliveries)}</ul>${
       SV.on
         ? paid.length
-          ? form(paid, rides)
+          ? form(paid, rides, ticked)
           : things(paid)
         : html`<p class="mut">No connection — this needs the internet. Try again when you have signal.</p>`
     }`;

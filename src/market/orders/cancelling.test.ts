@@ -82,6 +82,15 @@ test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
       'Also cancelled: Pilau, Juice. You are refunded KES 600. KES 50 in points can be used again.',
     ],
   ],
+  [
+    'with somebody who comes there',
+    { amount: 900, comes_back: 900, hired_with: ['Photographer'], placeless: { hired_with: ['Cook'] } },
+    [
+      'You are refunded KES 900.',
+      'Photographer stays booked: you can cancel it next.',
+      'Still booked, but without a place: Cook. You can say next where to, or cancel.',
+    ],
+  ],
 ])('whoever cancels what was paid %s is asked with what comes back', async (_, order, says) => {
   const sail = { code: 'QZ1', status: 'paid', cat: 'experience', qty: 1, item: { id: 1, title: 'Sail' } };
   keepOrders([{ ...sail, ...order } as Order]);

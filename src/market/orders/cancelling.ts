@@ -82,11 +82,15 @@ export function amountIn({ qty, cat = '', seats, people = qty, kids = 0, fish }:
   return joined(k29T('{1} [person|people]', people), kids > 0 && k29T('{1} [child|children]', kids));
 }
 
-/** What stays booked though it was only wanted with this. */
-const left = ({ only_with = [] }: Order): Order[] => ordersWith(only_with).filter(isOpen);
+type Left = Pick<Order, 'only_with' | 'hired_with'>;
 
-const namesLeft = (order: Order): string =>
-  [...left(order).map(({ item }) => item.title), ...(order.hired_with ?? []).map(wholeText)].join(', ');
+/** What stays booked though it was only wanted with this, or was to come there. */
+const left = ({ only_with = [] }: Left): Order[] => ordersWith(only_with).filter(isOpen);
+
+const namesLeft = (...all: Left[]): string =>
+  all
+    .flatMap(one => [...left(one).map(({ item }) => item.title), ...(one.hired_with ?? []).map(wholeText)])
+    .join(', ');
 
 /** What comes back of money, points and a gift; empty where nothing does. */
 function backAgain({ comes_back = 0, credit_back }: Pick<Order, 'comes_back' | 'credit_back'>): string {
@@ -102,7 +106,7 @@ const foodToo = ({ food_with: food }: Order): string[] =>
 
 /** Which booking it is, what comes back, and what is left without it. */
 function question(order: Order): string {
-  const { item, date_for, time, comes_back = 0, split, amount } = order;
+  const { item, date_for, time, comes_back = 0, split, amount, placeless = {} } = order;
   const money = split
     ? comes_back && comes_back < amount
       ? k29T('You and your friends are refunded {1}, each a part of it.', money0(comes_back))
@@ -116,6 +120,14 @@ function question(order: Order): string {
     money,
     ...foodToo(order),
     ...(namesLeft(order) ? [k29T('{1} stays booked: you can cancel it next.', namesLeft(order))] : []),
+    ...(namesLeft(placeless)
+      ? [
+          k29T(
+            'Still booked, but without a place: {1}. You can say next where to, or cancel.',
+            namesLeft(placeless),
+          ),
+        ]
+      : []),
   ].join('\n');
 }
 
@@ -141,9 +153,10 @@ export async function v42TCancel(code: string): Promise<void> {
     );
     toast(html`${cancelled(order, now)}${foodToo(order).map(text => html`<br>${text}`)}`, 5000);
     await lookAtOrders(now);
-    const [next] = left(order);
-    if (namesLeft(order))
-      k26Bar(html`Still booked: ${namesLeft(order)}`, 'See it', () =>
+    const both = [order, order.placeless ?? {}];
+    const [next] = both.flatMap(left);
+    if (namesLeft(...both))
+      k26Bar(html`Still booked: ${namesLeft(...both)}`, 'See it', () =>
         run(next ? call('orderSheet', next) : call('k26Reqs')),
       );
   } catch (error) {

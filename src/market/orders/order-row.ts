@@ -1,11 +1,22 @@
 import { smallPhoto } from '../../shell/storage/light-copies';
 import '../cart/cart.css';
 import './orders.css';
+import { comesBy } from '../../places/catalogue/ways-to-get';
 import { pictureOf } from '../../places/listing-art/picture-of';
 import { forecastLine } from '../../places/orders/boat-forecast';
+import { bookedItem } from '../../places/orders/booked-item';
 import { comesToGuest, orderFacts } from '../../places/orders/booking-note';
 import { saidOf } from '../../places/orders/promised';
-import { dayAndHour, isHad, isOff, isToPay, lastDay, restOf, unpaid } from '../../places/orders/states';
+import {
+  canBeBrought,
+  dayAndHour,
+  isHad,
+  isOff,
+  isToPay,
+  lastDay,
+  restOf,
+  unpaid,
+} from '../../places/orders/states';
 import { aboutOf, saidAgainst } from '../../places/orders/took-place-shown';
 import { whereText } from '../../places/orders/where-text';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
@@ -145,6 +156,12 @@ export const whereNow = (order: Order): Html | false =>
   !order.gone &&
   (comesToGuest(order) || !isToPay(order)) &&
   html`<button class="btn gold" ${ofOrder(order.code)} ${tap('sayWhere', order.code)}>${whereText(order.where, comesToGuest(order))}</button>`;
+
+/** Its guest collects it, and its shop has it carried to them, too. */
+export const haveItBrought = (order: Order): Html | false =>
+  canBeBrought(order) &&
+  comesBy(bookedItem(order) ?? {}, 'carried') &&
+  small(order, 'Have it brought to you', tap('v316Bring', order.code));
 
 /** Somebody can be seen walking to the guest with it. What is paid in test mode a figure brings. */
 export const isComing = ({ status, ship_to, watched, test }: Order): boolean =>

@@ -37,6 +37,7 @@ import { partOff } from '../orders/cancelling';
 import { followOrders } from '../orders/follow-orders';
 import {
   bookedFor,
+  haveItBrought,
   ofOrder,
   orderRow,
   payAction,
@@ -92,7 +93,7 @@ function actions(order: Order): Html {
   const { code, item, provider } = order;
   const tab = tabOf(order);
   const known = (tab > 0 || order.gone) && itemBySrv(item.id);
-  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${
+  return html`${asksForMoney(order) && html`<button class="btn gold" ${ofOrder(code)} ${tap(order.split ? payAction(order) : call('v42TPay', code))}>${payText(order)}</button>`}${whereNow(order)}${shareWithFriends(order)}${livesThere(order) && small(order, 'Your stay', tap('v313StaySheet', code))}${haveItBrought(order)}${
     provider && small(order, 'Message', tap('chatStart', provider.slug, provider.name))
   }${order.moves && small(order, 'Change the time', tap('boatTime', code))}${(mayChoose(order) || mayMove(order)) && small(order, 'Choose another day', tap('v312Weather', code))}${mayCancel(order) && small(order, 'Cancel|booking', tap('v42TCancel', code))}${
     mayReview(order) && small(order, reviewWord(order, 'Write a review'), tap('k27Review', code))

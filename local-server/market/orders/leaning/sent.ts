@@ -45,6 +45,7 @@ declare module '../kept-order' {
 interface Told {
   /** The orders that come with it; none for somebody who was hired. */
   orders: KeptOrder[];
+  hire?: KeptHire;
   noted: { where_by?: number }[];
   /** Somebody comes to the guest; else it is brought. */
   comes: boolean;
@@ -179,6 +180,7 @@ export function help(town: Town, hire: KeptHire): Sent {
   };
   return {
     orders: [],
+    hire,
     noted: [hire],
     comes: true,
     tellGuest: (title, more) => tellHirer(town, hire, title, more),

@@ -180,6 +180,7 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
   const { drop, text, code } = await PLACES[place]!(town);
   const sent = await THINGS[thing]!(town, { text, ...drop });
   const before = await town.see(sent);
+  const { placeless: { only_with, hired_with } = {} } = await town.see(code!);
   await CHANGES[change]!(town, code!);
   const { where, note, to, asks } = await town.goes(sent);
   const { notes } = (await town.as<{ notes: ServerNote[] }>('GET api/me/notes')).body;
@@ -187,6 +188,9 @@ test.each<[thing: string, place: string, change: string, becomes: string]>([
     ({ title, link, since }) => /^Where should .* now\?$/.test(title) && link?.includes(asks) && !since,
   );
   expect(isAsked).toBe(becomes === 'asked');
+  // Whoever cancels it reads that before.
+  if (change === 'is cancelled')
+    expect(only_with ?? hired_with?.map(() => sent)).toEqual(isAsked ? [sent] : undefined);
   const said = `${where && 'text' in where ? where.text : ''} ${note} ${to}`;
   if (becomes === 'off') expect(isOff(await town.see(sent))).toBe(true);
   else if (becomes === 'moved') expect((await town.see(sent)).handover!.at > before.handover!.at).toBe(true);

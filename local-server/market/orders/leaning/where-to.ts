@@ -14,9 +14,8 @@ import type { Town } from '../../../store/town';
 import { quote } from '../../delivery/delivery';
 import { deliveryWith, type KeptDelivery } from '../../delivery/kept-deliveries';
 import { broughtBy } from '../../delivery/under-way';
-import { cooksFrom } from '../../food/stages';
-import { foodMoves, foodWith, isBegun } from '../../food/with-trip';
-import { becomes, type Change, type Leans } from '../changes';
+import { foodMoves, isBegun } from '../../food/with-trip';
+import { type Booking, becomes, type Change, type Hanging, type Leans } from '../changes';
 import { foundBy, type KeptOrder, listingOf } from '../kept-order';
 import { WAIT } from '../lacking';
 import { openOrders } from '../open-orders';
@@ -47,12 +46,14 @@ function goesThere(sent: Sent, drop: Drop): void {
   sent.tellOthers('The place has changed', inWords(drop));
 }
 
+/** Who has not paid for what is brought is asked when they do. */
+const asksNow = ({ inNote, orders }: Sent): boolean => inNote === true || orders.some(isUnderWay);
+
 /** It is off, or its guest is not there on that day; while it may still take place, what goes there keeps its place. */
 function askWhere(sent: Sent, place: Change): void {
   const unsure = place.now === 'unsure';
   if (!unsure) sent.goTo();
-  // Who has not paid for what is brought is asked when they do.
-  if (!sent.inNote && !sent.orders.some(isUnderWay)) return;
+  if (!asksNow(sent)) return;
   // Who has no house any more may not come at all.
   if (sent.inNote && place.by === 'seller' && !unsure) for (const one of sent.orders) hasLost(one, place);
   if (isAsked(sent)) return;
@@ -75,27 +76,35 @@ export function nobodyThere(town: Town, delivery: KeptDelivery): void {
   );
 }
 
+const mayGoTo = (town: Town, sent: Sent, house: KeptOrder): boolean =>
+  !whyNotTo(town, sent, dropAt(town, house));
+
 /** Somebody has another house: what waits for a place, or has lost its own, goes there. */
-function toHouse(town: Town, sent: Sent, house: KeptOrder): boolean {
+function toHouse(town: Town, sent: Sent, house: KeptOrder): void {
   const drop = dropAt(town, house);
-  if (whyNotTo(town, sent, drop)) return false;
   goesThere(sent, drop);
   sent.tellGuest(sent.comes ? 'They come to your other house' : 'It comes to your other house', drop.text);
-  return true;
 }
 
-const sentToPlace = (town: Town, { person, code }: Change): Sent[] =>
+/** The other house that its guest has that day, where it can go there. */
+function otherHouse(town: Town, sent: Sent, { person, code }: Booking): KeptOrder | undefined {
+  const other = housesOn(town, person, sent.day).find(one => one.code !== code && isBought(one));
+  return other && mayGoTo(town, sent, other) ? other : undefined;
+}
+
+const sentToPlace = (town: Town, { person, code }: Booking): Sent[] =>
   sentTo(town, person).filter(({ place }) => place === code);
 
 /** What is to come to a booking, or with it. */
 export const sentThere: Leans = {
-  // The food that ends with a trip, with what was added to it; what is on its way is still brought.
-  hangs: (town, trip) =>
-    foodWith(town, trip).flatMap(order => {
-      const { orders, off } = sentWith(town, order) ?? {};
-      if (!orders || !off) return [];
-      const waits = { until: cooksFrom(order.food), off: (why: string) => off(Date.now(), why) };
-      return { orders, ends_too: true, waits: isBegun(order) ? undefined : waits };
+  hangs: (town, place) =>
+    sentToPlace(town, place).flatMap((sent): Hanging[] => {
+      const { orders, hire, off, by } = sent;
+      if (!off)
+        return asksNow(sent) && !otherHouse(town, sent, place) ? [{ orders, hire, asks_where: true }] : [];
+      // The food that ends with a trip, with what was added to it; what is on its way is still brought.
+      const waits = { until: by, off: (why: string) => off(Date.now(), why) };
+      return [{ orders, ends_too: true, waits: orders.some(isBegun) ? undefined : waits }];
     }),
   off(town, place) {
     for (const sent of sentToPlace(town, place))
@@ -142,9 +151,9 @@ function goesOn(sent: Sent, title: string): void {
 
 /** It goes to the other house that its guest has that day, if there is one. */
 function placeLost(town: Town, sent: Sent, place: Change): void {
-  const { person, code } = place;
-  const other = housesOn(town, person, sent.day).find(one => one.code !== code && isBought(one));
-  if (!other || !toHouse(town, sent, other)) askWhere(sent, place);
+  const other = otherHouse(town, sent, place);
+  if (other) toHouse(town, sent, other);
+  else askWhere(sent, place);
 }
 
 /** Somebody comes to the house of the guest: the one that they have that day, or they say where. */
@@ -170,7 +179,7 @@ function houseMoved(town: Town, house: KeptOrder, change: Change): void {
 /** A house is paid for: what waits for a place on one of its days comes there. */
 function houseFound(town: Town, house: KeptOrder): void {
   for (const sent of sentTo(town, house.person))
-    if (isAsked(sent) && sleepsOn(house, sent.day)) toHouse(town, sent, house);
+    if (isAsked(sent) && sleepsOn(house, sent.day) && mayGoTo(town, sent, house)) toHouse(town, sent, house);
 }
 
 /** Its guest has said where it goes now, and with it all that was paid for the same day. */
