@@ -3,6 +3,8 @@ import { page, userEvent } from 'vitest/browser';
 import type { Town } from '../../../local-server/store/town';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { steps } from '../../conditions/guides/arrival';
+import { isFetched } from '../../market/booking/ride';
 import { installMarket } from '../../market/install';
 import { otherTrips } from '../../market/trips/other-trips';
 import type { OrderAnswer } from '../../market/types';
@@ -11,14 +13,16 @@ import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
 import { keepOrders } from '../../places/orders/my-orders';
 import { V30 } from '../../places/state';
-import { sayFlight, sayJust, sayParty } from '../../places/visit';
+import { flightSaid, sayFlight, sayJust, sayParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
 import { moment, townDay } from '../../shell/calendar/dates';
 import { clock, now, wait } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { isOpen } from '../../shell/sheets/sheets';
 import { installBoats } from '../install';
 
 let town: ReturnType<typeof freshTown>;
@@ -100,6 +104,23 @@ test('when the answer is lost, the next tap books the same boat once', async () 
     expect(document.body.innerText).toContain('Manda airport jetty → Zandrel main jetty'),
   );
   expect(document.body.innerText).toContain('Flight 5Y 210');
+});
+
+test('who has asked for a boat from the airport is offered no other one, and its sheet knows the flight', async () => {
+  expect(isFetched()).toBe(true);
+  expect(steps([]).map(([title]) => title)).not.toContain('Boat from Manda airstrip');
+  expect(flightSaid('arrive')?.flight).toBe('5Y 210');
+});
+
+test('back from a boat that comes at another hour leads to none of before', async () => {
+  const { rides } = (await (await fetch(`${SV.base}/test/town`)).json()) as Town;
+  await run(call('btOtherRide', rides![0]!.code));
+  await press('Change the time');
+  await page.getByLabelText('Pick me up at').fill(`${townDay(3)}T12:45`);
+  await press('Change the time');
+  await vi.waitFor(() => expect(sheet()).toMatch(/12:45.*Cancel ride/s));
+  qzBack();
+  expect(isOpen('sheet') ? sheet() : '').not.toContain('Cancel ride');
 });
 
 test('a second delay of the same flight is counted from its own hour', async () => {

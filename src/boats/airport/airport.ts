@@ -321,6 +321,7 @@ export async function airportBook(direction: Direction, form: HTMLFormElement): 
   );
   const booked = await waiting('apGo', asking).catch(tell);
   if (!booked) return;
+  sayFlight(direction, flightIn(direction, form));
   if (form.isConnected) openOutcome(bookedHTML(booked, ride, flies), true);
   // From now on it stands among the trips.
   void followLater(booked.ride.code);

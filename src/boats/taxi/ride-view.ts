@@ -12,7 +12,7 @@ import { $, redraw } from '../../shell/page';
 import { field } from '../../shell/parts/form';
 import { callButton } from '../../shell/parts/parts';
 import { openOutcome } from '../../shell/sheets/sheet-stack';
-import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { isOpen } from '../../shell/sheets/sheets';
 import { sign } from '../../shell/text/sign';
 import { tenths } from '../../shell/text/text';
 import { serverText, wholeText } from '../../shell/text/words';
@@ -54,7 +54,10 @@ function boatCard(ride: BoatRide): Html | false {
   const { col } = BOAT_CLS[ride.class] ?? BOAT_CLS.slow;
   return html`<section class="rd-boat"><span class="x-square" style="background:${col}22;color:${col}">${ki('boat')}</span
   ><div><h3>${boat.name} <span class="plate">${boat.number}</span></h3><p class="mut">${boatFacts(ride)}</p><p>${html`Captain ${boat.captain}`}${
-    boat.live && isActive(ride) && html` · ${boat.live.passengers}/${boat.capacity} on board`
+    boat.live &&
+    isActive(ride) &&
+    !isForLater(ride) &&
+    html` · ${boat.live.passengers}/${boat.capacity} on board`
   }</p></div></section>${
     phone &&
     canBeAfloat(ride) &&
@@ -136,7 +139,7 @@ export function btOtherRide(code: string): void {
   const ride = rideWith(code);
   if (!ride) return;
   if (code !== ownRide()?.code) {
-    if (!isNow(ride)) return void openSheet(other(ride));
+    if (!isNow(ride)) return openOutcome(other(ride));
     takeUp(ride);
   }
   btRideView();
@@ -146,7 +149,7 @@ export function btOtherRide(code: string): void {
 function other(ride: BoatRide): Html {
   const { icon, look, title, line } = told(ride);
   const { code } = ride;
-  return html`<div id="btOther" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
+  return html`<div id="btOther" data-about="${code}" data-code="${code}"><div class="dn-h">${sign(icon, look)}<h2>${title}</h2>${line && html`<p>${line}</p>`}</div>${way(ride)}${boatCard(
     ride,
   )}${tookPlace(ride)}${payment(ride)}${
     isActive(ride)

@@ -1,11 +1,13 @@
 import './guides.css';
+import { isForFlight, ridesFromFlight } from '../../market/booking/ride';
+import type { OtherTrip } from '../../market/trips/other-trips';
 import type { Order } from '../../market/types';
 import { itemBySrv } from '../../places/catalogue/find';
 import { recentOrders } from '../../places/orders/my-orders';
 import { isHad, isUnderWay } from '../../places/orders/states';
 import { openPage } from '../../server/requests/open-page';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
@@ -36,11 +38,17 @@ function bookedStep({ code, cat, item, date_for }: Order): Step {
   ];
 }
 
+const rideStep = ({ title, day, at, code, action }: OtherTrip): Step => [
+  html`${title}`,
+  dotted(nice(day), at, code),
+  [action],
+];
+
 /** Nobody who has booked the boat for their flight needs another one. */
 const boat = (orders: readonly Order[]): Step[] => {
-  const booked = orders.filter(({ flight }) => flight);
+  const booked = [...ridesFromFlight().map(rideStep), ...orders.filter(isForFlight).map(bookedStep)];
   return booked.length
-    ? booked.map(bookedStep)
+    ? booked
     : [
         [
           'Boat from Manda airstrip',
@@ -57,8 +65,8 @@ export const steps = (orders: readonly Order[]): Step[] => [
     'Hand-cart or donkey from the jetty to your door',
     [call('closeSheet'), call('hireOpen', 'porter')],
   ],
-  ...(orders.some(({ flight }) => !flight)
-    ? orders.filter(({ flight }) => !flight).map(bookedStep)
+  ...(orders.some(order => !isForFlight(order))
+    ? orders.filter(order => !isForFlight(order)).map(bookedStep)
     : [
         [
           'Your stay',

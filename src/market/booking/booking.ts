@@ -131,7 +131,7 @@ function room(item: CatalogueItem): Html {
   );
   return html`<button type="button" class="pick-b bk-room" aria-pressed="${String(on)}" ${tap('tickRoom', item.id)}><span><b>${item.name}</b><small>${dotted(
     // Beside the sum of several nights it would say something else.
-    !nights && item.unit && unitText(item.unit),
+    !nights && item.unit && countedBy(item) !== 'night' && unitText(item.unit),
     sleeps(item),
     item.halal && html`Halal`,
     cancelsFree(item, runs[0]?.date) ? html`Free cancellation` : ruleOf(item, runs[0]?.date),

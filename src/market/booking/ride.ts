@@ -7,7 +7,7 @@ import { hasHour, hasTimes } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { bookedItem } from '../../places/orders/booked-item';
 import { myOrders } from '../../places/orders/my-orders';
-import { isOff, lastDay } from '../../places/orders/states';
+import { isOff } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
 import { plain } from '../../places/search/sentence/letters';
 import { V30 } from '../../places/state';
@@ -21,7 +21,8 @@ import { btJ } from '../../town/boats/jetties';
 import { type Jetty, landingOf } from '../../town/boats/jetty-list';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
-import type { CartLine } from '../types';
+import { besidesOrders, type OtherTrip } from '../trips/other-trips';
+import type { CartLine, Order } from '../types';
 
 /** What the booking sheet asks for a ride: when it comes, and for the airport also the flight and the house. */
 
@@ -35,17 +36,24 @@ const forFlights = ({ name }: CatalogueItem): boolean => /airport|flight/i.test(
 export const fetches = (item?: CatalogueItem): boolean =>
   item !== undefined && isRide(item) && forFlights(item);
 
+/** It was booked for their flight, whether they know its number or not. */
+export const isForFlight = (order: Pick<Order, 'flight' | 'item' | 'off_sale'>): boolean =>
+  Boolean(order.flight) || fetches(bookedItem(order));
+
+/** The rides from the airport that were asked for and are still to come. */
+export const ridesFromFlight = (): OtherTrip[] =>
+  besidesOrders().filter(({ airport, tab }) => airport === 'arrive' && tab === 0);
+
 /** Whether a boat from the airport lies in the cart, or is booked for the day on which they come. */
 export function isFetched(): boolean {
   const comes = theStay(true)?.from ?? flightSaid('arrive')?.at.slice(0, 10);
+  const isThen = (day: string): boolean => (comes ? day === comes : day >= townDay());
   return (
     V30.cart.some(({ id }) => fetches(v30Item(id))) ||
     (myOrders() ?? []).some(
-      order =>
-        !isOff(order) &&
-        fetches(bookedItem(order)) &&
-        (comes ? order.date_for === comes : lastDay(order) >= townDay()),
-    )
+      order => !isOff(order) && fetches(bookedItem(order)) && isThen(order.date_for ?? ''),
+    ) ||
+    ridesFromFlight().some(({ day }) => isThen(day))
   );
 }
 

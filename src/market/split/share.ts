@@ -70,11 +70,12 @@ function payForm(token: string, view: ShareView, phone: string, said?: Said): Ht
 }
 
 function content(token: string, view: ShareView, phone = ownNumber(), said?: Said): Html {
-  const { what, date_for, time, area, name, share, people, status } = view;
+  const { what, date_for, time, area, name, share, people, status, sure } = view;
   const end = ENDS[status];
+  const isOff = !sure && (status === 'back' || status === 'closed');
   return html`${sheetHead(html`👥 ${what}`, { sub: dotted(nice(date_for), time, area, html`share for ${name}`) })}${facts(
     fact('Your share', money(share)),
-  )}${tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
+  )}${!isOff && tags(...people.map(one => (one.paid ? tag(html`✓ ${one.name}`, 'good') : tag(html`… ${one.name}`))))}${
     end ? ended(view, end(view), said) : payForm(token, view, phone, said)
   }`;
 }

@@ -170,6 +170,14 @@ test('whoever pays a second time reads that this money went back', async () => {
   expect(sheet()).toHaveTextContent('Your share is paid. Asante!');
 });
 
+test('once a booking is off, nobody stands there as if they still had to pay', async () => {
+  await split();
+  await api('POST', `orders/${order.code}/status`, { status: 'cancelled' });
+  await run(call('v3SplitOpen', await token(1)));
+  await seen('Nobody has to pay this share any more');
+  expect(sheet()).not.toHaveTextContent('… Otieno');
+});
+
 test('a lost answer is asked for again: the same tap never pays twice', async () => {
   await split();
   const friends = await token(1);

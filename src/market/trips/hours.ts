@@ -7,6 +7,7 @@ import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
+import { isForFlight, ridesFromFlight } from '../booking/ride';
 import type { Order } from '../types';
 import { besidesOrders } from './other-trips';
 
@@ -52,8 +53,8 @@ async function readCheckIn(id: number): Promise<void> {
 export function landsOn(day: string): string {
   const its = (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order));
   const begins = its.some(({ cat }) => cat === 'stay');
-  const boats = its.flatMap(({ flight, time }) => (begins && flight && time) || []);
-  const rides = besidesOrders().filter(({ airport, tab }) => begins && airport === 'arrive' && tab === 0);
+  const boats = its.flatMap(order => (begins && isForFlight(order) && order.time) || []);
+  const rides = begins ? ridesFromFlight() : [];
   boats.push(...rides.flatMap(ride => (ride.day === day && ride.at) || []));
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');

@@ -23,8 +23,9 @@ export const v312Weather = (code: string): Promise<void> =>
 
 /** The days on which it can go, as long as its guest is in town; none where the town does not tell. */
 function daysLeft({ date_for, moves_to }: Order): string[] | undefined {
-  const { to = '' } = visitDays() ?? {};
-  return moves_to?.filter(day => !to || to < (date_for ?? '') || day <= to);
+  const { from = '', to = '' } = visitDays() ?? {};
+  const isThere = (day: string): boolean => from <= day && day <= to;
+  return isThere(date_for ?? '') ? moves_to?.filter(isThere) : moves_to;
 }
 
 const moveIt = (code: string, days?: readonly string[]): Html =>

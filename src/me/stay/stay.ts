@@ -2,6 +2,7 @@ import './stay.css';
 import { unitText } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { webBase } from '../../places/sharing/links';
+import { needAccount } from '../../server/account/need-account';
 import { openExt } from '../../server/link/outside';
 import { inTime } from '../../server/requests/answer';
 import { api, type RequestExtras } from '../../server/requests/api';
@@ -43,6 +44,7 @@ function known(answer: CurrentStay, code: string): CurrentStay {
 
 /** The house in which the person stays now; with two at once, the one of that booking. */
 export async function v313StaySheet(code = ''): Promise<void> {
+  if (!needAccount(call('v313StaySheet', code))) return;
   const { now } = V313;
   if (now && (!code || code === now.stay?.code)) openSheet(sheet(now));
   else await openPage<CurrentStay>(pathOf(code), answer => sheet(known(answer, code)));

@@ -2,7 +2,7 @@ import { DB } from '../catalogue/db';
 import { costFor, priceOn } from '../prices/day-prices';
 import { countedBy, type Guests } from '../prices/price';
 import type { CatalogueItem } from '../types';
-import { beginsOn, guestsOf, nightsToBook } from '../visit';
+import { beginsOn, guestsOf, kidsAmong, nightsToBook } from '../visit';
 import { howManyFit } from '../who-comes';
 import { countOf, isGoods, piecesOf } from './pieces';
 import { dayCount, nightCount, nightsOf } from './sentence/when';
@@ -42,7 +42,9 @@ export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests {
   const asked = askedFor(query, item);
   const [visit = []] = query.day === undefined ? nightsToBook() : [];
   const nights = nightCount(query) || visit.length || 1;
-  return { ...(query.people ? asked : guestsOf()), date: asked.date, nights };
+  const { people } = query;
+  const who = people ? { ...asked, kids: asked.kids ?? kidsAmong(people) } : guestsOf();
+  return { ...who, date: asked.date, nights };
 }
 
 /** Of so many houses one has to cost so little for all nights, else nobody means that. */

@@ -7,7 +7,10 @@ import { mergeServerItems } from '../catalogue/merge';
 import { PV } from '../catalogue/providers';
 import { PL } from '../catalogue/public-places';
 import { installFeed } from '../install';
-import type { ServerItem } from '../types';
+import { costFor } from '../prices/day-prices';
+import type { CatalogueItem, ServerItem } from '../types';
+import { sayParty } from '../visit';
+import { bookedAs } from './asked-price';
 import { keepIndex, whenWhole } from './keep-index';
 import { answering, search } from './search';
 import { qzMatch } from './sentence/match';
@@ -219,3 +222,10 @@ test.each([
   ['Garden house. Pets OK', 'cani ammessi', true],
   ['Anything', ' ', true],
 ])('"%s" answers "%s": %s', (text, query, answers) => expect(qzMatch(text, query)).toBe(answers));
+
+test('a child of the visit costs in the list what it costs in the booking', () => {
+  const sail = { id: 'sail', cat: 'experience', unit: 'per person', price: 2500, boat: {} } as CatalogueItem;
+  const sumFor = (text: string): number => costFor(sail, bookedAs(v343Parse(text), sail));
+  sayParty({ adults: 2, kids: 2 });
+  expect(['sail for 4', 'sail for 6', 'sail'].map(sumFor)).toEqual([5000, 15_000, 5000]);
+});
