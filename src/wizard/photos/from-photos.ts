@@ -19,9 +19,10 @@ import type { ReadPhotos } from './types';
 /** The server reads what is printed on the photos of a listing and fills in what is still empty; its owner checks it. */
 
 const read = async (draft: ListingDraft): Promise<ReadPhotos> => {
-  const answer = await api<ReadPhotos>('POST', `wiz/items/${draft.id}/ai-photo`, { apply: 1 });
-  const comes = answer.item.id === draft.id;
-  return { ...answer, filled: answer.filled ?? comes, item: comes ? keepDraft(answer.item) : draft };
+  type Answer = Omit<ReadPhotos, 'item'> & { item?: ListingDraft };
+  const answer = await api<Answer>('POST', `wiz/items/${draft.id}/ai-photo`, { apply: 1 });
+  const item = answer.item?.id === draft.id && keepDraft(answer.item);
+  return { ...answer, filled: answer.filled ?? Boolean(item), item: item || draft };
 };
 
 /** Begins a listing with its photos: what it is stands on them. */
