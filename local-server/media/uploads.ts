@@ -91,9 +91,11 @@ export const sizeLimit: typeof words = (c, next) => {
 };
 
 export const uploadRoutes: Routes = {
-  'POST upload': async (ask): Promise<Uploaded> => ({
-    url: await keep(ask, 'photo', ask.body.photo),
-  }),
+  'POST upload': async (ask): Promise<Uploaded> => {
+    // Guests may send one, too; from a sign-in that has ended it would be nobody's.
+    if (ask.token) signedIn(ask);
+    return { url: await keep(ask, 'photo', ask.body.photo) };
+  },
   'POST upload/video': async (ask): Promise<UploadedVideo> => {
     signedIn(ask);
     const { video, poster } = ask.body;

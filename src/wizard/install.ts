@@ -6,7 +6,9 @@ import { operationsFollow } from '../shell/operations-table';
 export function installWizard(): void {
   operationsFollow(() => import('./operations'));
   after('sendWaiting', 'listings', () => {
-    const waits = ['qzw-pending-', 'qzw-captions', 'qzw-media-'].some(key => keptKeys(key).length > 0);
+    const waits = ['qzw-pending-', 'qzw-captions', 'qzw-media-', 'qzw-options'].some(
+      key => keptKeys(key).length > 0,
+    );
     if (SV.on && SV.user && waits)
       void import('./left-behind').then(({ sendLeftBehind }) => sendLeftBehind());
   });

@@ -183,6 +183,14 @@ test('a change that waits for a choice is not told as one that is on its way', a
   setSession(null);
 });
 
+test('what somebody else has changed beside it holds up no change of a listing that is closed', async () => {
+  const other = await town.as('captain@zandrel.example');
+  await other.ask('PATCH', `wiz/items/${draft.id}`, { price: 5000 });
+  qzwQueue({ title: 'Moonrise sail' }, draft);
+  expect([await qzwSaved(draft), withUnsent([])]).toEqual([true, []]);
+  expect(await onServer()).toMatchObject({ title: 'Moonrise sail', price: 5000 });
+});
+
 test('what a colleague has written stays until it is said otherwise', async () => {
   const other = await town.as('captain@zandrel.example');
   await other.ask('PATCH', `wiz/items/${draft.id}`, { title: 'Sunrise sail' });

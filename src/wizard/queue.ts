@@ -1,7 +1,7 @@
 import { HELD } from '../places/listing-state';
 import { keptIds, kept as keptOf } from '../server/account/kept';
 import { type Beginner, begunBy, NOBODY, whose, writer } from '../server/account/person';
-import { type Saving, savesItself } from '../server/account/saves-itself';
+import { type Saving, savesItself, stillHere } from '../server/account/saves-itself';
 import { changedTo } from '../server/changed/changed';
 import { copyKey, keepOfflineCopy } from '../server/copies/offline-copies';
 import { whyRefused } from '../server/requests/answer';
@@ -398,6 +398,7 @@ async function send(queue: Queue): Promise<boolean> {
   if (!isEmpty(queue.pending) && !(await sendChanges(queue))) return false;
   for (const one of queue.beside.values()) {
     if (!one.agreed) continue;
+    stillHere(queue.by);
     one.why = await whyRefused(one.save());
     one.agreed = false;
   }
@@ -415,7 +416,7 @@ async function sendChanges(queue: Queue): Promise<boolean> {
     Object.assign(queue, { from: answer, unanswered: {}, why: lacking(queue.why, flat(part)) });
   };
   const failure: unknown = await sendFields(
-    { get: () => queue.pending, set: left => Object.assign(queue, { pending: left }) },
+    { get: () => queue.pending, set: left => Object.assign(queue, { pending: left }), by: queue.by },
     sendPart,
     (part, error) => refuse(queue, part, error),
     { split: fieldsOf, join: over },
@@ -474,9 +475,15 @@ async function save(queue: Queue, changes: Changes): Promise<[ListingDraft, 'sav
     } catch (error) {
       const now = changedTo(error) as ListingDraft | undefined;
       if (!now) throw error;
-      if (!qzwSess || (qzwSess.it && qzwSess.it.id !== id)) throw NOT_OPEN;
+      const isOpen = qzwSess && (!qzwSess.it || qzwSess.it.id === id);
       const { settleListing } = await import('./two-editors');
-      const chosen = await settleListing(queue.from, changes, now, queue.unanswered);
+      const chosen = await settleListing(
+        queue.from,
+        changes,
+        now,
+        queue.unanswered,
+        isOpen ? undefined : () => Promise.reject(NOT_OPEN),
+      );
       if (!chosen) throw error;
       // It holds also when another field is refused and the rest goes again.
       Object.assign(changes, chosen);

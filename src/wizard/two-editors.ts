@@ -1,4 +1,4 @@
-import { changesText, type Name, photosText, settle } from '../server/changed/changed';
+import { type Choose, changesText, type Name, photosText, settle } from '../server/changed/changed';
 import { dotted, type Html, html, label } from '../shell/markup';
 import { money0 } from '../shell/text/money';
 import { serverText } from '../shell/text/words';
@@ -61,9 +61,11 @@ export async function settleListing(
   mine: Changes,
   now: ListingDraft,
   sent: Changes,
+  choose?: Choose,
 ): Promise<Changes | undefined> {
   const own = flat(mine);
-  const chosen = await settle(flat(from), own, flat(now), namesIn(own, now.kind), flat(sent));
+  const names = namesIn(own, now.kind);
+  const chosen = await settle(flat(from), own, flat(now), names, flat(sent), undefined, choose);
   return chosen && folded(chosen);
 }
 

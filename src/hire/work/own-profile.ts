@@ -287,7 +287,7 @@ async function send(at: OwnWork): Promise<void> {
     why = error;
   };
   // What guests see changes as a whole, or not at all.
-  await sendFields(typed, sendPart, leaveOut, undefined, isSeen(at));
+  await sendFields({ ...typed, by }, sendPart, leaveOut, undefined, isSeen(at));
   if (isEmpty(unsaved(at))) typed.remove();
   at.p = withChanges(saved, unsaved(at));
   const isShown = open === at;

@@ -363,7 +363,7 @@ function sending(at: OwnWork): Html {
           ({ what, step }) =>
             html`<button class="wk-m" ${tap('wkGo', step)}><span>${what}</span><b>Step ${step} ›</b></button>`,
         )}</section>`
-      : html`<p><b>✓ Everything needed is there.</b></p>`
+      : at.p.id !== undefined && html`<p><b>✓ Everything needed is there.</b></p>`
   }${status !== 'live' && html`<p>The team checks your ID and papers and calls your references. When it is live you show in Hire help with your badges, and requests come to you through Marhalo Zandrel. Only guests whom you have agreed to help see your number.</p>`}`;
 }
 

@@ -5,9 +5,12 @@ import { html } from '../../shell/markup';
 import { call, on, self } from '../../shell/operations-table';
 import { insert } from '../../shell/page';
 import { fieldError } from '../../shell/parts/form';
+import { k26UndoGo } from '../../shell/parts/undo-bar';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { formReturns, formSends, putIn } from '../../shell/sheets/unsent';
 import { installServer } from '../install';
+import { tellLeftOpen } from '../requests/left-open';
+import { oneTap } from '../requests/one-tap';
 import { forgetPerson, signedIn } from './account';
 import { keepWords } from './kept-words';
 import { askOwnName } from './own-name';
@@ -104,6 +107,25 @@ test('what comes back unsent when somebody else is there waits for whoever wrote
   signedIn(guest);
   const again = opened();
   await vi.waitFor(() => expect(again.value).toBe('The step is loose'));
+});
+
+test('words that did not arrive and are sent from the bar do not come back in their form', async () => {
+  const town = freshTown();
+  signedIn(await town.as('guest@zandrel.example'));
+  const body = 'Two kayaks for Saturday';
+  const field = opened();
+  type(field, body);
+  formSends(field.form!, true);
+  await town.fail({ path: 'requests', drop: 'before', times: 1 });
+  await expect(oneTap('requests', { cat: 'food', body })).rejects.toThrow();
+  // It was closed meanwhile.
+  field.form!.remove();
+  formReturns(field.form!, true);
+  void tellLeftOpen();
+  await vi.waitFor(() => expect(document.querySelector('#k26un')).toHaveTextContent('Send it now'));
+  k26UndoGo();
+  await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('Sent'));
+  expect((await aMomentLater(opened())).value).toBe('');
 });
 
 test('what is typed after the server has ended a sign-in is found by its person, and by nobody else', async () => {

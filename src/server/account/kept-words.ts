@@ -183,8 +183,12 @@ function fill(): void {
     // Whoever opens the same sheet twice in a row has their words already.
     const stands = form.dataset.unsent !== undefined;
     if (!written || !(stands ? says.has(key) && !lineOf(form) : left.delete(key))) continue;
-    if (!stands && written[FROM]) form.dataset.from = written[FROM];
-    if (!stands) typeAgain(form, written);
+    if (!stands) {
+      if (written[FROM]) form.dataset.from = written[FROM];
+      typeAgain(form, written);
+      // It may have been sent as it stands, until somebody changes it.
+      put(form, written);
+    }
     says.add(key);
     sayOf(form, written);
   }
@@ -219,12 +223,11 @@ function lookOut(keys = Object.keys(wordsOf().get())): void {
 /** Whose sign-in has ended finds their words once they are back; a guest doesn't. */
 const isWriterHere = (): boolean => whose() !== NOBODY || !writer();
 
-/** What was on its way when the page ended waits on the phone by itself: nobody has to send it again. */
-function forgetWaiting(): void {
+/** What was on its way, and has arrived or waits on the phone by itself: nobody has to send it again. */
+export function forgetSent(texts: readonly string[]): void {
   const words = wordsOf();
-  const waiting = outbox().map(({ d }) => wordsIn(d));
   for (const [key, typed] of Object.entries(words.get()))
-    if (SENT in typed && Object.values(typed).some(text => text && waiting.includes(text.trim()))) {
+    if (SENT in typed && Object.values(typed).some(text => text && texts.includes(text.trim()))) {
       const { [key]: _, ...others } = words.get();
       words.set(others);
     }
@@ -232,7 +235,7 @@ function forgetWaiting(): void {
 
 function lookAnew(): void {
   left.clear();
-  forgetWaiting();
+  forgetSent(outbox().map(({ d }) => wordsIn(d)));
   if (isWriterHere()) lookOut();
 }
 

@@ -26,6 +26,13 @@ export const WAITS = {
 /** Until a server in trouble is asked again, ms. */
 const AGAIN = 15_000;
 
+const isHere = (by: Beginner): boolean => !by() || by() === whose();
+
+/** Fails once somebody else is there, or nobody: what takes several requests goes on when its person is back. */
+export function stillHere(by: Beginner): void {
+  if (!isHere(by)) throw new RequestFailure('refused', 'Sign in first', 401);
+}
+
 /**
  * Sends by itself what somebody has begun: one request at a time, again with the next signal, and only while they are
  * signed in: nobody else on this phone sends it, or hears of it. `send` sends all that is there by then; it gives false when
@@ -44,20 +51,20 @@ export function savesItself(
     await pause;
     if (own === turn) await now();
   }
-  const isHere = (): boolean => !by() || by() === whose();
   async function once(): Promise<boolean> {
     turn++;
     next = undefined;
     let why: Waits = 'no answer';
     try {
-      if (isHere()) return (await send()) !== false;
+      stillHere(by);
+      return (await send()) !== false;
     } catch (error) {
       // A part of the app that could not be loaded, say, comes later as well.
       if (!(error instanceof RequestFailure)) fault('saving', error);
       why = hasToWait(error) ?? why;
     }
     if (by() === writer()) waits(why);
-    void after(isHere() && why === 'no answer' ? wait(AGAIN) : signalOr());
+    void after(isHere(by) && why === 'no answer' ? wait(AGAIN) : signalOr());
     return false;
   }
   function now(): Promise<boolean> {
@@ -65,6 +72,23 @@ export function savesItself(
     return next;
   }
   return { soon: ms => void after(wait(ms)), now };
+}
+
+/** Sends one after another. One at which the server breaks holds up no other, and goes again with the next try. */
+export async function oneAfterAnother<T>(
+  all: readonly T[],
+  by: Beginner,
+  send: (one: T) => Promise<unknown>,
+): Promise<void> {
+  let broken: unknown;
+  for (const one of all) {
+    stillHere(by);
+    await send(one).catch(error => {
+      if (error.status !== 500) throw error;
+      broken = error;
+    });
+  }
+  if (broken) throw broken;
 }
 
 /** The same for all of one kind that waits on the phone, one after another; each person has their own. */
@@ -79,9 +103,7 @@ export function savesEach(
     const own =
       all.get(by()) ??
       savesItself(
-        async () => {
-          for (const name of names()) await send(name, by);
-        },
+        () => oneAfterAnother(names(), by, name => send(name, by)),
         why => names().map(name => waits(name, why)),
         by,
       );

@@ -41,9 +41,9 @@ export function tellSessionOver(who?: number): void {
   V338.st = [];
   drawNav();
   if (!document.querySelector('#views [data-unsent]')) rerender();
-  // The sign-in may be on its way already, and would hide the bar.
-  if (under) toast(ENDED(), 4000);
-  else k26Bar(ENDED(), 'Sign in', signIn, READING);
+  // The sign-in may be on its way already, and would hide the bar, as a panel over everything does.
+  if (under || $('frame')?.inert) toast(ENDED(), 4000);
+  if (!under) k26Bar(ENDED(), 'Sign in', signIn, READING);
 }
 
 function screensLeft(): void {

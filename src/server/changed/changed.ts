@@ -151,6 +151,7 @@ export async function settle<B extends object>(
   names: Names<B>,
   sent = lastSent.get((from as Fields).mark) ?? {},
   why?: string,
+  ask: Choose = choose,
 ): Promise<B | undefined> {
   const [own, there] = [mine, now] as [Fields, Fields];
   const arrived = Object.entries(sent).filter(([field, value]) => same(value, there[field]));
@@ -166,7 +167,7 @@ export async function settle<B extends object>(
   const left = theirs.filter(fields => !differs(own, known, fields));
   const both = theirs.filter(fields => !left.includes(fields) && differs(known, there, fields));
   const taken = both.length
-    ? await choose(
+    ? await ask(
         both.map(([field]) => field!),
         own,
         there,
@@ -231,6 +232,8 @@ function row(field: string, mine: Fields, now: Fields, names: Given): Html {
     false,
   )}${way(html`Your version`, mine[field], true)}</fieldset>`;
 }
+
+export type Choose = typeof choose;
 
 /** The fields in which what is there stays; nothing when the person goes back without saving. */
 function choose(

@@ -1,3 +1,5 @@
+import type { Beginner } from '../account/person';
+import { stillHere } from '../account/saves-itself';
 import { isRefused } from './answer';
 import { RequestFailure } from './failure';
 
@@ -22,7 +24,7 @@ const FIELDS: Parts<object> = {
  * hears of each. What fails in another way ends it.
  */
 export async function sendFields<C extends object>(
-  typed: { get(): C; set(changes: C): unknown },
+  typed: { get(): C; set(changes: C): unknown; by: Beginner },
   send: (part: C) => Promise<unknown>,
   refused: (part: C, error: RequestFailure) => void,
   { split, join } = FIELDS as Parts<C>,
@@ -36,6 +38,7 @@ export async function sendFields<C extends object>(
   const parts = split(typed.get()).length ? [typed.get()] : [];
   for (let part = parts.shift(); part; part = parts.shift())
     try {
+      stillHere(typed.by);
       await send(part);
       answered(part);
     } catch (error) {

@@ -1,12 +1,13 @@
 import { now, wait } from '../../shell/clock';
 import { type Html, html, ownMarkup } from '../../shell/markup';
-import { k26Bar } from '../../shell/parts/undo-bar';
+import { hideBar, k26Bar } from '../../shell/parts/undo-bar';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Became } from '../types';
 import { answerTo } from './answer';
 import { api } from './api';
 import { oneTap } from './one-tap';
+import { wordsIn } from './outbox';
 import { paymentEnd } from './payment-end';
 import { type openPrompts, paymentIn } from './prompts';
 import { tell } from './send-form';
@@ -25,8 +26,15 @@ const SAME = 2 * 60_000;
 
 let telling: Promise<void> | undefined;
 
-/** Finds out what became of all unanswered wishes with a name, and tells one after the other. */
-export function tellLeftOpen(): Promise<void> {
+/** Where the wish lies of which the bar speaks. */
+let barOf = '';
+
+/**
+ * Finds out what became of all unanswered wishes with a name, and tells one after the other. One that its person has
+ * `sent` again by then is not offered any more.
+ */
+export function tellLeftOpen(sent?: string): Promise<void> {
+  if (sent === barOf) hideBar();
   telling ??= tellAll().finally(() => {
     telling = undefined;
   });
@@ -55,7 +63,9 @@ async function tellAll(): Promise<void> {
     const forget = (): void => {
       if (became.got && !isAtWork(place) && place.get()?.key === wish.key) place.remove();
     };
+    barOf = place.key;
     await told(wish, forget, became.got);
+    barOf = '';
     forget();
   }
 }
@@ -77,8 +87,10 @@ async function told(wish: Wish, forget: () => void, became?: Became): Promise<vo
   const say = (text: Html): void => k26Bar(text, undefined, undefined, READING);
   if (!became) say(html`${what}: no word came. Look before you ask for it again.`);
   else if (wish.pays) await toldMoney(wish, became, forget);
-  else if (became.done) say(html`${what}: it had arrived`);
-  else if (wish.says)
+  else if (became.done) {
+    say(html`${what}: it had arrived`);
+    arrived(wish);
+  } else if (wish.says)
     k26Bar(html`${what}: it did not arrive`, 'Send it now', () => void again(wish), READING);
   else say(html`${what}: it did not arrive`);
   await wait(READING);
@@ -107,8 +119,13 @@ async function toldMoney(wish: Wish, { done, answer }: Became, forget?: () => vo
   }
 }
 
+/** Its words no longer stand in their form, to be sent once more. */
+const arrived = ({ body }: Wish): void =>
+  void import('../account/kept-words').then(({ forgetSent }) => forgetSent([wordsIn(body)]));
+
 /** The same again, as a new wish; its end is told as well. */
 async function again(wish: Wish): Promise<void> {
+  barOf = '';
   const { path, body, pays, says } = wish;
   try {
     const answer = await oneTap<{ message?: string }>(path, body!, {
@@ -118,6 +135,7 @@ async function again(wish: Wish): Promise<void> {
       pays: pays ? null : undefined,
     });
     if (!answer) return;
+    arrived(wish);
     if (answer.message || says)
       toast(answer.message ? html`${serverText(answer.message)}` : html`Sent`, 4000);
     if (pays && (paymentIn(answer) || !answer.message)) await toldMoney(wish, { done: true, answer });

@@ -75,6 +75,6 @@ async function sendAlone<T>(
   });
   const payment = wish.pays && paymentIn(answer);
   if (payment) keepPrompt(payment, wish.what ?? '');
-  if (wish.what) void import('./left-open').then(({ tellLeftOpen }) => tellLeftOpen());
+  if (wish.what) void import('./left-open').then(({ tellLeftOpen }) => tellLeftOpen(place.key));
   return answer;
 }

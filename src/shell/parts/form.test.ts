@@ -43,6 +43,20 @@ test.each(['two-fields', 'x-two'])('in a row “%s” an error stands under both
   form.remove();
 });
 
+test('a field that is put right leaves the reason that stands under a whole list', () => {
+  const form = insert(
+    document.body,
+    'append',
+    html`<form>${field('price', 'price', html`Price`)}<p class="field-e">Name each option</p></form>`,
+  ) as HTMLFormElement;
+  const reasons = () => [...form.querySelectorAll('.field-e')].map(one => one.textContent);
+  fieldError(form, 'price', html`Type the price in whole shillings`);
+  expect(reasons()).toEqual(['Type the price in whole shillings', 'Name each option']);
+  input(form, 'price').dispatchEvent(new Event('input'));
+  expect(reasons()).toEqual(['Name each option']);
+  form.remove();
+});
+
 describe('a number', () => {
   const page = () =>
     insert(document.body, 'append', html`<form novalidate>${FIELDS}<button>Save</button></form>`);

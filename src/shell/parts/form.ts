@@ -186,7 +186,8 @@ export function fieldError(form: HTMLFormElement, name: string, text: Word | Htm
 }
 
 export function clearErrors(form: HTMLElement): void {
-  for (const note of form.querySelectorAll('.field-e')) note.remove();
+  // A reason without a name is no field's, but that of a whole list.
+  for (const note of form.querySelectorAll('.field-e[id]')) note.remove();
   for (const wrong of form.querySelectorAll('[aria-invalid]')) wrong.removeAttribute('aria-invalid');
 }
 

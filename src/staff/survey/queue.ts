@@ -1,12 +1,11 @@
 import { del, entries, set } from 'idb-keyval';
-import { whose, writer } from '../../server/account/person';
+import { begunBy, writer } from '../../server/account/person';
 import { svyCan } from '../../server/account/rights';
-import { savesItself } from '../../server/account/saves-itself';
+import { oneAfterAnother, savesItself } from '../../server/account/saves-itself';
 import { type Name, type Rows, saveRows } from '../../server/changed/changed';
 import { isRefused } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { RequestFailure } from '../../server/requests/failure';
-import { SV } from '../../server/state';
 import { now, randomText } from '../../shell/clock';
 import { html, label } from '../../shell/markup';
 import { database } from '../../shell/storage/database';
@@ -51,12 +50,12 @@ const queue = () => {
 
 const keep = (item: SurveyQueueItem): Promise<void> => set(item.cid, item, queue());
 
-/** What the person who is signed in has saved, in its order. */
+/** What the person who writes now has saved, in its order. */
 async function waiting(): Promise<SurveyQueueItem[]> {
   const all = await entries<string, SurveyQueueItem>(queue());
   return all
     .map(([, item]) => item)
-    .filter(({ person }) => person === SV.user?.id)
+    .filter(({ person }) => person === writer())
     .sort((a, b) => (a.cid < b.cid ? -1 : 1));
 }
 
@@ -79,7 +78,7 @@ export async function svyQueue(
 ): Promise<string> {
   const cid = `c${now().toString(36)}${randomText(5)}`;
   const from = SVY.list.find(({ id }) => id === patch);
-  await keep({ cid, person: SV.user!.id, body, patch, from, photos: [...photos] });
+  await keep({ cid, person: writer()!, body, patch, from, photos: [...photos] });
   await svyPendCount();
   void svySync();
   return cid;
@@ -171,9 +170,7 @@ const saving = savesItself(sendAll, () => {}, writer);
 async function sendAll(): Promise<void> {
   let sent = 0;
   try {
-    for (const item of await waiting()) {
-      // Somebody else may be there by now.
-      if (item.person !== whose()) break;
+    await oneAfterAnother(await waiting(), begunBy(), async item => {
       try {
         await send(item).catch(error => {
           if (!isGone(error) || !(item.patch ?? item.sid)) throw error;
@@ -185,7 +182,7 @@ async function sendAll(): Promise<void> {
         if (!item.told) toast(html`${calledOf(item)}: ${error.message}`, 5000);
         await keep({ ...item, told: true });
       }
-    }
+    });
   } finally {
     await svyPendCount();
     if (sent) await Promise.all([svyLoad(), svyShapesRefresh(true)]);

@@ -8,6 +8,8 @@ import type { MapPoint } from '../../map/types';
 import { ctr } from '../../map/units';
 import { DB } from '../../places/catalogue/db';
 import { installPlaces } from '../../places/install';
+import { signedIn } from '../../server/account/account';
+import { sessionEnds } from '../../server/account/person';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
@@ -17,7 +19,7 @@ import { packed, useTown } from '../../town/streets/fixture';
 import { installStaff } from '../install';
 import { averageOf } from './gps';
 import { thinned } from './lanes';
-import { svyQueue } from './queue';
+import { svyQueue, svySync } from './queue';
 import { SVY } from './state';
 import type { SurveyRecord } from './types';
 
@@ -104,6 +106,19 @@ test('what is recorded without signal arrives once, in its order, with its photo
     ['The yard', 'S7'],
     ['Baraka House', 'S7'],
   ]);
+});
+
+test('what is recorded after the sign-in has ended waits for its surveyor, and not for a record at which the server breaks', async () => {
+  const town = await survey();
+  await vi.waitFor(() => expect(SVY.list.length).toBeGreaterThan(0), 10_000);
+  const { id, photos: _, by, mark, ...known } = SVY.list[0]!;
+  sessionEnds();
+  for (const name of ['Baraka House', 'The yard']) await svyQueue({ ...known, name }, null, []);
+  expect(SVY.pend).toBe(2);
+  await town.fail({ path: 'survey', method: 'POST', status: 500, times: 1 });
+  signedIn(await town.as('admin@zandrel.example'));
+  await svySync();
+  expect([SVY.pend, SVY.list[0]!.name]).toEqual([1, 'The yard']);
 });
 
 test('a photo that cannot be read does not hold back those behind it', async () => {

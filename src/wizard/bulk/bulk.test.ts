@@ -146,6 +146,21 @@ test('what is typed without signal is saved with the next one, in the order in w
   expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);
 });
 
+test('a refused price goes again once it is changed, and not with every other one', async () => {
+  const { town } = await table(['Salt', 'Sugar']);
+  type('Salt', 'price', 'cheap');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('Type a whole number'));
+  await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });
+  type('Sugar', 'price', '95');
+  await vi.waitFor(() => expect(row('Sugar')).toHaveTextContent('No signal'));
+  expect(row('Salt')).toHaveTextContent('Type a whole number');
+  await town.mend();
+  type('Sugar', 'price', '96');
+  await vi.waitFor(() => expect(row('Sugar')).not.toHaveTextContent('No signal'));
+  const bodies = (await town.received()).map(({ body }) => body ?? '');
+  expect(bodies.filter(body => body.includes('cheap'))).toHaveLength(1);
+});
+
 test('a price waits for whoever typed it: the next one on this phone neither sends it nor hears of it', async () => {
   const { town, captain } = await table(['Salt']);
   const guest = await town.as('guest@zandrel.example');

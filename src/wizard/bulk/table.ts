@@ -192,7 +192,7 @@ const phoneOf = (by?: Beginner) => keptEach<Changes>('qz-bulk-rows', by);
 /** Something of a product is only on the phone, typed here or in its steps. */
 const isUnsaved = (id: number): boolean => phoneOf().of(id) !== undefined || lacksOptions(id) || isLeft(id);
 
-/** Where each product was changed last. */
+/** Where each product was changed last that is still to be sent. */
 const changedIn: Record<string, Bulk> = {};
 
 const saving = savesEach(phoneOf, send, (id, why) => {
@@ -250,11 +250,14 @@ const numbersOf = ({ price, stock }: Changes): Changes => ({
 async function send(name: string, by: Beginner): Promise<void> {
   const at = changedIn[name];
   if (!at) return;
+  // What is refused goes again once its row is changed, or the table is opened.
+  delete changedIn[name];
   const id = Number(name);
   const phone = phoneOf(by);
   const typed = {
     get: () => phone.of(id) ?? {},
     set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
+    by,
   };
   let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
   let why = '';
@@ -268,10 +271,12 @@ async function send(name: string, by: Beginner): Promise<void> {
   };
   const leaveOut = (part: Changes, error: Error): void => {
     why = error.message;
-    // It stays, and is tried again with the next change.
     typed.set(over(part, typed.get()));
   };
-  await sendFields(typed, sendPart, leaveOut, { split: fieldsOf, join: over });
+  await sendFields(typed, sendPart, leaveOut, { split: fieldsOf, join: over }).catch(error => {
+    changedIn[name] = at;
+    throw error;
+  });
   bkRow(at, from, why ? html`${why}` : undefined);
   await tellLater(`product ${id}`, from.title, typed.get(), shown(at) ? '' : why, by);
 }

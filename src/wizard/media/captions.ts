@@ -8,6 +8,7 @@ import { tell } from '../../server/requests/send-form';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { errorUnder } from '../../shell/parts/form';
 import { k29T } from '../../shell/text/words';
 import type { ListingDraft } from '../types';
 import { thumb } from './thumb';
@@ -71,10 +72,11 @@ export function qzwCapType(field: HTMLInputElement): void {
   saving().soon(PAUSE);
 }
 
-function look(path: string, now: 'kept' | 'lost'): void {
+function look(path: string, now: 'kept' | 'lost', why?: string): void {
   const field = fields().find(one => pathOf(one) === path);
   field?.classList.remove('kept', 'lost');
   field?.classList.add(now);
+  if (field && why) errorUnder(field, field.parentElement!, html`${why}`);
 }
 
 const saving = savesEach(phoneOf, save, path => look(path, 'lost'));
@@ -90,7 +92,7 @@ async function save(path: string, by: Beginner): Promise<void> {
   // What was typed meanwhile goes next.
   if (phone.of(path) !== text) return;
   phone.put(path);
-  look(path, why ? 'lost' : 'kept');
+  look(path, why ? 'lost' : 'kept', why);
   // Its words stay there, also when nobody sees the photo.
   await tellLater(path, k29T('What does this photo show?'), [text], why, by);
 }

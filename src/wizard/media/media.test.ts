@@ -87,6 +87,31 @@ test('photos whose captain signs out while they are on their way go on once that
   SV.user = null;
 });
 
+test('what goes out just when a sign-in ends is neither nobody’s nor somebody else’s', async () => {
+  const [captain, guest] = [await town.as('captain@zandrel.example'), await town.as('guest@zandrel.example')];
+  const enter = ({ token, user }: typeof guest) => Object.assign(SV, { token, user });
+  enter(captain);
+  const draft = await begin();
+  const photos = [await photo('a.jpg'), await photo('b.jpg')];
+  const paths = await Promise.all(photos.map(({ file }) => photoUp(file, () => {})));
+  localStorage.setItem(
+    `qz-plan:${captain.user.id}:qzw-captions`,
+    JSON.stringify(Object.fromEntries(paths.map(path => [path, 'Dhow']))),
+  );
+  await town.late('media/caps', sendCaptions, () => enter(guest));
+  expect((await town.received()).filter(one => one.user === guest.user.id)).toEqual([]);
+  enter(captain);
+  await town.set({ sessions: [] });
+  await sendLater(draft, photos[0]!);
+  await vi.waitFor(() => expect(SV.token).toBe(''));
+  enter(await town.as('captain@zandrel.example'));
+  online();
+  await sendCaptions();
+  expect(Object.keys(await api('GET', `media/caps?u=${paths}`))).toEqual(paths);
+  await vi.waitFor(async () => expect(await onServer(draft)).toHaveLength(1));
+  SV.user = null;
+});
+
 test('photos that the last version of the app has kept go out for their captain, after a guest was there', async () => {
   const [captain, guest] = [await town.as('captain@zandrel.example'), await town.as('guest@zandrel.example')];
   const enter = ({ token, user }: typeof guest) => Object.assign(SV, { token, user });
@@ -142,6 +167,7 @@ test('what was typed under a photo without signal goes out later', async () => {
   expect(notTaken()).toContainEqual(
     expect.objectContaining({ d: { text: 'Dhow at dusk' }, why: 'Too late' }),
   );
+  expect(field.parentElement).toHaveTextContent('Too late');
 });
 
 test('a photo that this phone cannot draw does not hold up those after it', async () => {

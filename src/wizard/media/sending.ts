@@ -6,7 +6,7 @@ import { sendPhoto } from '../../media/upload';
 import { cmXhr } from '../../media/upload-form';
 import { MOST_CLIPS, MOST_PHOTOS } from '../../places/limits';
 import { kept, keptIds } from '../../server/account/kept';
-import { sentInTheEnd, WAITS, type Waits } from '../../server/account/saves-itself';
+import { sentInTheEnd, stillHere, WAITS, type Waits } from '../../server/account/saves-itself';
 import { v310Get, v310Put } from '../../server/copies/kept-values';
 import { whyRefused } from '../../server/requests/answer';
 import { now, randomText } from '../../shell/clock';
@@ -186,7 +186,7 @@ async function sendNext(draft: ListingDraft, line: Line): Promise<void> {
 }
 
 async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
-  const { gone, warnings } = lineOf(draft);
+  const { by, gone, warnings } = lineOf(draft);
   const which = [gone + 1, gone + waitingPhotos(draft).length] as const;
   if (!one.ready) {
     says(draft, html`Photo ${which[0]} of ${which[1]}: making it ready…`);
@@ -198,6 +198,7 @@ async function sendOne(draft: ListingDraft, one: Outgoing): Promise<void> {
     await keep(draft, one);
   }
   says(draft, html`Photo ${which[0]} of ${which[1]}: uploading…`);
+  stillHere(by);
   const { url } = await sendPhoto(one.file);
   onPhone.set(url, URL.createObjectURL(one.file));
   if (qzwSess?.it === draft && one.meta) qzwSess.meta[url] = one.meta;

@@ -3,8 +3,9 @@ import { freshTown } from '../../../local-server/testing/fresh-town';
 import { freshTown as townOfApp } from '../../../test/town';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { sendLeftBehind } from '../left-behind';
 import { holdLink, qzwIcType } from '../price/outside-calendar';
-import { forgetDraft, heldOf, keepDraft, notTaken, onSaveNews, saveHeld } from '../queue';
+import { forgetDraft, heldOf, keepDraft, notTaken, onSaveNews, readDraft, saveHeld } from '../queue';
 import { setSession, type WizardSession } from '../state';
 import type { ListingDraft, ProductOption } from '../types';
 import { added, combined, holdOptions, qzwVarLoad, varSave, varSet, whole } from './options';
@@ -108,6 +109,19 @@ test('whoever renames an option leaves the stock that a colleague has counted me
   setSession(null);
   forgetDraft(it);
   place.remove();
+});
+
+test('options that an ended page has left go out though nobody opens their product', async () => {
+  const captain = await townOfApp().as('captain@zandrel.example');
+  SV.token = captain.token;
+  const { id } = await api<ListingDraft>('POST', 'wiz/items', { kind: 'store.clothes' });
+  const left = { rows: [row('Blue')], known: { variants: [] } };
+  localStorage.setItem('qzw-options', JSON.stringify({ [id]: left }));
+  await sendLeftBehind();
+  await vi.waitFor(async () =>
+    expect(await captain.ask('GET', `wiz/items/${id}/variants`)).toMatchObject([{ name: 'Blue' }]),
+  );
+  forgetDraft(await readDraft(id));
 });
 
 test('what a draft is saved with beside its fields holds it up after a restart, until the town has it', async () => {

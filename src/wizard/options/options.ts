@@ -42,6 +42,9 @@ const phoneOf = (by?: Beginner) => keptEach<Pick<Open, 'rows' | 'known'>>('qzw-o
 /** Whether the town lacks options of a listing. */
 export const lacksOptions = (id: number): boolean => phoneOf().of(id) !== undefined;
 
+/** The listings with such options. */
+export const keptOptions = (): number[] => Object.keys(phoneOf().all()).map(Number);
+
 /** What an earlier page has left waits with the rest of its listing, also while nobody looks at it. */
 export function holdOptions(draft: ListingDraft): void {
   const left = phoneOf().of(draft.id);
