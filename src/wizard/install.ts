@@ -6,10 +6,7 @@ import { operationsFollow } from '../shell/operations-table';
 export function installWizard(): void {
   operationsFollow(() => import('./operations'));
   after('sendWaiting', 'listings', () => {
-    const waits = ['qzw-pending-', 'qzw-captions', 'qzw-media-', 'qzw-options'].some(
-      key => keptKeys(key).length > 0,
-    );
-    if (SV.on && SV.user && waits)
+    if (SV.on && SV.user && keptKeys('qzw-').length > 0)
       void import('./left-behind').then(({ sendLeftBehind }) => sendLeftBehind());
   });
   after(

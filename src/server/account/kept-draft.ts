@@ -35,10 +35,8 @@ export function keptDraft<T extends object>(key: string): KeptDraft<T> {
       const phone = keptEach<T>(key, opener);
       // Left before each had the name of its business.
       const before = phone.of('');
-      if (before) {
-        phone.put('');
-        phone.put(open, phone.of(open) ?? before);
-      }
+      phone.put('');
+      if (before) phone.put(open, phone.of(open) ?? before);
       return phone.of(open);
     },
     line: () => html`<p id="${key}" class="unsent">Not saved yet</p>`,

@@ -9,11 +9,11 @@ import { tellLater } from '../../server/requests/not-taken';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
-import { call, on, self, tap, value } from '../../shell/operations-table';
+import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
+import { valueIn } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { wholeIn } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
@@ -83,7 +83,7 @@ const asked = (id: number, name: string, title: Word, was: string | number | und
     'bkSet',
     id,
     name,
-    value,
+    self,
   )}></label>`;
 
 /** What similar things cost. */
@@ -107,13 +107,13 @@ function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
   } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
     title,
-  )}" ${off} ${on('input', 'bkSet', id, 'title', value)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}" ${off}`)}${asked(
+  )}" ${off} ${on('input', 'bkSet', id, 'title', self)}><div class="bu-f">${asked(id, 'price', 'Price KES', price, html`inputmode="numeric" placeholder="${guess(row)}" ${off}`)}${asked(
     id,
     'stock',
     'Stock',
     stock,
     html`inputmode="numeric" ${off}`,
-  )}<label class="field bu-k">Kind<select name="kind" ${off} ${on('change', 'bkSet', id, 'kind', value)}><option value="${kind}">${kind ? serverText(qzwKind(kind)?.T.label) : html`Kind…`}</option>${kinds}</select></label>${
+  )}<label class="field bu-k">Kind<select name="kind" ${off} ${on('change', 'bkSet', id, 'kind', self)}><option value="${kind}">${kind ? serverText(qzwKind(kind)?.T.label) : html`Kind…`}</option>${kinds}</select></label>${
     waits &&
     html`${wants.map(detail => asked(id, detail, DETAILS[detail][0], a[detail], detail === 'expiry' ? html`type="date"` : undefined))}${asked(
       id,
@@ -211,7 +211,8 @@ const DETAIL = ['expiry', 'batch', 'pack', 'sku'];
 const PAUSE = 700;
 
 /** The phone has it with each key; it goes out after the last one. */
-export function bkSet(id: number, name: string, typed: string): void {
+export function bkSet(id: number, name: string, field: HTMLInputElement): void {
+  const typed = valueIn(field);
   put(BK(), id, DETAIL.includes(name) ? { a: { [name]: typed } } : { [name]: typed });
   saving().soon(PAUSE);
 }
@@ -241,12 +242,6 @@ const NAMES: Names<Changes> = {
   a: ['Details', details => dotted(...Object.values(details ?? {}))],
 };
 
-/** "1,500" is a number. */
-const numbersOf = ({ price, stock }: Changes): Changes => ({
-  ...(price !== undefined && { price: String(wholeIn(price) ?? price) }),
-  ...(stock !== undefined && { stock: String(wholeIn(stock) ?? stock) }),
-});
-
 async function send(name: string, by: Beginner): Promise<void> {
   const at = changedIn[name];
   if (!at) return;
@@ -262,7 +257,7 @@ async function send(name: string, by: Beginner): Promise<void> {
   let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
   let why = '';
   const sendPart = async (part: Changes): Promise<void> => {
-    const sent = { ...part, ...numbersOf(part), ...(part.a && { a: { ...from.a, ...part.a } }) };
+    const sent = { ...part, ...(part.a && { a: { ...from.a, ...part.a } }) };
     const saved = await saveShared(from, sent, NAMES, body =>
       api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
     );
