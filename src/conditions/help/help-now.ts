@@ -89,7 +89,7 @@ export function v335Health(tab = HELP.tab): void {
     open.closest('.sheet-in')!.scrollTop = 0;
     // What still comes for the tab before is drawn into its own list, which is gone.
     $('k335l')!.replaceWith($('k335l')!.cloneNode());
-  } else openSheet(html`<div id="k335">${sheet()}</div><div id="k335l"></div>`);
+  } else openSheet(html`<div id="k335" class="hn">${sheet()}</div><div id="k335l"></div>`);
   drawHelp();
   if (old) void read();
 }

@@ -57,6 +57,7 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   // No code has to come for it.
   void run(['v335Health', 'sos']);
   expect(numbers()).toEqual(['999', '112']);
+  const top = $('sheetInner')!.offsetTop;
   // The other lists need theirs: until it is here, the numbers stand in their place.
   void run(['v335Health', 'rx']);
   expect(numbers()).toEqual(['999', '112']);
@@ -74,6 +75,8 @@ test('whoever has no signal can call at once, and nobody claims that there is no
   await shows('Doctor at your door');
   await press('Emergency');
   expect(numbers()).toContain('+254700000901');
+  // What has come since pushes no button away from a thumb.
+  expect($('sheetInner')!.offsetTop).toBe(top);
 });
 
 const first = (list: 'hospitals' | 'doctors', fields: object) => (answer: HealthNow) => ({

@@ -195,7 +195,7 @@ const trouble = (): Html | false => {
   const text =
     ck.trouble?.() ??
     ((!ck.busy && cartUnanswered(readTry()) && label(PROBLEM['no answer'])) || stillSays('mpesa'));
-  return Boolean(text) && html`<aside class="ck-e" role="status">${text}</aside>`;
+  return Boolean(text) && html`<aside class="ck-e" id="ckTrouble" role="status">${text}</aside>`;
 };
 
 const STEPS: Word[] = ['Your selection', 'Your details', 'Pay'];

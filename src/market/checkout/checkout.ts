@@ -145,6 +145,8 @@ async function order(friends: boolean): Promise<void> {
   if (out) finish(out, lines);
   else ck.trouble = () => label(BUSY);
   ckDraw();
+  // Whoever has typed their number is further down than what it says.
+  $('ckTrouble')?.scrollIntoView({ block: 'center' });
   // Who does something else by now is told, and not led back.
   if (!isHere()) toast(ck.trouble?.() ?? doneTitle(ck.done!), 5000);
 }

@@ -42,7 +42,8 @@ function opensToday(kitchens: readonly KitchenInfo[]): boolean {
 function v346FoodNote(): Html | false {
   const all = V346.k ?? [];
   const open = all.filter(kitchen => kitchen.open).length;
-  if (!all.length) return false;
+  // What stands below keeps its place when they come.
+  if (!all.length) return !V346.k && html`<p class="k11lead fh-w"></p>`;
   return html`<p class="k11lead">${
     open
       ? html`${open} of ${all.length} Zandrel kitchens are cooking now. Orders come in paper or a kiondo, checked by our team.`

@@ -1,4 +1,5 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { cartStore } from '../../places/cart';
@@ -72,8 +73,13 @@ test.each<[what: string, fault: object]>([
 ])('%s: the next tap goes on from there', async (_, fault) => {
   await toPay();
   await town.fail(fault);
+  // On a small phone it says so above what was read last.
+  await page.viewport(360, 500);
+  onTestFinished(() => page.viewport(390, 844));
+  document.querySelector('#ckSums')!.scrollIntoView();
   await press('Pay KES 24,000');
   await screen(NO_ANSWER);
+  await expect.element(page.getByText(NO_ANSWER)).toBeInViewport();
   expect(V30.cart).toHaveLength(2);
   await town.mend();
   reload();

@@ -14,7 +14,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { xsRender } from '../../shell/explore/explore-sheet';
+import { xsRender, xsSnap } from '../../shell/explore/explore-sheet';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { go } from '../../shell/views/views';
 import { btJ, jettyXY } from '../../town/boats/jetties';
@@ -84,6 +84,10 @@ test('a trip that the phone knows stands there before the town answers, and late
   expect(feedAt()).toBe(without);
   comeBack();
   expect(card()).toContain('Sunset sail');
+  // Over the whole map it leaves no hole.
+  xsSnap('low');
+  expect(card()).toContain('Sunset sail');
+  xsSnap('peek');
   // Nobody is sent to a boat that stays in.
   await town.set({ orders: sails.map(sail => ({ ...sail, person, blown_off: 1 })) });
   await lookAtOrders();

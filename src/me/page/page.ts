@@ -19,7 +19,7 @@ import { firstName } from '../sign-in/signed-in';
 import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
-import { highlights, person } from './person';
+import { highlights, maySignIn, person, whoIsIn } from './person';
 import { readToday } from './promised-today';
 import { k35Me, quietDays } from './quiet-days';
 import { workAsked } from './work-asked';
@@ -42,8 +42,7 @@ const modeSwitch = (): Html => {
 
 /** A business finds "Create account" on the card that invites it to sell. */
 const signIn = (business: boolean): Html | false =>
-  SV.on &&
-  !SV.user &&
+  maySignIn() &&
   html`<div class="me-in"><button class="btn" ${tap('openAccount', 'in')}>Sign in</button>${
     !business && html`<button class="btn" ${tap('openAccount', 'up')}>Create account</button>`
   }</div>`;
@@ -75,18 +74,21 @@ function before(business: boolean): Html | false {
       addListing('Rent a room, run trips, cook, make crafts or offer a service? List it here'),
       claim(),
     ]);
-  if (!SV.on)
+  if (!SV.on && !SV.reading)
     return join([
       notice('No connection', 'Business tools need the internet — try again when you have signal.'),
       xGroup('Not sent yet', unsentDrafts()),
     ]);
   if (!SV.user)
-    return notice(
-      'Sell on Marhalo Zandrel',
-      'Sign in or create an account to open your shop, register your boat or list land. Already set up by an agent? Claim it with your code.',
-      html`<div class="me-in"><button class="btn" ${tap('openAccount', 'up')}>Create account</button><button class="btn" ${tap(
-        'claimSheet',
-      )}>Claim my shop</button></div>`,
+    return (
+      !whoIsIn() &&
+      notice(
+        'Sell on Marhalo Zandrel',
+        'Sign in or create an account to open your shop, register your boat or list land. Already set up by an agent? Claim it with your code.',
+        html`<div class="me-in"><button class="btn" ${tap('openAccount', 'up')}>Create account</button><button class="btn" ${tap(
+          'claimSheet',
+        )}>Claim my shop</button></div>`,
+      )
     );
   return join([
     shops(),
@@ -173,6 +175,7 @@ export function renderMimi(): void {
   insert(view, 'prepend', viewHead(firstName() || 'Marhalo'));
   v31HeadIcons();
   whileFinding(() => draw(body, join(mimiBlocks(xBiz()).map(({ markup }) => markup))));
+  void SV.reading?.then(() => SV.on || renderMimi());
   void k35Me();
   void readWaits().then(changed => changed && renderMimi());
   void readToday().then(changed => changed && renderMimi());

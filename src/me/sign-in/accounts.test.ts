@@ -78,6 +78,30 @@ test('a guest signs in with a code by email and goes on with what they wanted', 
   expect(sent).toHaveLength(1);
 });
 
+test('whoever wants to sign in as the signal comes back is let in without another tap', async () => {
+  SV.on = false;
+  await run(call('openAccount', 'in'));
+  expect(document.getElementById('sheet2Inner')).toHaveTextContent('Accounts work when you are online');
+  await vi.waitFor(() =>
+    expect(document.getElementById('sheet2Inner')).toHaveTextContent('Continue with email'),
+  );
+});
+
+test('until the town has said who is signed in, Me shows whom the phone knew last, and offers a guest to sign in', async () => {
+  const head = (): HTMLElement => document.getElementById('mimiBody')!;
+  await signInAs('guest@zandrel.example');
+  for (const [token, shown] of [
+    [SV.token, 'Amina Yusuf'],
+    ['', 'Create account'],
+  ] as const) {
+    Object.assign(SV, { on: false, user: null, token, reading: new Promise(() => {}) });
+    go('mimi');
+    await vi.waitFor(() => expect(head()).toHaveTextContent(shown));
+    expect(head()).not.toHaveTextContent('Offline');
+  }
+  SV.reading = null;
+});
+
 test('whoever finds the page ended when they come back from their mail is asked for the code', async () => {
   await run(call('v34Email'));
   fill('Your email', 'new@zandrel.example');

@@ -1,3 +1,4 @@
+import { v319Reconnect } from '../../server/link/reconnect';
 import { SV } from '../../server/state';
 import { hookPoint } from '../../shell/hooks';
 import { ki } from '../../shell/icons/icons';
@@ -5,7 +6,7 @@ import { V33_COL } from '../../shell/icons/pictures';
 import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, tap } from '../../shell/operations-table';
 import { hideBar } from '../../shell/parts/undo-bar';
-import { openSheet } from '../../shell/sheets/sheets';
+import { openSheet, shownPart } from '../../shell/sheets/sheets';
 import type { Word } from '../../words';
 import { pageLink } from '../settings/server-pages';
 import { pkOK } from './passkeys';
@@ -37,7 +38,14 @@ const oneTapSheet = (passkeys: boolean): Html =>
   ><p>By continuing you agree to the ${pageLink('terms', 'terms')} and ${pageLink('privacy', 'privacy')}.</p></footer>`;
 
 const offline = (): Html =>
-  html`<p class="in-off">Accounts work when you are online with the Marhalo Zandrel app</p>`;
+  html`<p class="in-off" id="inOff">Accounts work when you are online with the Marhalo Zandrel app</p>`;
+
+type Mode = 'in' | 'pw' | 'up';
+
+/** The signal may be there again, and the phone has not said so: whoever still waits for the sign-in gets it. */
+async function whenBack(mode?: Mode): Promise<void> {
+  if ((await v319Reconnect()) && shownPart('inOff')) openAccount(mode);
+}
 
 /**
  * Opens the sign-in: every way in, or with "pw" and "up" the password sheet to sign in or to create an account.
@@ -45,10 +53,11 @@ const offline = (): Html =>
  */
 export const openAccount = hookPoint(
   'openAccount',
-  (mode?: 'in' | 'pw' | 'up'): void => {
+  (mode?: Mode): void => {
     const sheet = mode === 'pw' || mode === 'up' ? passwordSheet(mode) : oneTapSheet(!mode && pkOK());
     openSheet(SV.on ? sheet : offline(), 'sheet2');
     hideBar();
+    if (!SV.on) void whenBack(mode);
   },
   ['usage count'],
 );
