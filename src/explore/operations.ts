@@ -53,7 +53,10 @@ export const search = operations(
 );
 export const typed = operations(() => import('./search-screen/typed'), ['xAsk', 'xqMore', 'v343Sug']);
 
-export const picked = operations(() => import('./search-screen/picked'), ['xqPick', 'v343Go', 'searchLeave']);
+export const picked = operations(
+  () => import('./search-screen/picked'),
+  ['xqPick', 'v343Go', 'searchLeave', 'searchOpens'],
+);
 export const taken = operations(() => import('./search-screen/taken'), ['searchTaken']);
 export const searchForm = operations(
   () => import('./category/search-form'),

@@ -3,6 +3,7 @@ import { drag } from '../../test/fingers';
 import { openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { takeWishes } from '../market/booking/typed-wishes';
+import { tripsChanged } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { keepOrders } from '../places/orders/my-orders';
 import { sayParty } from '../places/visit';
@@ -13,6 +14,7 @@ import { tellLeftOpen } from '../server/requests/left-open';
 import { SV } from '../server/state';
 import { townDay } from '../shell/calendar/dates';
 import { clock } from '../shell/clock';
+import { XS } from '../shell/explore/explore-state';
 import { startShellLater } from '../shell/install';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
@@ -163,6 +165,17 @@ test('a request whose answer is lost keeps what was typed, and counts once', asy
     const { hires } = (await town.records()) as { hires: { service: string }[] };
     expect(hires.map(({ service }) => service)).toEqual(['babysitter', 'cook']);
   });
+});
+
+test('who is booked out of the list of requests counts at once among what is ahead', async () => {
+  await openTown('guest');
+  tripsChanged();
+  // A henna artist.
+  await vi.waitFor(() => expect(XS.others).toBe(1));
+  await run(call('k26Reqs'));
+  await seen('Answered: book it or say no');
+  await press('Book · KES 1,200');
+  await vi.waitFor(() => expect(XS.others).toBe(2));
 });
 
 test('whoever has no checked work profile reads why nobody asks them', async () => {

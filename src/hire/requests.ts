@@ -1,4 +1,5 @@
 import './hire.css';
+import { tripsMoved } from '../market/trips/other-trips';
 import { readOrders } from '../places/orders/my-orders';
 import { words } from '../places/orders/took-place-shown';
 import { stayOn } from '../places/the-stay';
@@ -146,6 +147,7 @@ const change = (
 ): Promise<boolean> =>
   sendOnce(button, async () => {
     await api('POST', `hire/${code}/${what}`, body);
+    tripsMoved();
     if (done) toast(done);
     await list();
   });

@@ -32,21 +32,34 @@ function worthwhile<R>(choices: readonly Choice<R>[]): Choice<R>[] {
 }
 
 /**
+ * How many rooms are meant, by those that each house needs: as many as were asked for, or, where that holds all of them
+ * nowhere, as few as do.
+ */
+export function roomsMeant(asked: number, needed: readonly number[]): number {
+  const [fewest = 0] = needed.filter(Boolean).sort((a, b) => a - b);
+  return Math.max(asked, fewest);
+}
+
+/** They are more than any house takes by itself. */
+export const areMany = (houses: readonly Room[], people: number): boolean =>
+  houses.every(house => house.cat !== 'stay' || howManyFit(house) < people);
+
+/**
  * What has to be booked so that everybody has room: the listing alone or, where up to so many rooms are asked for, with
- * those others that cost the least together. Nothing when that is too small.
+ * those others that cost the least together. So `many` that no house takes them need not ask. Nothing when it is too small.
  */
 export function roomsTogether<R extends Room>(
   item: R,
   others: () => readonly R[],
-  { people, rooms: most }: { people: number; rooms: number },
+  { people, rooms: asked, many }: { people: number; rooms: number; many: boolean },
   costOf: (room: R) => number,
 ): R[] {
   if (item.cat !== 'stay' || people <= howManyFit(item)) return [item];
-  if (most < 2 || !isOwn(item)) return [];
+  if ((asked < 2 && !many) || !isOwn(item)) return [];
   const beside = others().filter(room => room.srvId !== item.srvId && isOwn(room) && !isWithin(room, item));
   const taking = (choices: readonly Choice<R>[], room: R): Choice<R>[] =>
     choices
-      .filter(({ rooms }) => rooms.length < most)
+      .filter(({ beds }) => beds < people)
       .map(({ rooms, beds, cost }) => ({
         rooms: [...rooms, room],
         beds: Math.min(people, beds + room.guests!),
@@ -60,5 +73,7 @@ export function roomsTogether<R extends Room>(
     choices = worthwhile(inParts.concat(taking(choices, house)));
   }
   const enough = choices.filter(({ beds }) => beds === people);
-  return enough.sort((a, b) => a.cost - b.cost)[0]?.rooms ?? [];
+  const needed = many ? enough.map(({ rooms }) => rooms.length) : [];
+  const most = roomsMeant(asked, needed);
+  return enough.filter(({ rooms }) => rooms.length <= most).sort((a, b) => a.cost - b.cost)[0]?.rooms ?? [];
 }

@@ -47,6 +47,7 @@ test.each([
   ['six in one house', HOUSES, '&people=6&rooms=1', 9500],
   ['six in a larger and a smaller room', HOUSES, '&people=6&rooms=3', 3700],
   ['four who need no second room', HOUSES, '&people=4&rooms=2', 2500],
+  ['eight, whom no house holds alone, in as few as do', HOUSES, '&people=8&rooms=1', 10_700],
   ['two in a bed each', BEDS, '&people=2&rooms=1', 2000],
 ])('a night costs what %s pay together', async (_, items, who, price) => {
   const { ask } = freshTown('party-prices');

@@ -1,7 +1,7 @@
 import { inTab } from '../../../src/market/dates-and-guests/tabs';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { isBed } from '../../../src/places/prices/price';
-import { roomsTogether } from '../../../src/places/rooms-together';
+import { areMany, roomsMeant, roomsTogether } from '../../../src/places/rooms-together';
 import { from, townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { text } from '../../asking/fields';
@@ -43,20 +43,27 @@ export const calendarPriceRoutes: Routes = {
         states: dayStates(town, item),
         beds: isBed(item) ? who.people : 1,
       }));
+    const party = { ...who, many: areMany(offers, who.people) };
     const costOn = (day: string): [day: string, least: number][] => {
       const free = offers
         .filter(({ beds, states }) => isFree(beds, states[day]))
         .map(one => ({ ...one, cost: oneOn(town, one.item, day) * one.beds }));
       const houses = groupBy(free, ({ item }) => item.business);
-      const sums = free.flatMap(one => {
-        const rooms = roomsTogether(
+      const sets = free.map(one =>
+        roomsTogether(
           one,
           () => houses.get(one.item.business)!,
-          who,
+          party,
           ({ cost }) => cost,
-        );
-        return rooms.length ? rooms.reduce((sum, { cost }) => sum + cost, 0) : [];
-      });
+        ),
+      );
+      const most = roomsMeant(
+        who.rooms,
+        sets.map(({ length }) => length),
+      );
+      const sums = sets
+        .filter(({ length }) => length > 0 && length <= most)
+        .map(rooms => rooms.reduce((sum, { cost }) => sum + cost, 0));
       return sums.length ? [[day, Math.min(...sums)]] : [];
     };
     return { days: Object.fromEntries(from(townDay(), AHEAD).flatMap(costOn)) };

@@ -6,6 +6,7 @@ import { DB } from '../../places/catalogue/db';
 import { itemBySrv } from '../../places/catalogue/find';
 import { openers } from '../../places/lightbox/photo-row';
 import { film } from '../../places/page/place-sheet';
+import { firstSum } from '../../places/prices/first-sum';
 import { img } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -81,11 +82,13 @@ function duration(minutes?: number | null): Html | false {
 
 const activityRow = ({ id, name, title, minutes, shared, times, price = 0, unit }: Activity): Html => {
   const called = name ?? title ?? '';
+  const item = itemBySrv(id);
+  const { sum, of } = item ? firstSum(item) : { sum: money0(price), of: unitText(unit) };
   return html`<div class="bp-act"><span class="x-row-t"><b>${called}</b><small>${dotted(
     duration(minutes),
     shared ? html`Shared` : html`Private`,
     times,
-  )}</small></span><span class="bp-price"><b>${money0(price)}</b><small>${unitText(unit)}</small><button class="btn gold" aria-label="Book ${called}" ${tap(
+  )}</small></span><span class="bp-price"><b>${sum}</b><small>${of}</small><button class="btn gold" aria-label="Book ${called}" ${tap(
     'v327BookAct',
     id,
   )}>Book</button></span></div>`;

@@ -6,6 +6,7 @@ import { itemBySrv } from '../../places/catalogue/find';
 import { mergeServerItems } from '../../places/catalogue/merge';
 import { installPlaces } from '../../places/install';
 import type { ServerItem } from '../../places/types';
+import { sayPeople } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { call, run } from '../../shell/operations-table';
@@ -74,7 +75,12 @@ test('a boat tells who sails it and what it does, and a trip is booked from ther
     '45 min · Shared',
     '1.5 h · Shared',
     '1.5 h · Private',
+    'KES 900',
   );
+  // Like every other page, it names what all of them pay.
+  sayPeople(4);
+  await run(call('v327Boat', 11));
+  await shows('KES 3,600', 'for 4 people');
   await press('Salim Bwana');
   await shows('Licensed captain', 'Peponi Breeze');
   await run(call('v327Boat', 11));

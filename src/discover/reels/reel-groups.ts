@@ -10,6 +10,7 @@ import { V43_SUBS } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, v331Pass } from '../../places/feed/filter';
 import { groupBy } from '../../places/feed/group-by';
+import { priceThen } from '../../places/prices/day-prices';
 import type { FeedEntry } from '../../places/types';
 import { img } from '../../server/requests/api';
 import { isNew } from '../feed/news';
@@ -36,6 +37,7 @@ function itemPlace({ id, imgs, clip }: FeedEntry): Place | undefined {
     sb: V331_SEA[qzExp(item)] ?? kindOf(c, item.sub),
     ar: v36Area(item.area),
     bk: forSale(item),
+    price: priceThen(item),
   };
 }
 

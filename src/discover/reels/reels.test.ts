@@ -33,6 +33,7 @@ import { v336Geo, v336Hash, v336Path } from '../feed/slides';
 import { installDiscover } from '../install';
 import { V36 } from '../state';
 import { turns } from './reel-gestures';
+import { v36Build } from './reel-groups';
 import { v36Kind } from './reel-kinds';
 import { v36Reels } from './reels';
 
@@ -334,6 +335,12 @@ test('a reel names the price of their days as soon as that is known', async () =
   sayVisit({ from: townDay(8), to: townDay(10) });
   await watch(walk.id, walk.name);
   await stops(() => expect(reel().querySelector('.k10r1 .gold')).toHaveTextContent('KES 1,350'));
+  // So does the filter.
+  V36.f.min = 1350;
+  const plays = v36Build().some(({ l }) => l.some(({ id }) => id === walk.id));
+  V36.f.min = 0;
+  v36Build();
+  expect([walk.price < 1350, plays]).toEqual([true, true]);
   qzBack();
 });
 

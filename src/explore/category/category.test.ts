@@ -10,6 +10,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { popular } from '../../places/feed/feed';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
+import { sayPeople } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
@@ -246,4 +247,13 @@ test.each([
   const found = () => document.querySelector<HTMLElement>('#xsrch')!.innerText;
   await vi.waitFor(() => expect(found()).toContain(way), 10_000);
   qzBack();
+});
+
+test('the form counts on as many rooms as its people need', async () => {
+  sayPeople(12);
+  await run(call('v341Home', 'stay'));
+  expect(document.querySelector('.k11s')).toHaveTextContent('2 rooms · 12 adults');
+  sayPeople(2);
+  await run(call('v341Refresh'));
+  expect(document.querySelector('.k11s')).toHaveTextContent('1 room · 2 adults');
 });

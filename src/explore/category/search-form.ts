@@ -1,10 +1,14 @@
 import { clamp } from '../../map/units';
 import { searchField } from '../../shell/parts/search-field';
 import './search-form.css';
+import { roomsFor } from '../../market/booking/booked';
 import { searchedDays } from '../../market/booking/day-out';
 import { V42 } from '../../market/state';
 import { V36_AREAS } from '../../places/catalogue/area-names';
+import { DB } from '../../places/catalogue/db';
 import { V343_C } from '../../places/categories/added-categories';
+import { inArea } from '../../places/feed/filter';
+import { roomsMeant } from '../../places/rooms-together';
 import { counted, type Party, partySaid, sayParty } from '../../places/visit';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
@@ -45,9 +49,19 @@ function takeGuests(category: string): void {
   if (category === 'stay') sayParty(guests());
 }
 
+/** How many rooms the results count on. */
+function rooms(): number {
+  const { adults, kids } = guests();
+  const houses = DB.items.filter(({ cat, area }) => cat === 'stay' && inArea(area, V341.area));
+  return roomsMeant(
+    V42.rooms,
+    houses.map(house => roomsFor(house, adults + kids).length),
+  );
+}
+
 function guestsText(): Html {
   const { adults, kids } = guests();
-  return html`${html`${V42.rooms} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
+  return html`${html`${rooms()} [room|rooms]`} · ${html`${adults} [adult|adults]`} · ${html`${kids} [child|children]`}`;
 }
 
 function datesText(category: string): Html {
@@ -144,7 +158,7 @@ const MOST_ROOMS = 20;
 
 export function v341Guests(): void {
   takeGuests('stay');
-  const all = { rooms: V42.rooms, ...guests() };
+  const all = { rooms: rooms(), ...guests() };
   openSheet(
     html`${sheetHead(html`Rooms and guests`)}${ROWS.map(
       ([key, name]) =>
@@ -154,7 +168,7 @@ export function v341Guests(): void {
 }
 
 export function guestCount(key: Counted, by: number): void {
-  if (key === 'rooms') V42.rooms = clamp(V42.rooms + by, 1, MOST_ROOMS);
+  if (key === 'rooms') V42.rooms = clamp(rooms() + by, 1, MOST_ROOMS);
   else sayParty(counted(guests(), key, by));
   v341Guests();
 }

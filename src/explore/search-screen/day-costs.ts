@@ -27,7 +27,7 @@ async function read(text: string): Promise<boolean> {
   };
   const news = await Promise.all([
     readThen(),
-    readCosts(items.map(item => ({ item, party: bookedAs(query, item) }))),
+    readCosts(items.flatMap(item => bookedAs(query, item).map(party => ({ item, party })))),
   ]);
   return news.includes(true);
 }

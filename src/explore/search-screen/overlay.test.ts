@@ -22,6 +22,7 @@ import { html } from '../../shell/markup';
 import { addOperations, call, operations, run } from '../../shell/operations-table';
 import { $, insert } from '../../shell/page';
 import { isOpen, openSheet } from '../../shell/sheets/sheets';
+import { S } from '../../shell/state';
 import { installExplore } from '../install';
 
 let town: ReturnType<typeof freshTown>;
@@ -217,6 +218,18 @@ test.each([
   await vi.waitFor(() => expect(overlayOpen('xsrch')).toBe(true));
   expect($<HTMLInputElement>('xqIn')!.value).toBe(typed);
   expect(XS.mode).toBe('home');
+});
+
+test.each([
+  ['your cart', 'Your cart', () => S.tab === 'cart'],
+  ['my days', 'My days', () => isOpen('sheet')],
+])('back from the screen that "%s" offers leads to the results', async (typed, name, isThere) => {
+  type(typed);
+  await press(name);
+  await vi.waitFor(() => expect([isThere(), overlayOpen('xsrch')]).toEqual([true, false]));
+  qzBack();
+  await vi.waitFor(() => expect([isThere(), overlayOpen('xsrch')]).toEqual([false, true]));
+  expect($<HTMLInputElement>('xqIn')!.value).toBe(typed);
 });
 
 test('back from Yavo leads to the results from which it was asked', async () => {

@@ -14,7 +14,7 @@ import { closeOverlay } from '../../shell/back/overlays';
 import { xsSnap } from '../../shell/explore/explore-sheet';
 import { provider } from '../../shell/hooks';
 import { emblem, html } from '../../shell/markup';
-import { call, tap } from '../../shell/operations-table';
+import { type Action, call, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { openSheet } from '../../shell/sheets/sheets';
 import { goOn, goOnFromHere } from '../../shell/views/go-on';
@@ -50,6 +50,12 @@ export const takesTyped = provider((_isStay?: boolean): boolean => false);
 export function searchLeave(): void {
   takesTyped();
   closeOverlay('xsrch');
+}
+
+/** The same to a screen of the app: back from it leads to the results again. */
+export function searchOpens(...screen: Action[]): void {
+  takesTyped();
+  void goOnFromHere(...screen);
 }
 
 /** What each kind of row opens in the explore sheet. */

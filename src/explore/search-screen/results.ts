@@ -7,7 +7,7 @@ import { V341_N } from '../../places/categories/category-names';
 import { dangerIn } from '../../places/danger/danger';
 import { nothingFits } from '../../places/feed/nothing-fits';
 import { costFor } from '../../places/prices/day-prices';
-import { countedBy, isForEach, placesNeeded } from '../../places/prices/price';
+import { countedBy, type Guests, isForEach, placesNeeded } from '../../places/prices/price';
 import { bookedAs, nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
@@ -24,7 +24,7 @@ import type {
   SearchRow,
   SearchSection,
 } from '../../places/search/types';
-import type { FeedEntry } from '../../places/types';
+import type { CatalogueItem, FeedEntry } from '../../places/types';
 import { beginsOn } from '../../places/visit';
 import { howManyFit } from '../../places/who-comes';
 import { img } from '../../server/requests/api';
@@ -94,10 +94,12 @@ function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] |
   if (!item?.price || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
   if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
-  const who = query.max ? party : bookedAs(query, item);
-  const count = query.max || item.cat === 'stay' || isForEach(item) ? placesNeeded(item, who) : 1;
+  const parties = query.max ? [party] : bookedAs(query, item);
+  const sum = (of: (item: CatalogueItem, who: Guests) => number): number =>
+    parties.reduce((all, who) => all + of(item, who), 0);
+  const count = query.max || item.cat === 'stay' || isForEach(item) ? sum(placesNeeded) : 1;
   if (count < 2 || (item.cat !== 'stay' && count > howManyFit(item))) return undefined;
-  return [money(costFor(item, who)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
+  return [money(sum(costFor)), item.cat === 'stay' ? nightsText(count) : peopleText(count)];
 }
 
 /** What it costs, and for what; or that it cannot be had then. */
@@ -194,11 +196,12 @@ function* ways(
   const others = k26Suggest(typed).filter(({ text }) => !names.has(text));
   yield* each(
     screens.slice(0, OTHERS),
-    ([name, open]) => html`<button ${tap(closing, ...asList(open))}>${label(name)} ›</button>`,
+    ([name, open]) => html`<button ${tap(call('searchOpens', ...asList(open)))}>${label(name)} ›</button>`,
   );
   yield* each(
     others,
-    ({ text, open }) => html`<button ${open ? tap(closing, open) : tap('v343Sug', text)}>${text}</button>`,
+    ({ text, open }) =>
+      html`<button ${open ? tap(call('searchOpens', open)) : tap('v343Sug', text)}>${text}</button>`,
   );
   if (found) yield html`<button ${tap('xAsk', '')}>✨ Ask Yavo</button>`;
 }
@@ -257,7 +260,7 @@ function nothingFound(hits: SearchHits, screens: readonly Screen[], text: string
   // "Tides on Sunday" asks for a screen, a knife or two bicycles for more than a category.
   const isThing = isWish(hits) || hits.missing.some(word => alsoCalled(word).length > 0);
   const ask = isThing && !hits.screens.length ? [askTown(hits, text)] : [];
-  const ways = screens.map(([name, open]) => xRow('🔎', name, [closing, ...asList(open)]));
+  const ways = screens.map(([name, open]) => xRow('🔎', name, call('searchOpens', ...asList(open))));
   if (ways.length) return [...ask, ...ways, askYavo(text)];
   return [
     ...ask,

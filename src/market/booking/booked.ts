@@ -4,7 +4,7 @@ import { MOST_PEOPLE } from '../../places/limits';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { countedBy, type Guests, isBed, isForEach, isWholeBoat, quantityOf } from '../../places/prices/price';
 import { oneFor, takesAll } from '../../places/proposed';
-import { roomsTogether } from '../../places/rooms-together';
+import { areMany, roomsTogether } from '../../places/rooms-together';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN, visitRuns } from '../../places/visit';
 import { type Coming, howManyFit, inRooms, placesOf, tooFewFor } from '../../places/who-comes';
@@ -60,7 +60,7 @@ export const roomsFor = (item: CatalogueItem, people = party(), stay = visitStay
   roomsTogether(
     item,
     () => roomsOf(item).filter(room => isFree(room, stay)),
-    { people, rooms: V42.rooms },
+    { people, rooms: V42.rooms, many: areMany(DB.items, people) },
     room => stayCost(room, people, stay),
   );
 

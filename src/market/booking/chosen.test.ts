@@ -6,7 +6,7 @@ import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
-import { CHOSEN, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import { CHOSEN, kidsAmong, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
 import { installPlan } from '../../plan/install';
 import { party } from '../../plan/party';
 import { k32Keep, planned } from '../../plan/trip/trip';
@@ -283,6 +283,15 @@ test('a family wants one massage, unless it has said how many', async () => {
   expect(await booked()).toMatchObject({ qty: 3 });
 });
 
+test('of another number than the family has, nobody knows who is a child', async () => {
+  takeWishes('house for 2 adults and 2 children', true);
+  expect([kidsAmong(4), kidsAmong(6)]).toEqual([2, undefined]);
+  takeWishes('sail for 6', false);
+  expect(kidsAmong(6)).toBeUndefined();
+  await open(SAIL);
+  expect(await booked()).toMatchObject({ qty: 6 });
+});
+
 test('another day takes the place of one on which no dhow sails, and who taps two reads what both cost', async () => {
   await open(SAIL);
   pick(7);
@@ -483,6 +492,8 @@ test.each<[text: string, id: string, booking: object]>([
   ['sailing trip in 11 days', SAIL, { said: undefined }],
   ['Segelausflug in 11 Tagen', SAIL, { said: undefined }],
   ['hotel on the beach in 11 days', OTHER, { said: undefined }],
+  // Its rooms are ticked in the booking.
+  ['beach house, 2 rooms for 4 in 11 days', OTHER, { people: 4, said: undefined }],
   ['three yogas in 11 days', YOGA, { people: 3 }],
   ['yoga in 11 days for 40 people', YOGA, { unsure: true }],
   ['yoga in 11 days for me and my cousins', YOGA, { unsure: true, said: expect.stringContaining('cousins') }],

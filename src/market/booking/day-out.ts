@@ -4,8 +4,8 @@ import {
   CHOSEN,
   chosenFor,
   type Days,
+  kidsAmong,
   sayParty,
-  sayPeople,
   sayVisit,
   visitDays,
   visitParty,
@@ -17,10 +17,10 @@ import { V42 } from '../state';
 /** The day of the next outing, and with how many: whatever names one says it here, and booking goes on with it. */
 
 /** So many come on the visit, too, as long as nobody has said otherwise than in a sentence. */
-function named(people: number, kids = 0): void {
+function named(people: number, kids = kidsAmong(people)): void {
   if ([0, CHOSEN.guessed].includes(visitParty())) {
-    if (kids) sayParty({ adults: people - kids, kids });
-    else sayPeople(people);
+    // Who of another number is a child nobody knows: its price was that of so many adults.
+    sayParty({ adults: people - (kids ?? 0), kids: kids ?? 0 }, kids === undefined || undefined);
     CHOSEN.guessed = people;
   }
   CHOSEN.people = people;

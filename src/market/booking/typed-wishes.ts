@@ -3,7 +3,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { MOST_PEOPLE } from '../../places/limits';
 import { countedBy } from '../../places/prices/price';
 import { partsNamed } from '../../places/search/hours-meant';
-import { answersWord, countOf, isCalled, piecesOf } from '../../places/search/pieces';
+import { answersWord, countOf, isCalled, isRoom, piecesOf } from '../../places/search/pieces';
 import { v343Parse } from '../../places/search/sentence/query';
 import { withoutSum } from '../../places/search/sentence/sums';
 import { dayCount, nightCount, nightsOf } from '../../places/search/sentence/when';
@@ -11,6 +11,7 @@ import type { SearchQuery } from '../../places/search/types';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { type CHOSEN, type Counted, sayJust } from '../../places/visit';
+import { V42 } from '../state';
 import { takeSaid } from './day-out';
 import { hasWishes } from './special-wishes';
 
@@ -56,6 +57,7 @@ export function takeWishes(
   const { arrive, leave } = nightsOf(query);
   const { day, days, nights, due, people = 0, kids, time, early, hours, words } = query;
   const told = withoutSum(typed, query);
+  const rooms = query.counts.find(({ noun }) => isRoom(noun));
   // What is lent by the day is needed on all of them, and whoever is paid by the hour comes on each.
   const lasts = (item?: CatalogueItem): number | undefined =>
     item && ['day', 'hour'].includes(countedBy(item)) ? dayCount(query) : days;
@@ -63,9 +65,9 @@ export function takeWishes(
     if (!meant.includes(item.id) && !words.some(word => answersWord(item, word))) return {};
     const count = countOf(item, query);
     const pieces = piecesOf(item, count);
-    // Nobody counts rooms in the booking of a house.
-    const isInField = item.cat !== 'stay' && pieces;
-    const more = hasWishes(query, item, isInField ? count?.noun : undefined);
+    // Of a house the rooms are counted: they are ticked in its booking.
+    const inField = item.cat === 'stay' ? rooms?.noun : pieces && count?.noun;
+    const more = hasWishes(query, item, inField || undefined);
     return {
       noun: count?.noun,
       pieces,
@@ -90,6 +92,8 @@ export function takeWishes(
   // Whoever names nights is in town for them, whatever they look at first.
   const isVisit = isStay || Boolean(nights && !days);
   const first = meant.map(id => v30Item(id)).find(Boolean);
+  // For other people as few will do as hold them.
+  if (isVisit && (rooms || people)) V42.rooms = rooms?.pieces ?? 1;
   const said = { from: isVisit ? arrive : day, to: leave, days: lasts(first), people, kids, time };
   takeSaid({ ...said, counted, forIt: words.length > 0 }, isVisit);
 }

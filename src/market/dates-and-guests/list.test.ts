@@ -144,10 +144,21 @@ test('what has no room for the party does not stand for it, and a bed is paid by
   Object.assign(V42, { a: '2027-01-11', b: '2027-01-15', n: 4, nSet: true });
   expect(shown()).toEqual([[2, 10_400]]);
   // Two rooms take two each; the price is that of both.
-  DB.items = [1, 2, 3].map(no => listing(`Double ${no}`, { ...at, srvId: no, price: no * 1000, guests: 2 }));
-  expect(shown()).toEqual([]);
+  const doubles = [1, 2, 3].map(no =>
+    listing(`Double ${no}`, { ...at, srvId: no, price: no * 1000, guests: 2 }),
+  );
+  DB.items = [...doubles, listing('House', { unit: 'night', price: 5000, guests: 4 })];
+  expect(shown()).toEqual([[undefined, 20_000]]);
   V42.rooms = 2;
+  expect(shown()).toEqual([
+    [3, 12_000],
+    [undefined, 20_000],
+  ]);
+  // Where no house takes all of them, nobody has to ask for a second room.
+  V42.rooms = 1;
+  DB.items = doubles;
   expect(shown()).toEqual([[3, 12_000]]);
+  V42.rooms = 2;
   // A larger and a smaller one may be the cheapest; whoever has the villa has its rooms, too.
   DB.items = [
     listing('Villa', { ...at, srvId: 1, k6: 'stay.villa', price: 48_000, guests: 8 }),

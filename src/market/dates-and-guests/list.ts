@@ -6,8 +6,9 @@ import { v43Sub } from '../../places/categories/sub-groups';
 import { feedNow, itemEntry } from '../../places/feed/feed';
 import { inArea, qzfOn, v331Pass } from '../../places/feed/filter';
 import { type FoldedItem, k36Group } from '../../places/feed/folding';
-import { costFor } from '../../places/prices/day-prices';
+import { costFor, costsBetween } from '../../places/prices/day-prices';
 import { type Guests, placesNeeded } from '../../places/prices/price';
+import { roomsMeant } from '../../places/rooms-together';
 import { wordsOf } from '../../places/search/listing-words';
 import { eatable, illFrom } from '../../places/search/makes-ill';
 import { qzMatch } from '../../places/search/sentence/match';
@@ -57,14 +58,18 @@ function typedWish(): { words: string; fits: (item: CatalogueItem) => boolean } 
   const { words: all, max, area } = v343Parse(illFrom(V42.q).rest);
   const words = all.join(' ');
   const fits = (item: CatalogueItem): boolean =>
-    (!max || (item.price > 0 && item.price <= max)) &&
+    (!max || costsBetween(item, 0, max)) &&
     inArea(item.area, area) &&
     (!words || qzMatch(wordsOf(item), words));
   return { words, fits };
 }
 
-/** What holds fewer people than asked for is no answer. */
-const holdsAll = (item: CatalogueItem): boolean => roomsFor(item).length > 0;
+/** What holds fewer people than asked for is no answer, nor what takes more rooms for them than others. */
+function holdingAll(found: readonly CatalogueItem[]): CatalogueItem[] {
+  const needed = found.map(item => roomsFor(item).length);
+  const most = roomsMeant(V42.rooms, needed);
+  return found.filter((_, at) => needed[at]! > 0 && needed[at]! <= most);
+}
 
 /** The entry under which the pages group a listing. */
 const shownAs = (item: CatalogueItem): FeedEntry =>
@@ -87,12 +92,11 @@ export function v42Base(): readonly CatalogueItem[] {
     item =>
       inTab(item, tab, sub) &&
       inArea(item.area, area) &&
-      holdsAll(item) &&
       (!sub || inGroup(item)) &&
       fits(item) &&
       (!qzfOn() || v331Pass(itemEntry(item), item)),
   );
-  return eatable(V42.q, found, item => item).all;
+  return eatable(V42.q, holdingAll(found), item => item).all;
 }
 
 interface FilterHere {

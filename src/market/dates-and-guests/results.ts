@@ -22,7 +22,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { v30View } from '../../shell/views/view-head';
-import { party, roomsFor, v42Nights } from '../booking/booked';
+import { roomsFor, v42Nights } from '../booking/booked';
 import { daysOut, searchedDays, visitMonths } from '../booking/day-out';
 import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
@@ -108,17 +108,9 @@ function page(base: ReturnType<typeof v42Base>): Html {
   )}</p>${!V42.map && gridToggle()}</div>${found(list)}</div>`;
 }
 
-/** Who are more than any room takes are shown what holds them together, in as few as possible. */
-function enoughRooms(): void {
-  const { rooms } = V42;
-  while (V42.rooms < party() && !v42Base().length) V42.rooms++;
-  if (!v42Base().length) V42.rooms = rooms;
-}
-
 /** Shows what the search finds. */
 export function v42Results(): void {
   if (!isTab(V42.tab)) V42.tab = 'stay';
-  if (V42.tab === 'stay') enoughRooms();
   const { tab, q, n, nSet } = V42;
   const body = v30View('k42r', tabName(tab));
   const base = v42Base();

@@ -124,8 +124,11 @@ test('a payment that was asked for before the app was closed is told, and leaves
   await tellPrompts(openPrompts());
   expect(toast()).toHaveTextContent('KES 300 for your Boat Pass: not paid');
   expect(openPrompts()).toEqual([]);
+  // The note stays, whatever language is spoken later.
+  await setLang('de');
   await run(call('openAlerts'));
-  await seen('KES 300 for your Boat Pass: not paid');
+  await seen('KES 300 für deinen Bootspass · Nicht bezahlt');
+  await setLang('en');
 });
 
 test('a full day offers the waiting list in every language', async () => {

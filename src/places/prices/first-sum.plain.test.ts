@@ -5,7 +5,7 @@ import { money } from '../../shell/text/money';
 import { bookedAs } from '../search/asked-price';
 import { v343Parse } from '../search/sentence/query';
 import type { CatalogueItem } from '../types';
-import { CHOSEN, type Party, sayParty, sayVisit } from '../visit';
+import { CHOSEN, type Days, type Party, sayParty, sayVisit } from '../visit';
 import { costFor } from './day-prices';
 import { firstSum, sumLine } from './first-sum';
 
@@ -84,14 +84,20 @@ test.each<[who: string, party: Party | undefined, nights: number, told: string[]
   expect(lines).toEqual(told);
 });
 
-test.each([
-  ['of three nights', 3, undefined],
-  ['of which another first day was said since', 3, townDay(20)],
-])('a house costs in the search what its card says, for a visit %s', (_, nights, first) => {
-  sayVisit({ from: townDay(5), to: add(townDay(5), nights) });
+const monthOf = (days: number): string => townDay(days).slice(0, 7);
+
+test.each<[string, Days, string?]>([
+  ['of three nights', { from: townDay(5), to: townDay(8) }],
+  ['of which another first day was said since', { from: townDay(5), to: townDay(8) }, townDay(20)],
+  [
+    'of two months with others between them',
+    { from: `${monthOf(40)}-01`, to: townDay(150), months: [monthOf(40), monthOf(110)] },
+  ],
+])('a house costs in the search what its card says, for a visit %s', (_, visit, first) => {
+  sayVisit(visit);
   CHOSEN.first = first;
-  const found = costFor(house, bookedAs(v343Parse('house'), house));
-  expect(text(firstSum(house).sum)).toBe(money(found));
+  const found = bookedAs(v343Parse('house'), house).map(party => costFor(house, party));
+  expect(text(firstSum(house).sum)).toBe(money(found.reduce((sum, cost) => sum + cost)));
 });
 
 test('the boats there and back stand beside the price of what nobody walks to', () => {

@@ -37,14 +37,16 @@ export function askedFor(query: SearchQuery, { cat }: Pick<CatalogueItem, 'cat'>
     : { people, kids, named: true, date: dayOut(query) };
 }
 
-/** The same with what was known before it: so its booking opens. */
-export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests {
+/** The same with what was known before it: so its booking opens, each run of nights by itself. */
+export function bookedAs(query: SearchQuery, item: CatalogueItem): Guests[] {
   const asked = askedFor(query, item);
-  const [visit = []] = query.day === undefined ? nightsToBook() : [];
-  const nights = nightCount(query) || visit.length || 1;
   const { people } = query;
   const who = people ? { ...asked, kids: asked.kids ?? kidsAmong(people) } : guestsOf();
-  return { ...who, date: asked.date, nights };
+  const isVisit = item.cat === 'stay' && query.day === undefined && !nightCount(query);
+  const runs = isVisit ? nightsToBook() : [];
+  return runs.length
+    ? runs.map(run => ({ ...who, date: run[0], nights: run.length }))
+    : [{ ...who, date: asked.date, nights: nightCount(query) || 1 }];
 }
 
 /** Of so many houses one has to cost so little for all nights, else nobody means that. */

@@ -57,6 +57,9 @@ const MEASURED: Record<string, RegExp> = { kilo: /^k(?:g|ilo)/i, litre: /^l(?:it
 /** Luggage, whatever it is called: "valigie", "mizigo". */
 export const isBag = (word: string): boolean => word !== '' && qzMatch('bags porter', word);
 
+/** "Camere", "Zimmer", "vyumba". */
+export const isRoom = (word: string): boolean => word !== '' && qzMatch('room', word);
+
 /** So many bags come along on a boat: "with 5 suitcases", "na mizigo 5". */
 export function bagsOf({ along, things }: Pick<SearchQuery, 'along' | 'things'>): number | undefined {
   const counts = things.flatMap(thing => amountIn(sentenceOf(thing)).counts);

@@ -225,7 +225,7 @@ test.each([
 
 test('a child of the visit costs in the list what it costs in the booking', () => {
   const sail = { id: 'sail', cat: 'experience', unit: 'per person', price: 2500, boat: {} } as CatalogueItem;
-  const sumFor = (text: string): number => costFor(sail, bookedAs(v343Parse(text), sail));
+  const sumFor = (text: string): number => costFor(sail, bookedAs(v343Parse(text), sail)[0]!);
   sayParty({ adults: 2, kids: 2 });
   expect(['sail for 4', 'sail for 6', 'sail'].map(sumFor)).toEqual([5000, 15_000, 5000]);
 });

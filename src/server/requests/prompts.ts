@@ -52,6 +52,7 @@ export function promptEnded(code: string, paid: boolean, link?: string): void {
   const { [code]: prompt, ...others } = promptsOf().get();
   if (!prompt) return;
   promptsOf().set(others);
-  const what = plain(prompt.what);
-  void run(call('pushAlert', paid ? k29T('{1}: paid', what) : k29T('{1}: not paid', what), link));
+  // Two facts, each with words of its own: in one sentence the second would stay in the language of today.
+  const note = `${plain(prompt.what)} · ${k29T(paid ? 'Paid' : 'Not paid')}`;
+  void run(call('pushAlert', note, link));
 }

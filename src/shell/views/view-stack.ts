@@ -27,6 +27,8 @@ interface ViewSnapshot {
   biz: string | null;
   /** Brings back what lay over it. */
   again?: () => void;
+  /** That made way for a sheet: back from the sheet leads to it at once. */
+  behind?: boolean;
 }
 
 /** The views that were left, newest last, those that back has left behind for the forward button, and the device. */
@@ -80,6 +82,7 @@ export function openFromHere(show: () => void): void {
   const kept = V34.stack.at(-1);
   if (!kept || kept === before) return;
   kept.again = again;
+  kept.behind = kept === left && anySheet();
   // Whoever closes the place has what lay over the map again.
   if (S.tab === 'ramani' && XS.mode === 'place') opened = { places: XS.hist.length, views: V34.stack.length };
 }
@@ -156,7 +159,12 @@ function back(next: () => Closed): Closed {
   const covered = anySheet() || openOverlays().length > 0;
   const view = shownView()?.id;
   const inExplore = view === 'v-ramani' && XS.mode !== 'home';
-  if (covered || view === 'v-quick' || inExplore) return next();
+  if (covered || view === 'v-quick' || inExplore) {
+    const closed = next();
+    const isClosed = covered && !inExplore && !anySheet() && !openOverlays().length;
+    if (isClosed && V34.stack.at(-1)?.behind) v34Back();
+    return closed;
+  }
   if (!mayLeave(shownView())) return 1;
   return v34Back() || next();
 }
