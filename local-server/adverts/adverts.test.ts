@@ -56,7 +56,7 @@ test('a booked advert runs once it is paid and live, for all its weeks, and its 
   expect([starts, ends]).toEqual([townDay(), add(townDay(), 13)]);
   expect((await shown()).find(one => one.id === id)).toMatchObject({ paid: true, scene: 'dhow' });
   const { notes } = (await ask<{ notes: { title: string }[] }>('GET api/me/notes', undefined, captain)).body;
-  expect(notes.map(({ title }) => title)).toContain('Your advert is on Explore');
+  expect(notes.map(({ title }) => title)).toContain('Your advert runs on Explore');
 });
 
 test('guests get what runs today, and the team reads who saw and tapped it', async () => {

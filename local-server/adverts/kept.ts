@@ -158,7 +158,12 @@ export function setLive(town: Town, promo: KeptPromo, live: boolean): void {
   // The team may have taken its days away: then it runs until somebody pauses it.
   if (starts && ends) Object.assign(promo, { starts: add(starts, late), ends: add(ends, late) });
   Object.assign(booked, { ran: true, paused: undefined });
-  tellAdvertiser(town, promo, 'Your advert is on Explore', [promo.starts, promo.ends].map(nice).join(' – '));
+  tellAdvertiser(
+    town,
+    promo,
+    'Your advert runs on Explore',
+    [promo.starts, promo.ends].map(nice).join(' – '),
+  );
 }
 
 function pause(town: Town, promo: KeptPromo): void {

@@ -5,8 +5,8 @@ import { isSent, isWithSeller, lastDay, restOf } from '../../src/places/orders/s
 import { nice, townDay } from '../../src/shell/calendar/dates';
 import { money0 } from '../../src/shell/text/money';
 import { joined } from '../../src/shell/text/text';
-import { ownBusiness, reaches, worksFor } from '../accounts/rights';
-import { type Routes, refuse, signedIn } from '../asking/ask';
+import { ownBusiness, reaches } from '../accounts/rights';
+import { type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
@@ -28,19 +28,13 @@ import { withId } from '../store/lists';
 import type { Town } from '../store/town';
 import { shareOf } from './ledger/entries';
 import { takenBack } from './ledger/ledger';
-
-declare module '../store/town' {
-  interface Business {
-    /** Its owner answers its bookings: somebody opened the business in the app, or looked at its bookings in the studio. */
-    bookings_opened?: true;
-  }
-}
+import { readsWork } from './reads-work';
 
 /** What guests booked with a business, as its owner sees it. */
 export const bookingRoutes: Routes = {
   'GET provider/orders': (ask): BusinessOrder[] => {
     const business = ownBusiness(ask, 'bookings');
-    if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
+    readsWork(ask, business);
     const { status, code } = ask.query;
     const taken = takenBack(ask.town, business);
     const own = reaches(ask, business, 'own');

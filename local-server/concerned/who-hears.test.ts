@@ -246,19 +246,22 @@ const SCENES: { [K in Kind]: Scene<Bookings[K]> } = {
         accepted(town, order, now);
       },
       moved: {
-        'to another day'(town, order) {
-          blownOff(as(town, 'owner', {}), order);
-          town.notes = [];
-          const calm = [3, 4, 5, 6, 7, 8, 10, 11, 12].some(day => {
-            try {
-              return moved(as(town, 'guest', {}, { date: townDay(day) }), order);
-            } catch {
-              return false;
-            }
-          });
-          expect(calm).toBe(true);
-          happen(town, changeTimes);
-        },
+        'to another day': [
+          'guest',
+          (town, order) => {
+            blownOff(as(town, 'owner', {}), order);
+            town.notes = [];
+            const calm = [3, 4, 5, 6, 7, 8, 10, 11, 12].some(day => {
+              try {
+                return moved(as(town, 'guest', {}, { date: townDay(day) }), order);
+              } catch {
+                return false;
+              }
+            });
+            expect(calm).toBe(true);
+            happen(town, changeTimes);
+          },
+        ],
         'not sure any more, by the team'(town) {
           town.boats[0]!.status = 'suspended';
           lackingTimes.tend!(town);

@@ -53,7 +53,10 @@ export const hireKind: KindOf<KeptHire> = {
     const { date_from, days, status, code, place, person, phone } = hire;
     if (status !== 'confirmed' || date_from > day || add(date_from, days) <= day) return [];
     const title = joined(serviceName(town, hire), taskOf(town, hire)?.task, place);
-    const when = { time: hire.reply?.time || hire.hours, takes: hoursOf(hire, [day])[0] ?? allOf(day) };
+    const [at] = hoursOf(hire, [day]);
+    // As an hour it has its place among the others of the day, however they wrote it.
+    const time = at ? townClock(at.from) : hire.reply?.time || hire.hours;
+    const when = { time, takes: at ?? allOf(day) };
     const whose = { hands: [worker(hire.worker!)] };
     const about = { of: ['work', code] as [Apart, string], title, whose, person, phone, qty: 1, paid: false };
     return [{ ...apart(town, { ...about, ...when }), note: hire.note }];

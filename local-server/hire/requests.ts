@@ -125,8 +125,8 @@ export const hireRequestRoutes: Routes = {
     const worker = workerOfAccount(town, person);
     const by = worker && worker.id === hire.worker ? worker.name : OFFICE;
     // Until it is booked, whoever has answered can correct the answer.
-    if (hire.status !== 'new' || (hire.reply && hire.reply.by !== by))
-      refuse(409, 'This request has an answer already');
+    if (hire.status !== 'new') refuse(409, 'This request has moved on already');
+    if (hire.reply && hire.reply.by !== by) refuse(409, 'This request has an answer already');
     const kes = whole(body, 'price', 1, MONEY);
     const time = text(body, 'time') || refuse(400, 'Say when you can come');
     const why = whyNotPromised(town, { ...hire, reply: { kes, time, note: '', by } });

@@ -35,7 +35,7 @@ export const items = operations(() => import('./studio/items'), ['stuItemForm', 
 
 export const bookings = operations(
   () => import('./studio/bookings'),
-  ['stuOf', 'stuDays', 'stuBooking', 'stuShip', 'stuShipGo'],
+  ['stuOf', 'stuDays', 'stuBooking', 'stuBookingsLoad', 'stuShip', 'stuShipGo'],
   {
     stuOrd: 'next step',
     stuCancel: 'asks',

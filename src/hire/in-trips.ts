@@ -33,7 +33,6 @@ const asTrip = ({
   code,
   day: date,
   to: days > 1 ? add(date, days - 1) : undefined,
-  at: /^\d\d:\d\d$/.exec(reply?.time ?? '')?.[0],
   icon: '🤝',
   tab: status === 'confirmed' && add(date, days - 1) >= townDay() ? 0 : 1,
   title: [serverText(service_name), who].filter(Boolean).join(' · '),

@@ -103,7 +103,7 @@ const WORK: [what: string, town: (harbour: Harbour) => object, shown: object][] 
         },
       ],
     }),
-    { apart: ['work', 'H1'] },
+    { time: '16:00', apart: ['work', 'H1'] },
   ],
   [
     'has a shift',

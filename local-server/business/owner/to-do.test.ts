@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import type { ToDo } from '../../../src/business/owner/extras-types';
+import type { DaySheet } from '../../../src/business/owner/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import type { StockRow } from '../../../src/wizard/stock/types';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -19,8 +21,8 @@ async function shop() {
     ['guest', 'field', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
   );
   const owner = <T>(road: string, body?: object) => ask<T>(road, body, captain);
-  // Whoever looks at what they have to pack does it by hand.
-  await owner('GET api/provider/packing');
+  // Whoever has read what waits does it by hand.
+  await owner('GET api/provider/todo');
   const { id } = (await ask<{ id: number }>('POST test/item', { title: BAG })).body;
   const wish = { item_id: id, qty: 1, pay_now: true, phone: '0712345678' };
   const buy = async (who = guest) => (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
@@ -49,6 +51,8 @@ test('a shop hears that it has to pack, and reads by when; what is overdue stand
   const [packing] = await waiting();
   expect(packing).toMatchObject({ ...isPacked, n: 1, list: [expect.stringContaining(BAG)] });
   expect(packing!.at! > townTime()).toBe(true);
+  const { list } = (await owner<DaySheet>(`GET api/provider/today?date=${packing!.at!.slice(0, 10)}`)).body;
+  expect(list).toMatchObject([{ code: order, time: packing!.at!.slice(11) }]);
 
   await ask('POST test/wait', { ms: 12 * HOUR });
   await buy(other);
@@ -71,7 +75,7 @@ test('a shop has one note of what was paid with its way to the guest: that it ha
 });
 
 test('of what runs low the sold out comes first, and a size that is gone is told while there are others', async () => {
-  const { ask, toDo, notes } = await shop();
+  const { ask, owner, toDo, notes } = await shop();
   const sizes = [
     { id: 1, name: 'Small', stock: 0 },
     { id: 2, name: 'Large', stock: 9 },
@@ -95,6 +99,8 @@ test('of what runs low the sold out comes first, and a size that is gone is told
     n: 3,
     list: ['Shirt · Small · Sold out', 'Lamp · Sold out', 'Soap · 2'],
   });
+  const counted = (await owner<StockRow[]>('GET api/wiz/stock')).body;
+  expect(counted.map(({ title }) => title)).toEqual(['Soap', 'Shirt', 'Lamp', 'Oil', 'Milk']);
   expect((await notes()).filter(({ title }) => title === 'Shirt')).toMatchObject([
     { body: 'Small · Sold out' },
   ]);

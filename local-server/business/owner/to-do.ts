@@ -13,12 +13,14 @@ import type { Business } from '../../store/town';
 import { askedFor, type Waiting, workFor } from '../../store/waiting';
 import { productsIn, runsLow } from '../../wizard/stock/stock';
 import { KINDS } from '../papers/kinds';
+import { readsWork } from '../reads-work';
 import { waitingOf } from './all-promises';
 
 /** What still waits in a business. */
 export const toDoRoutes: Routes = {
   'GET provider/todo': (ask): ToDo => {
     const business = ownBusiness(ask, 'bookings');
+    readsWork(ask, business);
     const asked = askedOf(ask, business);
     const besides = BESIDES.map(find => find(ask, business, asked)).filter(({ n }) => n > 0);
     const items = [...asked, ...besides];

@@ -1,9 +1,10 @@
 import type { PackingRow, TeamRound } from '../../../src/market/delivery/types';
 import { isOff } from '../../../src/places/orders/states';
 import { townTime } from '../../../src/shell/calendar/dates';
-import { allowed, ownBusiness, team, worksFor } from '../../accounts/rights';
-import { type Routes, refuse, signedIn } from '../../asking/ask';
+import { allowed, ownBusiness, team } from '../../accounts/rights';
+import { type Routes, refuse } from '../../asking/ask';
 import { flag } from '../../asking/fields';
+import { readsWork } from '../../business/reads-work';
 import { onSale } from '../../places/on-sale';
 import type { Listing, Town } from '../../store/town';
 import { whyNot } from '../booking/rooms';
@@ -19,7 +20,7 @@ import { broughtBy, carrierOf, leaves, pack, readyBy } from './under-way';
 export const packingRoutes: Routes = {
   'GET provider/packing': (ask): PackingRow[] => {
     const business = ownBusiness(ask, 'bookings');
-    if (worksFor(business, signedIn(ask).id, 'bookings')) business.bookings_opened = true;
+    readsWork(ask, business);
     return deliveriesOf(ask.town)
       .filter(one => isOpen(one) && one.status !== 'awaiting_payment')
       .sort((a, b) => leaves(a) - leaves(b))

@@ -4,6 +4,7 @@ import { ownBusiness, workplacesOf, worksFor } from '../../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { flag, isHour, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
+import { readsWork } from '../../business/reads-work';
 import { askFirst, instead } from '../../business/taken-away/taken-away';
 import type { Business } from '../../store/town';
 import type { KeptOrder } from '../orders/kept-order';
@@ -15,11 +16,10 @@ export const kitchenRoutes: Routes = {
   'GET kitchen/orders': (
     ask,
   ): { kitchen?: { name: string; slug: string }; orders: FoodOrder[]; limits?: KitchenLimits } => {
-    const { id } = signedIn(ask);
     const business = ownKitchen(ask);
     const limits = business && limitsOf(ask.town, business);
     if (!limits) return { orders: [] };
-    if (worksFor(business, id, 'bookings')) business.bookings_opened = true;
+    readsWork(ask, business);
     return {
       kitchen: { name: business.name, slug: business.slug },
       limits: marked(limits),

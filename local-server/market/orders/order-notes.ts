@@ -51,13 +51,14 @@ export const tellHow = (town: Town, order: KeptOrder, title: string, more?: stri
 
 /** Everybody whom it concerns reads where and when it is now. */
 export const peopleOfOrder: Leans = {
-  'at another time'(town, { was, by, person }, order) {
+  'at another time'(town, { was, person }, order) {
     if (!order) return;
     const says =
       was?.date_for === order.date_for
         ? { guests: 'Your booking has another hour', sellers: 'Your guest comes at another hour' }
         : { guests: 'Your trip has a new day', sellers: 'Your guest comes on another day' };
-    happened(town, ['order', order], 'moved', says, except(by === 'guest' ? person : undefined));
+    // The guest has chosen the time, also where its business could not keep the first one.
+    happened(town, ['order', order], 'moved', says, except(person));
   },
   'at another place'(town, _, order) {
     // Whoever has still to choose another day reads the place then.

@@ -29,7 +29,10 @@ export const stockRoutes: Routes = {
     const found = productsOf(ask).filter(({ title, more }) =>
       `${title} ${more?.attrs?.sku ?? ''}`.toLowerCase().includes(words),
     );
-    return pageOf(ask, found, ({ id }, before) => id === Number(before)).map(rowIn(ask.town));
+    // Whoever comes to fill up what runs low finds it first.
+    const low = new Set(found.filter(item => runsLow(ask.town, item).length));
+    const all = [...low, ...found.filter(item => !low.has(item))];
+    return pageOf(ask, all, ({ id }, before) => id === Number(before)).map(rowIn(ask.town));
   },
   'POST wiz/stock': async (ask): Promise<StockRow[]> => {
     const changes = records(ask.body, 'changes', 1000);

@@ -4,6 +4,7 @@ import { decide, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
+import { v38Load } from '../../me/notes/notes';
 import { installMedia } from '../../media/install';
 import { installPlaces } from '../../places/install';
 import { installServer } from '../../server/install';
@@ -395,6 +396,12 @@ test('a booking offers what fits it, and whoever has looked at them answers them
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${made.code}`)).toMatchObject({ status: 'confirmed' }),
   );
+  // Somebody books while the list is open.
+  const later = { ...order, date_for: townDay(21) };
+  const { order: next } = (await guest.ask('POST', 'orders', later)) as { order: { code: string } };
+  await town.wait(60_000);
+  await v38Load(true);
+  await reads(next.code);
 });
 
 test('what the delivery team brings is packed, not marked as completed', async () => {

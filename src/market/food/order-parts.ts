@@ -1,6 +1,6 @@
 import type { FoodOrder } from './types';
 import './food.css';
-import { saidOf } from '../../places/orders/promised';
+import { onHold, saidOf } from '../../places/orders/promised';
 import { img } from '../../server/requests/api';
 import { moment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -8,10 +8,6 @@ import { tap } from '../../shell/operations-table';
 import { V346_STAGE } from './stages';
 
 /** Pieces that all screens of food orders share. */
-
-/** Said while nobody knows whether somebody eats it. */
-export const onHold = ({ on_hold }: Pick<FoodOrder, 'on_hold'>): Html | false =>
-  on_hold === true && html`On hold: its trip may not take place`;
 
 type Stands = Pick<FoodOrder, 'stage' | 'refund_due' | 'on_hold'>;
 

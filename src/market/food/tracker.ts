@@ -1,7 +1,7 @@
 import { moment } from '../../shell/calendar/dates';
 import type { FoodAsk, FoodOrder, FoodStage } from './types';
 import './tracker.css';
-import { saidOf } from '../../places/orders/promised';
+import { onHold, saidOf } from '../../places/orders/promised';
 import { words } from '../../places/orders/took-place-shown';
 import { isNo } from '../../server/requests/answer';
 import { api, img } from '../../server/requests/api';
@@ -15,7 +15,7 @@ import { v30View } from '../../shell/views/view-head';
 import { watchIt } from '../orders/order-row';
 import { drawRead, followFood, isNew } from './follow';
 import { v346Acts } from './moves';
-import { dishName, dishPhoto, onHold } from './order-parts';
+import { dishName, dishPhoto } from './order-parts';
 import { V346_STAGE } from './stages';
 import { V346 } from './state';
 import { holdToSpeak, leaveTalk, ROLE, readTalk, talkBox } from './talk';

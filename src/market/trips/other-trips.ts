@@ -82,7 +82,9 @@ export function besidesOrders(): OtherTrip[] {
   const others = all.filter(({ code, part_of = code }) => code && !known.some(trip => trip.code === part_of));
   const foreseen = (trip: OtherTrip): BoatForecast | undefined =>
     all.find(({ code, part_of = code, forecast }) => forecast && part_of === trip.code)?.forecast;
-  const told = known.map(trip => ({ forecast: foreseen(trip), ...trip }));
+  // An hour that somebody has typed in their own words is understood there.
+  const hourOf = (trip: OtherTrip): string | undefined => all.find(({ code }) => code === trip.code)?.at;
+  const told = known.map(trip => ({ forecast: foreseen(trip), ...trip, at: trip.at ?? hourOf(trip) }));
   return besides([...told, ...others], myOrders() ?? []);
 }
 

@@ -207,7 +207,8 @@ test('a booking that no room tells of stands among the trips once, also without 
 
   let told = [trip('SB7', townDay(1))];
   after('otherTrips', 'of a room', trips => [...trips, ...told]);
-  expect(mine()).toMatchObject([{ title: 'SB7' }]);
+  // The hour is known where all steps are.
+  expect(mine()).toMatchObject([{ title: 'SB7', at: '06:45' }]);
   told = [];
 });
 

@@ -85,6 +85,7 @@ function v38Paint(): void {
     // What a note tells of may wait for an answer.
     if ($('tdN')) void run(call('v331TodayBadge'));
     if ($('tdL')) void run(call('showToDoAgain'));
+    if ($('stuBk')) void run(call('stuBookingsLoad'));
     if ($('v37Trip')) void run(call('tripNews'));
   }
   V38.redraw();

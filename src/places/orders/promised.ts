@@ -39,6 +39,8 @@ export interface Promised {
   of?: string;
   /** It is cooked: its kitchen says on its own page how far it is. */
   cooked?: true;
+  /** It goes with something that may not take place. */
+  on_hold?: true;
   /** It is no booking of the business, and stands in no list of those: what it is, and its id. */
   apart?: [kind: Apart, id: string];
   /** For a stay: what its guests do that day, and until when they have their room. */
@@ -81,6 +83,10 @@ export const daySheet = (business: string, date = townDay()): string =>
 export const promisedList = (list: readonly Promised[], business: string, here?: Apart): Html =>
   html`<ol class="pr-l">${list.map((one, at) => row(one, at, business, here))}</ol>`;
 
+/** Said while nobody knows whether somebody eats it. */
+export const onHold = ({ on_hold }: Pick<Promised, 'on_hold'>): Html | false =>
+  on_hold === true && html`On hold: its trip may not take place`;
+
 /** How much of it, and who comes where that says something else. */
 const muchOf = ({ qty, come }: Promised): Html =>
   html`${!(come && qty === 1) && html` ×\u00a0${qty}`}${come && html` (${peopleText(come)})`}`;
@@ -99,7 +105,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
     lands && html`Lands ${lands}`,
     wholeText(client.name),
     client.phone && `+${client.phone}`,
-    packed ? html`Packed` : SELLER_TXT[status] ? label(SELLER_TXT[status]) : status,
+    onHold(promised) || (packed && html`Packed`) || (SELLER_TXT[status] ? label(SELLER_TXT[status]) : status),
     Boolean(cash) && html`<b>${html`Collect ${money0(cash!)} in cash`}</b>`,
   )}</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}${saidOf(promised)}`;
   return html`<li>${opens ? html`<button ${tap(opens)}>${text}</button>` : html`<div>${text}</div>`}${

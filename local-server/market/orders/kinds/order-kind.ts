@@ -25,10 +25,10 @@ import { withId } from '../../../store/lists';
 import type { Town } from '../../../store/town';
 import { peopleIn } from '../../booking/same-thing';
 import { deliveryWith } from '../../delivery/kept-deliveries';
-import { leaves } from '../../delivery/under-way';
+import { readyBy } from '../../delivery/under-way';
 import { staffAccount } from '../../food/staff';
 import { foodHandedOn } from '../../food/stages';
-import { handoverOf, isWork } from '../../food/work';
+import { handoverOf, isWork, mayBeInVain } from '../../food/work';
 import { boatOfTrip } from '../../trips/too-windy';
 import { boatsOfStay } from '../../trips/way-to-stay';
 import { mealAt } from '../begins';
@@ -96,7 +96,7 @@ export function comeTo(town: Town, order: KeptOrder): number | undefined {
   return isKnown ? peopleIn(sold, coming) : undefined;
 }
 
-/** What is brought leaves its business when its round goes. */
+/** What is brought is ready when its carrier collects it. */
 function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   const { item, qty, status, cat, code, delivers, business } = order;
   // What is made for its guest takes weeks: it counts once it is ready.
@@ -105,7 +105,7 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
   if (isOff(order) || unpaid(order) || status === 'on_the_way' || isInTheMaking || order.blown_off) return [];
   if (!delivers && order.date_for && (order.date_for > day || lastDay(order) < day)) return [];
   const delivery = isOpen(order) ? deliveryWith(town, order) : undefined;
-  const [date_for, time] = delivery ? townTime(leaves(delivery)).split(' ') : [order.date_for, order.time];
+  const [date_for, time] = delivery ? townTime(readyBy(delivery)).split(' ') : [order.date_for, order.time];
   const last_day = delivery || !date_for ? undefined : lastDay({ cat, date_for, qty });
   if (!countsOn({ status, date_for, last_day }, day)) return [];
   const sold = cat === 'shop' ? undefined : listingOf(town, order);
@@ -126,6 +126,7 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
     ...about,
     of: withId(town.businesses, business)?.slug,
     cooked: isWork(order) || undefined,
+    on_hold: (isWork(order) && mayBeInVain(town, order)) || undefined,
     takes: takenFor(order),
     packed: delivery?.status === 'awaiting_payment' ? undefined : delivery?.packed.includes(code),
     whose: { business, boat },

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AirportBooked } from '../../../../src/boats/airport/types';
+import type { DaySheet } from '../../../../src/business/owner/types';
 import type { MyHireRequest } from '../../../../src/hire/types';
 import type { Order, OrderAnswer, Payment } from '../../../../src/market/types';
 import type { ServerNote } from '../../../../src/me/types';
@@ -120,9 +121,15 @@ test('nobody cooks or sets out for a trip that may not sail, and all of its mone
 test('when it sails after all, food is cooked and everybody comes as agreed', async () => {
   const { ask, windy, read, notes, kitchen, waitUntil, guide, meal } = await outing();
   await ask(`POST api/food/${meal}/stage`, { to: 'accepted' }, kitchen);
+  const waits = async () => {
+    const { list } = (await ask<DaySheet>(`GET api/provider/today?date=${DAY}`, undefined, kitchen)).body;
+    return list.find(({ code }) => code === meal)!.on_hold;
+  };
   await windy();
   expect((await notes(kitchen))[0]?.title).toBe('Wait: what this goes with may not take place');
+  expect(await waits()).toBe(true);
   await windy(true);
+  expect(await waits()).toBeUndefined();
   expect((await read(guide)).part_off).toBeUndefined();
   const goesOn = 'Go on: what this goes with takes place';
   expect((await notes(kitchen)).slice(0, 2)).toMatchObject([{ title: goesOn }, { since: goesOn }]);
