@@ -56,3 +56,11 @@ export async function decide(...ways: string[]): Promise<void> {
   }
   asked.querySelector<HTMLElement>('.btn')!.click();
 }
+
+const { setTimeout: later, setInterval: every } = window;
+
+/** The pauses of the app are a tenth as long. What hangs is given as long as ever: the machine may be busy. */
+export function shortPauses(): void {
+  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms < 30_000 ? ms / 10 : ms));
+  vi.stubGlobal('setInterval', (work: () => void, ms = 0) => every(work, ms / 10));
+}

@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { installMe } from '../../me/install';
 import { keepWords } from '../../server/account/kept-words';
 import { ntDrop } from '../../server/requests/not-taken';
@@ -13,8 +13,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import type { Chat, ChatThread } from '../types';
 
 beforeAll(() => {
-  const { setTimeout: later } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  shortPauses();
   openCommunity();
   installMe();
   keepWords();

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import type { ChatThread } from '../../community/types';
 import { html } from '../../shell/markup';
@@ -11,9 +11,7 @@ import type { PayRequest } from './types';
 const BEAT = 60_000;
 
 test('whoever does something else while they pay is told the end, and not led away', async () => {
-  const { setTimeout: later, setInterval: every } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
-  vi.stubGlobal('setInterval', (work: () => void, ms = 0) => every(work, ms / 10));
+  shortPauses();
   openMarket();
   const { town } = await guestWithCart();
   await play({ beat: BEAT, host: 'silent' });

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { setLang } from '../../lang/choice';
 import { installMe } from '../../me/install';
@@ -30,9 +30,7 @@ let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 
 /** Time runs ten times faster: nobody waits here for the next look. */
 beforeAll(() => {
-  const { setTimeout: later, setInterval: every } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
-  vi.stubGlobal('setInterval', (work: () => void, ms = 0) => every(work, ms / 10));
+  shortPauses();
   openMarket();
   installMe();
 });

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import type { ChatThread } from '../../community/types';
 import { v30Item } from '../../places/catalogue/find';
@@ -18,8 +18,8 @@ const BEAT = 60_000;
 const PAYS = /(^|\/)(vouchers|pay|give)$/;
 
 beforeAll(() => {
-  const { fetch, setTimeout: later } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  const { fetch } = window;
+  shortPauses();
   // Not every server names its payments, nor says of a gift what its giver knows.
   vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
     const answer = await fetch(url, init);

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, seen, tell } from '../../../test/market';
 import { v30Item } from '../../places/catalogue/find';
 import { V30 } from '../../places/state';
@@ -24,8 +24,7 @@ let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 let order: Order;
 
 beforeAll(() => {
-  const { setTimeout: later } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  shortPauses();
   openMarket();
 });
 

@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press } from '../../../test/frame';
+import { press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, seen, tell } from '../../../test/market';
 import { installBoats } from '../../boats/install';
 import { signedIn } from '../../server/account/account';
@@ -14,8 +14,7 @@ const BEAT = 60_000;
 let town: Awaited<ReturnType<typeof guestWithCart>>['town'];
 
 beforeAll(() => {
-  const { setTimeout: later } = window;
-  vi.stubGlobal('setTimeout', (work: () => void, ms = 0) => later(work, ms / 10));
+  shortPauses();
   openMarket();
   installBoats();
   installPlan();
