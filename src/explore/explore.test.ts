@@ -9,13 +9,13 @@ import { installMarket } from '../market/install';
 import { v30Save } from '../places/card/saved';
 import { installPlaces, startPlacesLater } from '../places/install';
 import { linkUp } from '../places/sharing/link-table';
+import { leaveAll } from '../server/account/session-over';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { qzBack } from '../shell/back/back';
 import { xsSnap } from '../shell/explore/explore-sheet';
 import { XS } from '../shell/explore/explore-state';
 import { call, run } from '../shell/operations-table';
-import { closeSheet } from '../shell/sheets/sheets';
 import { S } from '../shell/state';
 import { setWords } from '../shell/text/words';
 import { startGestures } from '../shell/touch/gestures';
@@ -45,7 +45,8 @@ async function scrollTo(key: string, tab: string): Promise<void> {
   });
 }
 
-beforeEach(() => closeSheet());
+// What a busy machine has opened late belongs to the test before.
+beforeEach(() => leaveAll());
 
 test('the bar follows the section in view, a group shows all that it has, and nothing is written twice', async () => {
   // Each section is drawn anew by itself once the town's listings have come.
