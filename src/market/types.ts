@@ -186,6 +186,9 @@ export interface OrderRequest {
   phone?: string;
   /** Which questions the page knows: `places/orders/asks.ts`. */
   asks?: number;
+  /** Which line of the guest's cart this is, and with which one it goes along: a porter with the boat that he meets. */
+  line?: string;
+  along?: string;
   /** Start the payment at once. */
   pay_now?: boolean;
   note?: string;
