@@ -16,7 +16,7 @@ import { tookOf } from '../concerned/took-place/proof';
 import { deliveryWith } from '../market/delivery/kept-deliveries';
 import { readByBusiness } from '../market/orders/as-read';
 import { isBeingMade, readyFrom, waitsFinished } from '../market/orders/handing-over';
-import { guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
+import { countsIn, guestFor, isAgreed, type KeptOrder, listingOf } from '../market/orders/kept-order';
 import { isUnsaid } from '../market/orders/kinds/order-waits';
 import { credit, sumsBack } from '../market/orders/money-back';
 import { tellGuest } from '../market/orders/order-notes';
@@ -118,6 +118,7 @@ function bookingOf(town: Town, order: KeptOrder): BusinessOrder {
     ...read,
     code,
     item,
+    counts: countsIn(town, order),
     amount: amount + credit(order),
     note,
     facts,

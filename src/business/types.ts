@@ -3,6 +3,7 @@ import type { BoatForecast } from '../places/orders/boat-forecast';
 import type { Facts } from '../places/orders/booking-note';
 import type { MonthSum } from '../places/orders/months';
 import type { TookPlace } from '../places/orders/took-place';
+import type { Counts } from '../places/prices/counted';
 import type { Clip, ClosedDays } from '../places/types';
 import type { TripGuest } from '../plan/shared-trips/types';
 import type { CheckedChange, ShopWork } from '../server/types';
@@ -117,6 +118,7 @@ export interface BusinessOrder {
   /** The guest has no account: nothing can be sent to them here. */
   by_phone?: true;
   qty: number;
+  counts?: Counts;
   /** What the guest pays, and what of it the business gets, which its staff do not see. */
   amount: number;
   provider_amount?: number;

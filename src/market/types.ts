@@ -4,6 +4,7 @@ import type { Facts } from '../places/orders/booking-note';
 import type { WhoComes } from '../places/orders/somebody-else';
 import type { TookPlace } from '../places/orders/took-place';
 import type { WhereTo } from '../places/orders/where-to';
+import type { Counts } from '../places/prices/counted';
 import type { ServerItem } from '../places/types';
 import type { Delivery } from './delivery/types';
 import type { FoodStage } from './food/types';
@@ -42,6 +43,8 @@ export interface Order {
   /** Its listing, while it is ahead and stands in no list any more. */
   off_sale?: ServerItem & Pick<ItemRecord, 'attrs'>;
   qty: number;
+  /** What that number stands for, where it is neither people nor pieces. */
+  counts?: Counts;
   /** Whole shillings. */
   amount: number;
   date_for?: string | null;

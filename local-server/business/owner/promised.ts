@@ -1,6 +1,7 @@
 import { peopleNote } from '../../../src/places/orders/booking-note';
 import type { Apart, Promised } from '../../../src/places/orders/promised';
 import { isUnderWay } from '../../../src/places/orders/states';
+import { countedText } from '../../../src/places/prices/counted';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { SEAT } from '../../../src/town/boats/timetable';
@@ -154,8 +155,14 @@ export const wantedToday = (town: Town, business: Business): Promised[] =>
   );
 
 /** How much of it, and who comes where that says something else: "Your own dhow · 12 people". Rooms are counted by their nights. */
-export const muchOf = ({ item: { title }, qty, come, stay }: Promised): string =>
-  stay ? title : joined(come && qty === 1 ? title : `${qty} × ${title}`, come && peopleNote(come));
+export const muchOf = ({ item: { title }, qty, counts, come, stay }: Promised): string =>
+  stay
+    ? title
+    : joined(
+        counts || (come && qty === 1) ? title : `${qty} × ${title}`,
+        countedText({ counts, qty }),
+        come && peopleNote(come),
+      );
 
 // ---- what is still promised or owed when somebody goes ----
 

@@ -2,6 +2,7 @@ import type { Order } from '../../../src/market/types';
 import { type Facts, noteOf, orderFacts, placeWords } from '../../../src/places/orders/booking-note';
 import type { WhoComes } from '../../../src/places/orders/somebody-else';
 import { isAsked, isHad, isOff, isWithSeller } from '../../../src/places/orders/states';
+import { countsOf } from '../../../src/places/prices/counted';
 import { joined } from '../../../src/shell/text/text';
 import { asWritten } from '../../server/checked-anew';
 import { withId } from '../../store/lists';
@@ -83,6 +84,12 @@ export const listingOf = (
   { items, unlisted = [] }: Town,
   { item: { id = 0 } }: KeptOrder,
 ): Listing | undefined => withId(items, id) ?? withId(unlisted, id);
+
+/** What its number stands for; what was booked before orders kept it is told by its listing. */
+export function countsIn(town: Town, order: KeptOrder): Order['counts'] {
+  const item = listingOf(town, order);
+  return order.counts ?? (item && countsOf(item));
+}
 
 /** The village that its boat leaves from, wherever it leads; nothing for what has no boat. */
 export const leavesFrom = (town: Town, order: KeptOrder): string | undefined =>

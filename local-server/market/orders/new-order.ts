@@ -4,6 +4,7 @@ import { V30_DATED } from '../../../src/places/categories/sections';
 import { type Facts, orderFacts } from '../../../src/places/orders/booking-note';
 import { canWait, PAID_BEFORE, payBy, unpaid } from '../../../src/places/orders/states';
 import type { Terms } from '../../../src/places/orders/terms';
+import { countsOf } from '../../../src/places/prices/counted';
 import { townDay, townTime } from '../../../src/shell/calendar/dates';
 import { deadlineOf, untilWhen } from '../../../src/shell/calendar/deadline';
 import { phoneNumber } from '../../../src/shell/text/phone';
@@ -101,6 +102,7 @@ export function orderIn(ask: Ask, person: Person, own?: Listing, extra?: Partial
     status: 'requested',
     item: { id: item.id, title: item.title, photo: item.photos?.[0] },
     qty,
+    counts: countsOf(item),
     ...moneyIn(ask, person, full, freight),
     date_for: on || null,
     time,

@@ -1,4 +1,5 @@
 import { nightsNote, orderFacts, peopleNote, wayNote } from '../../../src/places/orders/booking-note';
+import { countedText } from '../../../src/places/prices/counted';
 import { nice } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { except, happened, isGuest, type Said, tell } from '../../concerned/tell';
@@ -11,14 +12,15 @@ import { foundBy, isUnsure, type KeptOrder, startsIn } from './kept-order';
 
 /** Which order it is, for whoever reads nothing else: what and how much of it, its day and its hour. */
 export function whichOrder(order: KeptOrder): string {
-  const { item, qty, cat, date_for, time } = order;
+  const { item, qty, counts, cat, date_for, time } = order;
   const { people, kids, helpers } = orderFacts(order);
-  const counted = cat !== 'stay' && !people && qty > 1;
+  const counted = cat !== 'stay' && !people && !counts && qty > 1;
   return joined(
     counted ? `${qty} × ${item.title}` : item.title,
     date_for && nice(date_for),
     time,
     cat === 'stay' && nightsNote(qty),
+    countedText(order),
     people && peopleNote(people),
     wayNote({ kids }),
     helpers && (helpers === 1 ? '1 helper' : `${helpers} helpers`),

@@ -20,7 +20,7 @@ import { beginsAt } from './begins';
 import { bookingIs } from './changes';
 import { ended } from './ending';
 import { isToBeMade } from './handing-over';
-import { type KeptOrder, listingOf, sellerOf, wasHad, writtenNote } from './kept-order';
+import { countsIn, type KeptOrder, listingOf, sellerOf, wasHad, writtenNote } from './kept-order';
 import { credit, sumsBack, wentBack, wishedBack } from './money-back';
 import { openOrders } from './open-orders';
 import { tellHow } from './order-notes';
@@ -179,6 +179,7 @@ export function orderOf(town: Town, kept: KeptOrder): Order {
   const beside = { place, gift, gift_msg, asked, note };
   return {
     ...shown,
+    counts: countsIn(town, kept),
     flight,
     people,
     option,

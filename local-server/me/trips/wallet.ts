@@ -2,7 +2,7 @@ import type { WalletEntry } from '../../../src/me/trips/types';
 import { isBought, lastDay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { type Routes, signedIn } from '../../asking/ask';
-import { type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
+import { countsIn, type KeptOrder, listingOf, sellerOf } from '../../market/orders/kept-order';
 import { comeTo } from '../../market/orders/kinds/order-kind';
 import { unsureOf } from '../../market/orders/lacking';
 import type { Town } from '../../store/town';
@@ -57,6 +57,7 @@ function entry(town: Town, base: string, order: KeptOrder): WalletEntry {
     date: date_for ?? '',
     time: time ?? undefined,
     qty,
+    counts: countsIn(town, order),
     people: comeTo(town, order),
     cat,
     code,

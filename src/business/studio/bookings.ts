@@ -8,6 +8,7 @@ import { SELLER_TXT } from '../../places/orders/order-words';
 import { daySheet, promisedList, saidOf } from '../../places/orders/promised';
 import { canBeDone, isOpen, isSent, isWithSeller } from '../../places/orders/states';
 import { aboutOf, wordsSaid } from '../../places/orders/took-place-shown';
+import { countedText } from '../../places/prices/counted';
 import { comingTo, howManyCome } from '../../places/who-comes';
 import { ofBusiness } from '../../server/account/of-business';
 import { changedMeanwhile } from '../../server/changed/changed';
@@ -205,7 +206,7 @@ function card(order: BusinessOrder): Html {
     code,
     client.name,
     client.phone && dial(`+${client.phone}`, undefined, client.name),
-    order.last_day ? html`${qty} [night|nights]` : `${qty}×`,
+    order.last_day ? html`${qty} [night|nights]` : countedText(order) || `${qty}×`,
     provider_amount === undefined
       ? money0(amount)
       : html`${money0(amount)} (${html`you get ${money0(provider_amount)}`})`,
@@ -374,9 +375,7 @@ function whichOf(order: BusinessOrder): string {
   const people = orderFacts(order).people && howManyCome({ cat: '' }, comingTo(order));
   const many = last_day
     ? k29T('{1} [night|nights]', qty)
-    : people
-      ? k29T('{1} [person|people]', people)
-      : `${qty}×`;
+    : joined(countedText(order), people && k29T('{1} [person|people]', people)) || `${qty}×`;
   return joined(item.title, client.name, nice(date_for ?? ''), time, many);
 }
 

@@ -6,8 +6,9 @@ import { providerOf } from '../../places/catalogue/providers';
 import { V341_N } from '../../places/categories/category-names';
 import { dangerIn } from '../../places/danger/danger';
 import { nothingFits } from '../../places/feed/nothing-fits';
+import { countedText, countsOf } from '../../places/prices/counted';
 import { costFor } from '../../places/prices/day-prices';
-import { countedBy, type Guests, isForEach, placesNeeded } from '../../places/prices/price';
+import { type Guests, isForEach, placesNeeded } from '../../places/prices/price';
 import { bookedAs, nightsPaid, priceFor } from '../../places/search/asked-price';
 import { opensAt } from '../../places/search/open-then';
 import { comesShort, isOnlyTold, search, tableOf, whyGone, whyNotBest } from '../../places/search/search';
@@ -80,20 +81,16 @@ function onItsDay(entry: FeedEntry, query: SearchQuery): FeedEntry {
   return item ? { ...entry, price: priceFor(item, query).one } : entry;
 }
 
-/** What some of it are, behind the price of all. */
-const severalOf = (count: number, one: number, unit: string): Html =>
-  unit === 'hour'
-    ? html`${count} [hour|hours]`
-    : unit === 'day'
-      ? html`${count} [day|days]`
-      : html`${count} × ${money(one)}`;
-
 /** What all nights or hours cost, or everybody who comes; whoever has named a sum reads what is compared with it. */
 function wholePrice(id: string, query: SearchQuery): [price: string, of: Html] | undefined {
   const item = v30Item(id);
   if (!item?.price || query.sumFor === 'each') return undefined;
   const { one, all, pieces, party } = priceFor(item, query);
-  if (pieces > 1) return [money(all), severalOf(pieces, one, countedBy(item))];
+  if (pieces > 1)
+    return [
+      money(all),
+      html`${countedText({ counts: countsOf(item), qty: pieces }) || `${pieces} × ${money(one)}`}`,
+    ];
   const parties = query.max ? [party] : bookedAs(query, item);
   const sum = (of: (item: CatalogueItem, who: Guests) => number): number =>
     parties.reduce((all, who) => all + of(item, who), 0);

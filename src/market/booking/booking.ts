@@ -12,6 +12,7 @@ import { hasHour, readTaken, startsOn, whyTaken } from '../../places/catalogue/s
 import { v42Dated } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { placeText } from '../../places/orders/where-text';
+import { askedBy } from '../../places/prices/counted';
 import { costOf, readPrices } from '../../places/prices/day-prices';
 import { askedOf, peopleFor } from '../../places/prices/how-many';
 import {
@@ -183,9 +184,6 @@ function startTimes(item: CatalogueItem): Html | false {
   return html`${choice}${missed(item, times)}`;
 }
 
-/** What a number stands for, where the price is for no person. */
-const COUNTED: Record<string, Word> = { boat: 'Boats', hour: 'Hours|how many', day: 'Days' };
-
 function choices(item: CatalogueItem): Html {
   const { q } = V42.bk!;
   const quantity = (what: Word): Html =>
@@ -200,7 +198,7 @@ function choices(item: CatalogueItem): Html {
   if (isForEach(item)) return html`${peopleRow(item)}${note}`;
   // Without a measure, as for a lesson, the people are all that is counted.
   const isCounted = !isSingle(item) && !(asksPeople(item) && !countedBy(item));
-  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(COUNTED[countedBy(item)] ?? 'How many')}${note}`;
+  return html`${asksPeople(item) && peopleRow(item)}${isCounted && quantity(askedBy(item))}${note}`;
 }
 
 /** The part of the sheet that follows every choice; other features add their blocks. */

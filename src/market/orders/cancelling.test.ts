@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import type { Town } from '../../../local-server/store/town';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
+import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { keepOrders, myOrders, readOrders } from '../../places/orders/my-orders';
 import { mayCancel } from '../../places/orders/states';
@@ -213,4 +214,39 @@ test.each([
   const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
   orderSheet({ ...order, status });
   expect(document.querySelectorAll('.v37-steps li')).toHaveLength(steps);
+});
+
+test.each([
+  ['as they are kept now', (order: object) => order],
+  ['of before, which kept no unit', (order: object) => ({ ...order, counts: undefined })],
+])('three hours are hours wherever their guest reads of them: orders %s', async (_, kept) => {
+  const { town, guest } = await guestWithCart();
+  const sitter = DB.items.find(({ name }) => name === 'Evening babysitter')!;
+  await run(call('v42Book', sitter.id));
+  const asked = [...document.querySelectorAll('#k42b .bk-r > :first-child')].map(
+    ({ textContent }) => textContent,
+  );
+  const body = {
+    item_id: sitter.srvId,
+    qty: 3,
+    date_for: townDay(9),
+    facts: { time: '18:00', place: 'Shela' },
+  };
+  const { order } = (await guest.ask('POST', 'orders', body)) as OrderAnswer;
+  const { orders } = (await town.records()) as Pick<Town, 'orders'>;
+  await town.set({ orders: orders.map(one => (one.code === order.code ? (kept(one) as typeof one) : one)) });
+  await readOrders();
+  const question = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  await run(call('v42TCancel', order.code));
+  await run(call('k27Orders'));
+  const list = await vi.waitFor(
+    () => document.querySelector(`.ords [data-code="${order.code}"]`)!.textContent,
+  );
+  await run(call('v330Receipt', order.code));
+  const paper = await vi.waitFor(() => document.querySelector('.paper')!.textContent);
+  expect(asked).toEqual(['Hours']);
+  for (const text of [question.mock.calls[0]![0]!, list, paper]) {
+    expect(text.replaceAll('\u00A0', ' ')).toContain('3 hours');
+    expect(text).not.toMatch(/people|×/);
+  }
 });

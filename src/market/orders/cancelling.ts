@@ -3,6 +3,7 @@ import { k31Det } from '../../places/catalogue/item-record';
 import { usedAgain } from '../../places/orders/gives-back';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { isBought, isHad, isOpen, isWithSeller, mayCancel, unpaid } from '../../places/orders/states';
+import { countedText } from '../../places/prices/counted';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
@@ -73,13 +74,25 @@ export async function readRule(order: Order): Promise<void> {
   if ($('ordS')?.dataset.code === order.code) draw($(PLACE), html`${rule(now)}`);
 }
 
-/** How much of it is booked: "2 people · 1 child", "3 nights", "2 ×". */
-export function amountIn({ qty, cat = '', seats, people = qty, kids = 0, fish }: Order): string {
+/** How much of it is booked: "2 people · 1 child", "3 nights", "3 hours", "2 ×". */
+export function amountIn({
+  qty,
+  counts,
+  cat = '',
+  seats,
+  people = counts ? 0 : qty,
+  kids = 0,
+  fish,
+}: Order): string {
   if (fish) return `${qty} kg`;
   if (seats?.length) return k29T('Seats {1}', seats.join(', '));
   if (cat === 'stay') return k29T('{1} [night|nights]', qty);
   if (['shop', 'food'].includes(cat)) return `${qty} ×`;
-  return joined(k29T('{1} [person|people]', people), kids > 0 && k29T('{1} [child|children]', kids));
+  return joined(
+    countedText({ counts, qty }),
+    people > 0 && k29T('{1} [person|people]', people),
+    kids > 0 && k29T('{1} [child|children]', kids),
+  );
 }
 
 type Left = Pick<Order, 'only_with' | 'hired_with'>;

@@ -158,8 +158,8 @@ function mainAction(order: Order): Html | false {
 }
 
 const row = (order: Order): Html => {
-  const { code, qty, amount, cat, people, fish } = order;
-  const pieces = qty > 1 && cat !== 'stay' && !people && !fish && `${qty} ×`;
+  const { code, qty, amount, cat, people, fish, counts } = order;
+  const pieces = qty > 1 && cat !== 'stay' && !people && !fish && !counts && `${qty} ×`;
   return orderRow(order, {
     open: tap('k27Open', code),
     lines: [

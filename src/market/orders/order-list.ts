@@ -40,12 +40,17 @@ import {
 /** The orders of the signed-in person, in the bookings view. */
 
 function card(order: Order): Html {
-  const { code, status, qty, amount, message, split } = order;
+  const { code, status, qty, amount, message, split, counts } = order;
   return orderRow(order, {
     open: tap('orderSheet', order),
     status: label(inPlaceOfState(order) ?? ORDER_TXT[status]),
     lines: [
-      dotted(bookedFor(order), code, order.cat !== 'stay' && !order.fish && `${qty}×`, money(amount)),
+      dotted(
+        bookedFor(order),
+        code,
+        order.cat !== 'stay' && !order.fish && !counts && `${qty}×`,
+        money(amount),
+      ),
       checkInText(order),
       stillMissing(order),
       mixedText(message ?? ''),

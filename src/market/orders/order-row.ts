@@ -19,6 +19,7 @@ import {
 } from '../../places/orders/states';
 import { aboutOf, saidAgainst } from '../../places/orders/took-place-shown';
 import { whereText } from '../../places/orders/where-text';
+import { countedText } from '../../places/prices/counted';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
@@ -55,6 +56,7 @@ type Booked = Pick<
   | 'brought'
   | 'flight'
   | 'qty'
+  | 'counts'
   | 'people'
   | 'fish'
   | 'kids'
@@ -77,6 +79,7 @@ export const bookedFor = ({
   brought,
   flight,
   qty,
+  counts,
   people,
   fish,
   kids,
@@ -94,6 +97,7 @@ export const bookedFor = ({
     ...(cat === 'stay' && date_for
       ? [`${nice(date_for)} – ${nice(lastDay({ cat, date_for, qty }))}`, nightsText(qty)]
       : [...whenText(dayAndHour({ date_for, time, handover, brought })), flight && html`Flight ${flight}`]),
+    countedText({ counts, qty }),
     people && peopleText(people),
     kids && html`${kids} [child|children]`,
     to && where?.at !== 'asked' && html`Going to ${to}`,

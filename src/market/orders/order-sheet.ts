@@ -168,10 +168,10 @@ function shipping({ ship_to, ship_fee, carrier, tracking }: Order): Html | false
 
 /** How much it is; fish is fetched by whoever reads it. */
 function shared(order: Order): string {
-  const { cat = '', qty, people = qty, fish } = order;
+  const { cat = '', qty, people = qty, fish, counts } = order;
   if (cat === 'stay') return k29T('Nights: {1}', qty);
   if (fish) return joined(amountIn(order), wholeText(fish.landing), moment(fish.ready_at));
-  return ['shop', 'food'].includes(cat) ? amountIn(order) : k29T('People: {1}', people);
+  return counts || ['shop', 'food'].includes(cat) ? amountIn(order) : k29T('People: {1}', people);
 }
 
 function shareText(order: Order): string {

@@ -122,11 +122,23 @@ function receipt({
   for_rest,
 }: Receipt): Html {
   const known = ordersWith([code]);
-  const [{ cat, time = at, flight, people, kids, fish, option, facts, note, custom } = {}] = known;
-  const about = { cat, date_for: date, time, flight, qty: qty ?? 1, people, kids, fish, option, where };
+  const [{ cat, time = at, flight, people, kids, fish, option, facts, note, custom, counts } = {}] = known;
+  const about = {
+    cat,
+    date_for: date,
+    time,
+    flight,
+    qty: qty ?? 1,
+    counts,
+    people,
+    kids,
+    fish,
+    option,
+    where,
+  };
   const booked = bookedFor(about);
   const what = html`<p>${
-    cat === 'stay' || fish || people === qty || (people && qty === 1) || (cat === 'food' && !people)
+    cat === 'stay' || fish || counts || people === qty || (people && qty === 1) || (cat === 'food' && !people)
       ? booked
       : dotted(booked, qty !== undefined && `× ${qty}`)
   }</p>${saidWith({ facts, note, custom })}`;

@@ -12,6 +12,7 @@ export interface WalletEntry {
   time?: string;
   /** Of a stay, its nights. */
   qty: number;
+  counts?: Order['counts'];
   /** So many come, children and helpers too. */
   people?: number;
   cat: string;

@@ -1,5 +1,6 @@
 import './wallet.css';
 import { notAsBooked } from '../../places/orders/order-words';
+import { countedText } from '../../places/prices/counted';
 import { needAccount } from '../../server/account/need-account';
 import { openPage } from '../../server/requests/open-page';
 import { dayWord } from '../../shell/calendar/day-text';
@@ -20,7 +21,8 @@ function entry(of: WalletEntry): Html {
     business,
     date && dayWord(date),
     time,
-    cat === 'stay' ? nightsText(qty) : people ? peopleText(people) : `×${qty}`,
+    countedText(of),
+    cat === 'stay' ? nightsText(qty) : people ? peopleText(people) : !of.counts && `×${qty}`,
   )}</span><span class="mut">${code}${arrived && html` · ✓ arrived`}</span></li>`;
 }
 

@@ -2,7 +2,19 @@ import type { Meeting, Order } from '../../market/types';
 
 /** What whoever has only the link of a booking reads of it: what it is, when, how it stands and whom they call. No money. */
 export const BY_LINK = [
-  ...(['item', 'cat', 'status', 'qty', 'people', 'kids', 'date_for', 'time', 'minutes', 'seats'] as const),
+  ...([
+    'item',
+    'cat',
+    'status',
+    'qty',
+    'counts',
+    'people',
+    'kids',
+    'date_for',
+    'time',
+    'minutes',
+    'seats',
+  ] as const),
   ...(['option', 'flight', 'to', 'fish', 'provider', 'leaves_from', 'unsure', 'making', 'ready'] as const),
   ...(['delivers', 'stage', 'where', 'brought', 'off_sale'] as const),
 ] satisfies (keyof Order)[];

@@ -8,6 +8,7 @@ import { peopleText } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { mixedText, wholeText } from '../../shell/text/words';
+import { type Counts, countedText } from '../prices/counted';
 import { comingTo, howManyCome } from '../who-comes';
 import { type BoatForecast, forecastLine } from './boat-forecast';
 import { type Facts, GIFT, type Held, orderFacts, wayNote } from './booking-note';
@@ -19,6 +20,7 @@ import { words } from './took-place-shown';
 export interface Promised {
   item: { title: string };
   qty: number;
+  counts?: Counts;
   /** So many people come, where that is not how many were booked: to a whole boat, or with children. */
   come?: number;
   time?: string | null;
@@ -88,8 +90,8 @@ export const onHold = ({ on_hold }: Pick<Promised, 'on_hold'>): Html | false =>
   on_hold === true && html`On hold: its trip may not take place`;
 
 /** How much of it, and who comes where that says something else. */
-const muchOf = ({ qty, come }: Promised): Html =>
-  html`${!(come && qty === 1) && html` ×\u00a0${qty}`}${come && html` (${peopleText(come)})`}`;
+const muchOf = ({ qty, counts, come }: Promised): Html =>
+  html`${counts ? ` · ${countedText({ counts, qty })}` : !(come && qty === 1) && html` ×\u00a0${qty}`}${come && html` (${peopleText(come)})`}`;
 
 function row(promised: Promised, at: number, business: string, here?: Apart): Html {
   const { item, time, client, status, stay, lands, code, of, cooked, packed, apart, cash, told, forecast } =

@@ -162,7 +162,7 @@ export function ownWord(text: string): string | undefined {
 }
 
 /** Where English has one word for two things a mark tells them apart, such as "Open|state"; nobody sees it. */
-const MARK = /\|\w+$/;
+const MARK = /\|[\w ]+$/;
 
 /**
  * A text of a table or an argument in the current language. A newer server may name what no table here knows: that has

@@ -32,7 +32,7 @@ import { handoverOf, isWork, mayBeInVain } from '../../food/work';
 import { boatOfTrip } from '../../trips/too-windy';
 import { boatsOfStay } from '../../trips/way-to-stay';
 import { mealAt } from '../begins';
-import { guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from '../kept-order';
+import { countsIn, guestFor, type KeptOrder, listingOf, sellerOf, wasHad, whoIsThere } from '../kept-order';
 import { unsureOf } from '../lacking';
 import { orderOff } from '../not-offered';
 import { openOrders } from '../open-orders';
@@ -116,6 +116,7 @@ function forSeller(town: Town, order: KeptOrder, day: string): Kept[] {
     item: { title: item.title },
     // Those who pay for a place are among them.
     qty: isSaid && v42Person(sold!) ? 1 : qty,
+    counts: countsIn(town, order),
     come: isSaid ? come : undefined,
     time,
     status,
