@@ -267,9 +267,11 @@ const CASES: Record<
       expect(given.map(({ status }) => status)).toContain(200);
       return { read: () => read(code) };
     },
+    // They may have it, and have forgotten to say so.
     stands: [
       [2, 'paid'],
-      [4, 'cancelled'],
+      [4, 'paid, can be cancelled'],
+      [28, 'cancelled'],
     ],
     says: 'Nobody can come this time',
   },

@@ -6,7 +6,7 @@ import type { KeptOrder } from '../orders/kept-order';
 
 declare module '../../store/town' {
   interface Details {
-    /** Pieces that came into the shop, the sold ones too; absent when nobody counts them, or when options are counted. */
+    /** Pieces that came into the shop, of all its options and the sold ones too; absent when nobody counts them, or only by option. */
     stock?: number;
     /** The pieces are those of this one day: a pot is full again tomorrow. */
     stock_day?: string;
@@ -44,10 +44,16 @@ export const keptFor = (
 ): number | undefined => (left === undefined ? undefined : left + soldOf(town, item, variant));
 
 /** Its shop has looked: none is left, of this option where it has several. Nobody buys one until more have come in. */
-export function ranOut(town: Town, item: Listing | undefined, variant?: number): void {
+export function ranOut(
+  town: Town,
+  item: Listing | undefined,
+  { variant, qty }: Pick<KeptOrder, 'variant' | 'qty'>,
+): void {
   if (!item) return;
   item.more ??= {};
   const option = item.more.variants?.find(({ id }) => id === variant);
+  // Where all of them are counted together, what is missing was among them.
+  if (option && item.more.stock) item.more.stock -= qty;
   (option ?? item.more).stock = keptFor(town, item, 0, option?.id);
   item.changed = Date.now();
 }
@@ -69,17 +75,19 @@ const isTaken = (town: Town, item: Listing, except?: string): boolean => {
 /** Pieces left in the shop, of one option or of all together; none when nobody counts. */
 export function stockLeft(town: Town, item: Listing, variant?: number, except?: string): number | undefined {
   if (item.cat === 'realestate') return isTaken(town, item, except) ? 0 : undefined;
-  const { variants = [], stock: pieces, stock_day: day } = item.more ?? {};
-  const counted = variants.filter(({ stock }) => stock !== undefined);
+  const { variants = [], stock, stock_day: day } = item.more ?? {};
+  const counted = variants.filter(one => one.stock !== undefined);
+  const pieces = counted.length && counted.length === variants.length ? undefined : stock;
   const option = counted.find(({ id }) => id === variant);
-  if (counted.length && !option)
+  if (counted.length && !option && pieces === undefined)
     return variant === undefined && counted.length === variants.length
       ? sumOf(variants, ({ id }) => stockLeft(town, item, id, except)!)
       : undefined;
-  const stock = option ? option.stock : pieces;
-  if (stock === undefined || (day && day !== townDay())) return undefined;
-  const sold = ordersOf(town, item, Date.now(), except)
-    .filter(order => !option || order.variant === variant)
-    .filter(({ date_for }) => !day || date_for === day);
-  return Math.max(0, stock - sumOf(sold, ({ qty }) => qty));
+  if (day && day !== townDay()) return undefined;
+  const sold = ordersOf(town, item, Date.now(), except).filter(({ date_for }) => !day || date_for === day);
+  const rest = (came = Number.POSITIVE_INFINITY, of = sold): number =>
+    Math.max(0, came - sumOf(of, ({ qty }) => qty));
+  const own = sold.filter(order => order.variant === variant);
+  const left = Math.min(rest(pieces), rest(option?.stock, own));
+  return Number.isFinite(left) ? left : undefined;
 }

@@ -8,7 +8,7 @@ import { type KeptStaff, staffWith, whoHas, whyNotWork } from '../food/staff';
 import { nobodyThere } from '../orders/leaning/where-to';
 import { carries } from './carriers';
 import { atDoor, deliveriesOf, isOpen, type KeptDelivery, thereBy } from './kept-deliveries';
-import { broughtBy, collected, giveUp, handedOn, handOver, receiverOf } from './under-way';
+import { broughtBy, collected, giveUp, handedOn, handOver, isBeingPacked, receiverOf } from './under-way';
 
 /** The delivery team carries paid shopping: the first who takes it has it. */
 export const carryRoutes: Routes = {
@@ -55,7 +55,10 @@ export const carryRoutes: Routes = {
     const delivery = carriedBy(ask);
     if (!isOpen(delivery)) return refuse(409, 'This delivery is not here any more');
     const said = oneOf(body, 'said', ['have it', 'cannot', 'nobody there']);
-    if (said === 'have it') return collected(town, delivery, Date.now());
+    if (said === 'have it') {
+      if (isBeingPacked(town, delivery)) refuse(409, 'It is not packed yet');
+      return collected(town, delivery, Date.now());
+    }
     if (said === 'nobody there') return nobodyThere(town, delivery);
     if (delivery.ride) giveUp(town, delivery, 'Your boat cannot take it along: have it brought another way');
     else handedOn(town, delivery);

@@ -34,6 +34,7 @@ import {
   deliveriesOf,
   deliveryWith,
   type Goes,
+  isForLater,
   type KeptDelivery,
   readyFor,
 } from './kept-deliveries';
@@ -82,8 +83,8 @@ export const deliveryRoutes: Routes = {
       ({ code, person }) => code === ask.params.code && person === id,
     );
     if (!delivery) return refuse(404, 'This delivery is not here any more');
-    if (delivery.status === 'packing') refuse(409, 'It is not packed yet');
-    if (delivery.status !== 'on_the_way') return;
+    if (delivery.status !== 'on_the_way' && isForLater(delivery)) refuse(409, 'It is not packed yet');
+    if (delivery.status === 'delivered') return;
     // Whoever carries it need not look for the door any more.
     tell(ask.town, ['delivery', delivery], ({ as }) =>
       as === 'brings' ? { title: 'Your guest has it already' } : undefined,

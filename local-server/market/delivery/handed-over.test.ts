@@ -171,8 +171,29 @@ test('a shop that has run out calls its guest, gives something of the same price
   expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.refunded).toBe(900);
 });
 
-test('an errand names who takes it; what nobody takes goes back, and the runner has gone', async () => {
-  const { ask, as, wait } = await town();
+test('a colour that is not there is not sold any more, nor its pieces in another colour', async () => {
+  const { ask, as, buy, bring } = await town();
+  const { businesses } = (await ask<{ businesses: { id: number }[] }>('GET test/town?businesses')).body;
+  const more = {
+    stock: 5,
+    variants: [
+      { id: 1, name: 'Blue' },
+      { id: 2, name: 'Red' },
+    ],
+  };
+  await ask('POST test/item', { title: BASKET, business: businesses[0]!.id, more });
+  const { code, item } = await buy(BASKET, { variant_id: 1, qty: 2 });
+  await bring(code);
+  await as('captain')(`POST api/provider/packing/${code}`, { refund: true });
+  const tries = async (variant_id: number, qty: number) => {
+    const wish = { item_id: item.id, variant_id, qty, pay_now: true };
+    return (await as('field')<OrderAnswer>('POST api/orders', wish)).status;
+  };
+  expect([await tries(1, 1), await tries(2, 4), await tries(2, 3)]).toEqual([409, 409, 200]);
+});
+
+/** An errand for tomorrow at eleven, which Tima goes. */
+async function errandOfTima({ ask, as, wait }: Awaited<ReturnType<typeof town>>) {
   const errand = { place: 'The pharmacy', drop_text: 'Blue door, Shela', comes: AMINA };
   const book = { ...errand, pickup_at: `${townDay(1)} 11:00` };
   const { order } = (await as('guest')<OrderAnswer>('POST api/errands', book)).body;
@@ -184,6 +205,30 @@ test('an errand names who takes it; what nobody takes goes back, and the runner 
   const jobs = async () => (await as('field')<RunnerJobs>('GET api/runner/jobs')).body.errands;
   expect(await jobs()).toMatchObject([{ client: { name: 'Amina', phone: NUMBER } }]);
   await wait(momentOf(book.pickup_at) - Date.now());
+  return { id, order, jobs };
+}
+
+test('a tap that a shop or a runner has forgotten keeps nothing from whoever has come further', async () => {
+  const kept = await town();
+  const { as, buy, wait, bring } = kept;
+  const read = async ({ code }: Order) => (await as('guest')<Order>(`GET api/orders/${code}`)).body.status;
+  const [first, second] = [await buy(BASKET), await buy('Model dhow, ready to sail')];
+  const [{ code, drop_code }, other] = [await bring(first.code), await bring(second.code)];
+  await as('runner')(`POST api/work/deliveries/${code}/take`, {});
+  await as('runner')(`POST api/deliveries/${code}/drop`, { code: drop_code });
+  await as('guest')(`POST api/deliveries/${other.code}/got`, {});
+  expect([await read(first), await read(second)]).toEqual(['completed', 'completed']);
+
+  const { order, jobs } = await errandOfTima(kept);
+  await wait(2 * HOUR);
+  expect((await as('guest')(`POST api/words/${order.code}`, { says: 'had' })).status).toBe(200);
+  expect([await read(order), await jobs()]).toEqual(['completed', []]);
+});
+
+test('an errand names who takes it; what nobody takes goes back, and the runner has gone', async () => {
+  const kept = await town();
+  const { as, wait } = kept;
+  const { id, order, jobs } = await errandOfTima(kept);
   await as('field')(`POST api/runner/errands/${id}`, { status: 'picked' });
   expect((await as('field')(`POST api/runner/errands/${id}/say`, { said: 'nobody there' })).status).toBe(200);
   await wait(HOUR);

@@ -1,7 +1,7 @@
 import { ROUND_LASTS } from '../../../src/market/delivery/next-round';
 import type { Delivery, DeliveryStatus } from '../../../src/market/delivery/types';
 import { isBought, isWithSeller } from '../../../src/places/orders/states';
-import { momentOf, townTime } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { sharing } from '../../store/lists';
 import type { Town } from '../../store/town';
@@ -91,6 +91,9 @@ export const readyFor = (fee: number): string => `Have ${money0(fee)} ready for 
 /** When it is promised; a round takes a while from its start. */
 export const thereBy = ({ when_at, round = 0 }: KeptDelivery): number =>
   Math.max(momentOf(when_at), round + ROUND_LASTS * 60_000);
+
+/** It is brought on another day. */
+export const isForLater = (delivery: KeptDelivery): boolean => townDay(0, thereBy(delivery)) > townDay();
 
 /** What brings an order already. */
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>

@@ -41,7 +41,7 @@ export const packingRoutes: Routes = {
     if (flag(ask.body, 'refund')) {
       order.let_down = true;
       ended(ask.town, order, Date.now(), 'It is out of stock');
-      return ranOut(ask.town, listingOf(ask.town, order), order.variant);
+      return ranOut(ask.town, listingOf(ask.town, order), order);
     }
     pack(ask.town, delivery, order, flag(ask.body, 'packed'), Date.now());
   },
@@ -89,7 +89,7 @@ function swap(town: Town, order: KeptOrder, id: number): void {
   delete order.variant;
   // What is sold is counted by listing.
   town.orders = [...town.orders];
-  ranOut(town, sold, variant);
+  ranOut(town, sold, { variant, qty: order.qty });
   tellGuest(town, order, 'Something else comes instead', `${title} is out of stock`);
 }
 

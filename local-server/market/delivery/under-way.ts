@@ -6,7 +6,6 @@ import { isBought } from '../../../src/places/orders/states';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
-import { refuse } from '../../asking/ask';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
 import { isGuest, tell } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
@@ -155,6 +154,10 @@ export function pack(
 const allPacked = (town: Town, delivery: KeptDelivery): boolean =>
   broughtBy(town, delivery).every(({ code }) => delivery.packed.includes(code));
 
+/** Its shops still have time for it: later they may have forgotten to say that they are done. */
+export const isBeingPacked = (town: Town, delivery: KeptDelivery): boolean =>
+  delivery.status === 'packing' && !allPacked(town, delivery) && readyBy(delivery) > Date.now();
+
 /** When something happens to it: what waited for a thing that was called off waits no longer. */
 function dueAt(town: Town, delivery: KeptDelivery): number | undefined {
   if (broughtBy(town, delivery).some(({ where_by }) => where_by)) return undefined;
@@ -216,11 +219,16 @@ const askGuest = (town: Town, delivery: KeptDelivery): void =>
 export const tellCarriers = (town: Town, delivery: KeptDelivery, title: string): void =>
   void tell(town, ['delivery', delivery], one => (one.as === 'brings' ? { title, holds: 'now' } : undefined));
 
-/** Its carrier has it in their hands: from its businesses, or from whoever had it before. */
+/** Its carrier has it in their hands, whichever shop has forgotten to say that it is packed; or has it from whoever had it before. */
 export function collected(town: Town, delivery: KeptDelivery, at: number): void {
-  if (delivery.status === 'on_the_way') delete delivery.from;
-  else if (!allPacked(town, delivery)) refuse(409, 'It is not packed yet');
-  else leave(town, delivery, broughtBy(town, delivery), at);
+  if (delivery.status === 'on_the_way') {
+    delete delivery.from;
+    return;
+  }
+  const orders = broughtBy(town, delivery);
+  for (const order of orders)
+    if (!delivery.packed.includes(order.code)) pack(town, delivery, order, true, at);
+  leave(town, delivery, orders, at);
 }
 
 /** Whoever carried it does so no longer. What they have in their hands the next one takes from them. */

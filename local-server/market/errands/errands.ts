@@ -10,7 +10,7 @@ import { type Ask, type Routes, refuse, signedIn } from '../../asking/ask';
 import { fourDigits } from '../../asking/codes';
 import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
-import { happened } from '../../concerned/tell';
+import { except, happened, tell } from '../../concerned/tell';
 import { say, settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
@@ -237,7 +237,20 @@ export function errandHandedOn(town: Town, errand: KeptErrand): void {
   happened(town, ['errand', errand], 'off by seller', { guests: 'Somebody else brings it to you' });
 }
 
-function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): void {
+/** Its guest has it, whatever its runner has forgotten to say. */
+export function errandHad(town: Town, errand: KeptErrand): void {
+  tell(town, ['errand', errand], ({ as }) =>
+    as === 'brings' ? { title: 'Your guest has it already' } : undefined,
+  );
+  move(town, errand, 'delivered', except(errand.person));
+}
+
+function move(
+  town: Town,
+  errand: KeptErrand,
+  status: 'picked' | 'delivered',
+  hearsIt?: ReturnType<typeof except>,
+): void {
   errand.status = status;
   delete errand.from;
   const isGone = status === 'picked';
@@ -245,7 +258,7 @@ function move(town: Town, errand: KeptErrand, status: 'picked' | 'delivered'): v
   if (!isGone) settled(town, 'order', errand.code);
   const title = isGone ? 'Your runner is on the way' : 'Your runner has arrived';
   const more = isGone && errand.drop_code ? `your code is ${errand.drop_code}` : '';
-  happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests: { title, more } });
+  happened(town, ['errand', errand], isGone ? 'confirmed' : 'done', { guests: { title, more } }, hearsIt);
 }
 
 /** Errands that go on by themselves: they are paid, it is known where they go, and nobody has taken them in hand. */
@@ -284,7 +297,10 @@ export const errandTimes: Happening = waits(errandsDue, ({ due }) => due, errand
 /** So long after its time a runner can still be found, or go. */
 const LATE = 30 * 60_000;
 
-/** Its guest waits for a runner, and then for what was collected; an unpaid one ends with its hour. */
+/**
+ * Its guest waits for a runner, and then for what was collected. An unpaid one ends with its hour, as one does for which nobody
+ * was found; a runner may have forgotten to say that they have it.
+ */
 export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined {
   if (errand.status === 'delivered' || errand.missed) return undefined;
   const order = orderOfErrand(town, errand);
@@ -306,9 +322,9 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
     ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come in time') }
     : {
         ...carried,
+        ...(staff ? late(pickup) : { until: pickup + LATE }),
         kind: 'errand',
         remind: [pickup],
-        until: pickup + LATE,
         ends: ends('Nobody can come this time'),
       };
 }

@@ -38,6 +38,9 @@ export interface KeptErrand {
 export const orderOfErrand = (town: Town, { code }: Pick<KeptErrand, 'code'>): KeptOrder =>
   town.orders.find(order => order.code === code)!;
 
+export const errandWith = ({ errands = [] }: Town, order: KeptOrder): KeptErrand | undefined =>
+  errands.find(({ code }) => code === order.code);
+
 /** Those that nobody has cancelled. */
 export const errandsOf = (town: Town): KeptErrand[] =>
   (town.errands ?? []).filter(one => !isOff(orderOfErrand(town, one)));

@@ -50,6 +50,14 @@ test('what a deposit has left stands with its maker, both are reminded of it, an
   expect((await row()).left).toBeUndefined();
 });
 
+test('whoever pays the rest before its maker has said a word keeps their piece', async () => {
+  const { ask, guest, code, row } = await commissioned([]);
+  await ask('POST test/wait', { ms: 8 * DAY });
+  await ask(`POST api/orders/${code}/rest`, { phone }, guest);
+  await ask('POST test/wait', { ms: DAY });
+  expect(await row()).toMatchObject({ status: 'paid' });
+});
+
 test('what was given from hand to hand is not asked for again, and is in no payout', async () => {
   const { ask, guest, maker, code, row, ledger } = await commissioned();
   const { left: sum } = await row();

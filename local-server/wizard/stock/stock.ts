@@ -79,7 +79,9 @@ function apply(town: Town, item: Listing, change: Fields): void {
     const option =
       item.more.variants?.find(one => one.id === id) ?? refuse(404, 'This option is not here any more');
     const left = option.stock === undefined ? undefined : stockLeft(town, item, option.id);
-    option.stock = keptFor(town, item, after(left, delta), option.id);
+    const now = after(left, delta);
+    option.stock = keptFor(town, item, now, option.id);
+    if (item.more.stock !== undefined) item.more.stock += (now ?? 0) - (left ?? 0);
   }
 }
 

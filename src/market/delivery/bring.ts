@@ -11,7 +11,8 @@ import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
-import { wait } from '../../shell/clock';
+import { townTime } from '../../shell/calendar/dates';
+import { now, wait } from '../../shell/clock';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -38,11 +39,15 @@ const PLACES: [kind: Drop['kind'], name: Word][] = [
   ['here', 'Where I am now'],
 ];
 
-const delivery = ({ code, status, by, drop_code, items, carrier, cash }: MyDelivery): Html =>
+/** It is there or should be, whoever has forgotten to say that it left. */
+const mayBeThere = (status: MyDelivery['status'], when: string): boolean =>
+  status === 'on_the_way' || (status === 'packing' && when <= townTime(now()));
+
+const delivery = ({ code, status, by, when_at, drop_code, items, carrier, cash }: MyDelivery): Html =>
   html`<li><p>${dotted(html`<b>${code}</b>`, label(WHERE[status] ?? status), by && serverText(by))}</p><small>${html`Your code when it arrives: ${html`<b>${drop_code}</b>`}`}</small>${
     Boolean(cash) && html`<small><b>${html`Have ${money0(cash!)} ready for the carrier`}</b></small>`
   }<small>${dotted(...items.map(({ title, picked }) => `${picked ? '✓' : '…'} ${title}`))}</small>${
-    status === 'on_the_way' &&
+    mayBeThere(status, when_at) &&
     html`<div class="x-buttons">${callTo(carrier)}<button class="btn" ${tap('bringGot', code, self)}>I have it</button></div>`
   }</li>`;
 

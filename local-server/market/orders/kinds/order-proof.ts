@@ -9,8 +9,10 @@ import { LATE, type Says } from '../../../../src/places/orders/took-place';
 import { add, momentOf, townDay } from '../../../../src/shell/calendar/dates';
 import type { Proof } from '../../../concerned/took-place/proof';
 import type { Town } from '../../../store/town';
-import { deliveryWith, thereBy } from '../../delivery/kept-deliveries';
+import { deliveryWith, isForLater } from '../../delivery/kept-deliveries';
 import { handOver } from '../../delivery/under-way';
+import { errandHad } from '../../errands/errands';
+import { errandWith } from '../../errands/kept-errands';
 import { GOES_BACK } from '../../paying/sent-back';
 import { calledOff, cashBack, ended } from '../ending';
 import { handedBy } from '../handing-over';
@@ -49,36 +51,31 @@ function canLack(town: Town, order: KeptOrder): boolean {
   return finished !== undefined || (handedBy(order) ?? Number.POSITIVE_INFINITY) <= Date.now();
 }
 
-/** It is brought on another day, and nobody has set out with it yet. */
-function isBroughtLater(town: Town, order: KeptOrder): boolean {
-  const delivery = order.status === 'on_the_way' ? undefined : deliveryWith(town, order);
-  return delivery !== undefined && townDay(0, thereBy(delivery)) > townDay();
-}
-
 /**
- * Things from the first minute, or from the day on which they are brought; meals once they left or should be there; and what has a day where its business gets no money
- * before somebody says so.
+ * Things from the first minute, or from the day on which they are brought; errands from their hour; meals once they left or should
+ * be there; and what has a day where its business gets no money before somebody says so.
  */
 function canHave(town: Town, order: KeptOrder): boolean {
   if (!isUnderWay(order) || isUnsure(order)) return false;
   if (order.food) return order.food.stage === 'onway' || isOverdue(town, order);
-  return isShopping(order) ? !isBroughtLater(town, order) : isUnsaid(order);
+  const errand = errandWith(town, order);
+  if (errand) return errand.status === 'picked' || errand.pickup <= Date.now();
+  const delivery = order.status === 'on_the_way' ? undefined : deliveryWith(town, order);
+  return isShopping(order) ? !(delivery && isForLater(delivery)) : isUnsaid(order);
 }
 
-function guestMay(town: Town, order: KeptOrder): Says[] {
-  // Runners take the word of their guest with the code at the door.
-  const isErrand = town.errands?.some(({ code }) => code === order.code);
-  return [
-    ...(canHave(town, order) && !isErrand ? (['had'] as const) : []),
-    ...(canLack(town, order) ? (['not had'] as const) : []),
-  ];
-}
+const guestMay = (town: Town, order: KeptOrder): Says[] => [
+  ...(canHave(town, order) ? (['had'] as const) : []),
+  ...(canLack(town, order) ? (['not had'] as const) : []),
+];
 
 /** Its guest has it: whatever of its way nobody has tapped is over, too. */
 function had(town: Town, order: KeptOrder): void {
   const delivery = deliveryWith(town, order);
   if (order.food) order.food.stage = 'delivered';
   if (delivery) return handOver(town, delivery);
+  const errand = errandWith(town, order);
+  if (errand) return errandHad(town, errand);
   done(town, order);
 }
 

@@ -93,13 +93,13 @@ export function takenBack(town: Town, order: KeptOrder): void {
   inVain(town, order, 'It did not come in time');
 }
 
-/** It is paid and to be fetched, and its shop has not said that it has it. What goes abroad or is still made takes its time. */
+/** It is paid and to be fetched, and its shop has not said that it has it. What goes abroad or is made to a wish takes its time. */
 const isUnanswered = (
-  { status, date_for, delivers, ship_to, left, food, code }: KeptOrder,
+  { status, date_for, delivers, ship_to, custom, food, code }: KeptOrder,
   town: Town,
 ): boolean =>
   status === 'paid' &&
-  !(date_for || delivers || ship_to || left || food || town.errands?.some(errand => errand.code === code));
+  !(date_for || delivers || ship_to || custom || food || town.errands?.some(errand => errand.code === code));
 
 /** It is paid for its day, which is still ahead, and its business has not said that it has read it. */
 const isUnread = (order: KeptOrder): boolean =>
