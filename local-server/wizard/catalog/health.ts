@@ -1,6 +1,7 @@
+import type { CARE } from '../../../src/places/manner';
 import { CANCEL, COMES, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
 import { GOODS_STEPS } from './shop';
-import type { Section } from './types';
+import type { Section, Type } from './types';
 
 export const pharm: Section = {
   key: 'pharm',
@@ -46,5 +47,5 @@ export const care: Section = {
     { key: 'nurse', label: 'Nurse', h: 'Dressings, injections, care at home' },
     { key: 'lab', label: 'Laboratory', h: 'Blood tests, malaria tests' },
     { key: 'vet', label: 'Vet', h: 'Donkeys, goats, cats' },
-  ],
+  ] satisfies (Type & { key: keyof typeof CARE })[],
 };

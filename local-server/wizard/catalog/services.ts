@@ -1,7 +1,8 @@
+import type { SERVICES } from '../../../src/places/manner';
 import { CANCEL, COMES, LANGUAGES, NOTES } from './questions';
 import type { Section, Type } from './types';
 
-const type = (key: string, label: string, more: Partial<Type> = {}): Type => ({
+const type = (key: keyof typeof SERVICES, label: string, more: Partial<Type> = {}): Type => ({
   key,
   label,
   ...more,

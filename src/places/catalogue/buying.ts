@@ -1,6 +1,7 @@
 import { provider } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { mixedText } from '../../shell/text/words';
+import { isDoneSo, workGroup } from '../manner';
 import type { CatalogueItem } from '../types';
 
 /**
@@ -66,13 +67,11 @@ export const comesToYou = ({ attrs }: Answers): boolean => attrs?.comes === true
 export const isParcel = ({ k6 }: Sold): boolean => k6 === 'services.delivery';
 
 /** Who is called when something is wrong: with somebody, with an engine, with a pipe. */
-export const isHelp = ({ k6 = '' }: Sold): boolean => /^(care\.|services\.(mechanic|plumber)$)/.test(k6);
+export const isHelp = (item: Sold): boolean =>
+  item.k6?.startsWith('care.') === true || isDoneSo(item, 'urgent');
 
-/** Who carries people and bags goes by the boat that they meet. */
-const CARRIES = /^services\.(porter|donkey_\w+|tuktuk|driver|cargo|movers|delivery)$/;
-
-/** Somebody who helps comes, or receives, while their business is open; trips have hours of their own. */
-export const keepsHours = ({ cat, k6 = '' }: Sold): boolean => cat === 'service' && !CARRIES.test(k6);
+/** Somebody who helps comes, or receives, while their business is open; who carries people and bags goes by the boat that they meet. */
+export const keepsHours = (item: Sold): boolean => item.cat === 'service' && workGroup(item) !== 'move';
 
 /** Whoever comes for whole days needs no hour. */
 export const comesAtHour = (record: Answers, unit = ''): boolean =>

@@ -1,5 +1,6 @@
 import type { Word } from '../../words';
 import { v30Item } from '../catalogue/find';
+import { workGroup } from '../manner';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { type SubGroup, V343_C } from './added-categories';
 import { entryWords } from './entry-words';
@@ -25,22 +26,6 @@ const V343_SVC: SubGroup[] = [
   ['teach', 'Guides & teaching', /guide|tour|lesson|teach|train|coach/],
   ['health', 'Health', /clinic|nurse|doctor|vet|lab/],
 ];
-
-/** The group of a service by the type in its kind. */
-const SERVICE_TYPES: Record<string, string> = {
-  home: 'babysitter househelp cook gardener security cleaning laundry pets',
-  build: 'fundi electrician plumber carpenter mason painter welder roofer ac_repair phone_repair',
-  boat: 'boatbuilder mechanic sailmaker',
-  garage: 'garage toolhire',
-  farm: 'tractor farmwork',
-  move: 'porter donkey_taxi donkey_load cargo movers delivery tuktuk driver',
-  biz: 'printing it accounts photographer drone event_planner music interpreter',
-  beauty: 'massage beauty hairdresser barber makeup nails tailor',
-  teach: 'guide teacher trainer',
-};
-const groupOfType = new Map(
-  Object.entries(SERVICE_TYPES).flatMap(([group, types]) => types.split(' ').map(type => [type, group])),
-);
 
 /** Shop groups that only a kind leads to. */
 const V343_SHOP: SubGroup[] = [
@@ -157,10 +142,8 @@ function placeToStay(entry: FeedEntry): string {
 }
 
 function service(entry: FeedEntry): string {
-  const [section, type = ''] = v343K(entry).split('.');
-  if (section === 'care') return 'health';
-  const group = section === 'services' ? groupOfType.get(type) : undefined;
-  return group ?? firstFit(V343_SVC, entryWords(entry));
+  const k6 = v343K(entry);
+  return k6.startsWith('care.') ? 'health' : (workGroup({ k6 }) ?? firstFit(V343_SVC, entryWords(entry)));
 }
 
 function product(entry: FeedEntry, item: CatalogueItem | undefined): string {

@@ -1,6 +1,7 @@
 import { from } from '../../shell/calendar/dates';
 import type { CartLine } from '../cart';
 import { atTable } from '../catalogue/buying';
+import { isDoneSo, workGroup } from '../manner';
 import type { CatalogueItem } from '../types';
 
 interface Priced {
@@ -19,8 +20,8 @@ type Unit = Pick<Priced, 'unit'> & Pick<CatalogueItem, 'k6'>;
 const unit = (listing: Unit): string => listing.unit ?? '';
 
 /** It is done to one person, and priced for one unless it says otherwise. */
-const PERSONAL = /^services\.(massage|beauty|hairdresser|barber|makeup|nails)$/;
-export const isPersonal = ({ k6 }: Pick<CatalogueItem, 'k6'>): boolean => PERSONAL.test(k6 ?? '');
+export const isPersonal = (item: Pick<CatalogueItem, 'k6'>): boolean =>
+  workGroup(item) === 'beauty' && isDoneSo(item, 'in person');
 
 /** Priced for a person. */
 export const v42Person = (item: Unit): boolean =>

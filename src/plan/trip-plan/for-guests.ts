@@ -1,6 +1,7 @@
 import { buying, v322Sample, v346IsRest } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { v42Dated } from '../../places/categories/sections';
+import { isDoneSo } from '../../places/manner';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid } from '../../places/visit';
 import { withoutHarm } from '../eats';
@@ -10,11 +11,9 @@ import { thePlan } from './plan';
 
 const KINDS = ['experience', 'food', 'service', 'event'];
 
-/** The fine kinds among trade and kitchens; nobody on holiday wants a plank replaced or a jar of pickle for the evening. */
-const HELP = /^services\.(massage|beauty|nails|cook|guide|trainer|donkey_taxi|babysitter)$/;
-
+/** The fine kinds among trade and kitchens; nobody on holiday wants a jar of pickle for the evening. */
 const suits = (item: CatalogueItem): boolean =>
-  !item.k6 || ['experience', 'event'].includes(item.cat) || HELP.test(item.k6) || v346IsRest(item);
+  !item.k6 || ['experience', 'event'].includes(item.cat) || isDoneSo(item, 'for guests') || v346IsRest(item);
 
 /** What only informs is left out, but for events that are free. */
 const isOpen = (item: CatalogueItem): boolean =>

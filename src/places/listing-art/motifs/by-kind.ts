@@ -172,6 +172,14 @@ export const K28_KIND: Record<string, Record<string, Look>> = {
     pets: ['paw', 'clay'],
     toolhire: ['toolbox', 'clay'],
     errand: ['handcart', 'gold'],
+    delivery: ['boxes', 'gold'],
+  },
+  care: {
+    clinic: ['firstaid', 'sea'],
+    doctor: ['firstaid', 'mint'],
+    nurse: ['firstaid', 'rose'],
+    lab: ['meter', 'sea'],
+    vet: ['paw', 'mint'],
   },
 };
 
