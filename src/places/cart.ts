@@ -32,6 +32,8 @@ export interface CartLine {
   lands?: string;
   /** Where it takes them. */
   to?: string;
+  /** The boat that was chosen for it, where another one takes them to their house. */
+  chosen?: string;
   /** Which of these nobody has said: they follow the house in which somebody sleeps. */
   unsaid?: readonly ('place' | 'to')[];
   /** How the nights of a stay were picked: from day to day, one by one, or by the month. */
@@ -61,13 +63,15 @@ export interface CartLine {
   when?: string;
   /** The listing that it was added to, by its server id: it is for the same day. */
   beside?: number;
+  /** The key of the line that it goes along with: that of the boat for a porter who meets it. */
+  along?: string;
   /** It lies in the cart of a friend, too, as it was at this moment, ms. */
   copied?: number;
   /** Friends have booked for so many, and the line is for the rest. */
   theirs?: number;
   /** So many of the children and helpers come with them. */
   withThem?: { kids?: number; helpers?: number };
-  /** Names the line while it is being ordered and paid. */
+  /** Names the line for good, once one of them asks: in its order, in the carts of friends, and to what goes along with it. */
   key?: string;
   /** Why it could not be had, as the server said: it is left out until it is changed or ticked again. */
   why?: string;

@@ -124,6 +124,23 @@ test('who lands later that day has a boat of their own; a flight with a new hour
   expect(V30.cart.map(({ flight, time }) => `${flight} ${time}`)).toEqual(['5Y 210 13:10', 'F540 15:30']);
 });
 
+test.each([
+  ['one friend more', [4, 5], '', [5]],
+  ['one friend fewer', [4, 3], '', [3]],
+  ['a second boat where one is full', [12, 2], '', [12, 2]],
+  ['as the sheet was told', [12, 2], 'Take this one instead', [2]],
+])('%s: for %j by one flight there are boats for as many as come', async (_, parties, answer, boats) => {
+  for (const people of parties) {
+    await run(call('v44Flight', { flight: '5Y 210', day: townDay(5), at: '12:00', people }));
+    if (answer && people !== parties[0]) await page.getByText(answer).click();
+    await press('Add to cart');
+    await vi.waitFor(() => expect(V30.cart.some(line => line.people === people)).toBe(true));
+  }
+  const isBoat = ({ place }: { place?: string }): boolean => !place;
+  expect(V30.cart.filter(isBoat).map(({ people }) => people)).toEqual(boats);
+  expect(V30.cart).toHaveLength(boats.length + 1);
+});
+
 test('a boat that others have filled for that landing gives way to a free one; without one the sheet says why', async () => {
   const [day, time] = [townDay(7), '12:00'];
   const shared = DB.items.find(({ name }) => name === 'Airport boat to Shela')!;

@@ -1,21 +1,24 @@
 import { clamp } from '../../map/units';
 import '../../shell/parts/steps.css';
 import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
+import { isRide } from '../../places/categories/sections';
 import { MOST_PEOPLE } from '../../places/limits';
 import { landingOf, THE_BOAT } from '../../places/orders/booking-note';
 import { readPrices } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
-import { oneFor, proposedFor } from '../../places/proposed';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
 import { flightSaid, guestsOf, justSaid, sayFlight } from '../../places/visit';
-import { whyTooFew } from '../../places/who-comes';
+import { howManyFit, whyTooFew } from '../../places/who-comes';
+import { newKey } from '../../server/requests/outbox';
 import { townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
+import { chips } from '../../shell/parts/chips';
 import { field, fieldError, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { stepper } from '../../shell/parts/stepper';
@@ -27,30 +30,16 @@ import { flightBoat } from '../../town/boats/flight-boat';
 import { ownJetty } from '../../town/boats/jetties';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { type Booked, totalOf } from '../booking/booked';
-import { goesHome, housedAt } from '../booking/ride';
+import { fetches, housedAt } from '../booking/ride';
+import { alongWith, keyOf } from '../cart/along';
 import { v42CartAdd } from '../cart/cart';
-import { inTab } from '../dates-and-guests/tabs';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
+import { airportBoat, sold } from './airport-boat';
+
+export { airportBoat } from './airport-boat';
 
 /** Somebody comes by plane: the boat from the airport and a porter go into the cart, timed to the landing. */
-
-const sold = (item: CatalogueItem): boolean => item.srvId !== undefined && item.price > 0;
-
-/** A boat that carries people, and is no trip. */
-const CARRIES = /transfer|taxi|speedboat/i;
-const TRIP = /snorkel|sail|fishing|sandbank/i;
-
-/** The one that is proposed to them, if it can be to their own shore. */
-export function airportBoat(
-  items: readonly CatalogueItem[] = DB.items,
-  who = guestsOf(),
-): CatalogueItem | undefined {
-  const boats = items.filter(item => sold(item) && inTab(item, 'boats'));
-  const named = boats.filter(({ name }) => /airport/i.test(name));
-  const some = named.length ? named : boats.filter(({ name }) => CARRIES.test(name) && !TRIP.test(name));
-  return proposedFor(some, who).find(boat => goesHome(boat, who.date ?? '')) ?? oneFor(some, who);
-}
 
 const porter = (): CatalogueItem | undefined =>
   DB.items.find(item => sold(item) && /porter/i.test(item.name));
@@ -86,7 +75,7 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
   openSheet(
     html`${sheetHead(html`Arriving by plane?`, {
       sub: html`We add the airport boat and a porter, timed to your landing at Manda.`,
-    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self, before)} ${on('change', 'flightChosen', self)}>${field(
+    })}<form id="k44f" novalidate ${on('submit', 'v44FlightAdd', self, before)} ${on('change', 'flightChosen', self)} data-changes="${before}">${field(
       'text',
       'flight',
       'Flight',
@@ -121,24 +110,33 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
 /** From now on another house changes nothing there. */
 export const flightTo = (field: HTMLInputElement): void => void delete field.dataset.unsaid;
 
-/** What the cart has for a landing: a boat, a porter. */
-const timedTo = (landing: string): CartLine[] =>
-  V30.cart.filter(line => landing !== '' && landingOf(line) === landing);
+/** The porter who meets a boat. */
+const porterOf = (boat?: CartLine): CartLine | undefined =>
+  boat && alongWith(boat).find(({ place }) => place === THE_BOAT);
 
 /** Boat and porter come for the same flight: whoever changes one of them changes both. */
-export function changeFlight(landing: string): void {
-  const lines = timedTo(landing);
-  const [day, at] = landing.split(' ');
-  const { flight = '', people, unsaid, to = '' } = lines[0] ?? {};
-  const carried = lines.some(({ id }) => id === porter()?.id);
+export function changeFlight(at: number): void {
+  const boat = V30.cart[at];
+  if (!boat) return;
+  const { flight = '', date: day, lands, people, unsaid, to = '' } = boat;
   const said = unsaid?.includes('to') ? undefined : to;
-  void v44Flight({ flight, day, at, to: said, people, porter: carried }, landing);
+  const carried = porterOf(boat) !== undefined;
+  void v44Flight({ flight, day, at: lands, to: said, people, porter: carried }, keyOf(boat));
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */
 const OVER = 40;
 const arrives = (at: string): string | undefined =>
   at ? v346Fmt(Math.min(v346Hm(at) + OVER, v346Hm('23:59'))) : undefined;
+
+/** One porter meets all boats of a landing, and only where the flight is changed he leaves again. */
+function isMet(form: HTMLFormElement): boolean {
+  const own = takesPlaceOf(form);
+  if (porterOf(own) && !form.dataset.changes) return true;
+  const landing = landingOf({ date: typed(form, 'day'), lands: typed(form, 'at') });
+  const others = V30.cart.filter(line => line !== porterOf(own) && line.place === THE_BOAT);
+  return input(form, 'porter')?.checked && !others.some(line => landingOf(line) === landing);
+}
 
 /** What goes into the cart: the boat, and a porter where one is wished for. */
 function wanted(form: HTMLFormElement): Booked[] {
@@ -148,7 +146,7 @@ function wanted(form: HTMLFormElement): Booked[] {
   const flight = typed(form, 'flight') || undefined;
   const to = input(form, 'to').dataset.unsaid === undefined ? typed(form, 'to') || undefined : undefined;
   const extras = { people: coming, time: at || undefined, flight, lands: at || undefined, to };
-  const carrier = input(form, 'porter')?.checked && porter();
+  const carrier = isMet(form) && porter();
   return [
     { item: boat, qty: v42Person(boat) ? coming : 1, date, extras },
     ...(carrier
@@ -180,6 +178,69 @@ function boatNow(form: HTMLFormElement): Html | false {
   );
 }
 
+// ---- a boat that lies in the cart already ----
+
+const plain = (flight = ''): string => flight.toUpperCase().replace(/\W/g, '');
+
+interface There {
+  line: CartLine;
+  people: number;
+  /** They come by the same flight, or at least at the same hour. */
+  same: boolean;
+}
+
+/** The boat in the cart that may be for the same people: nobody who names another flight comes with it. */
+function boatThere(form: HTMLFormElement): There | undefined {
+  const [flight, day, at, people] = ['flight', 'day', 'at', 'people'].map(name => typed(form, name));
+  const there = V30.cart.flatMap((line): There[] => {
+    const item = v30Item(line.id);
+    const isOther = plain(flight) && plain(line.flight) && plain(flight) !== plain(line.flight);
+    if (!item || !isRide(item) || !(line.lands || fetches(item)) || line.date !== day || isOther) return [];
+    const same = (plain(flight) && plain(flight) === plain(line.flight)) || (line.lands ?? line.time) === at;
+    return [{ line, people: line.people ?? line.qty, same: Boolean(same) }];
+  });
+  const fits = (one: There): number => Number(one.same) + Number(one.people === Number(people));
+  return there.sort((one, other) => fits(other) - fits(one))[0];
+}
+
+/** Nobody takes a second boat beside one that has room for them. */
+function isInstead({ line, people, same }: There, coming: number): boolean {
+  const isFull = people >= howManyFit(v30Item(line.id)!);
+  return same && (coming >= people || !isFull);
+}
+
+/** What was asked about is told by this: another answer holds for others. */
+const aboutOf = (form: HTMLFormElement, { line, same }: There): string =>
+  [line.key, typed(form, 'people'), same].join(' ');
+
+/** The boat in the cart whose place this one takes. */
+function takesPlaceOf(form: HTMLFormElement): CartLine | undefined {
+  const { changes } = form.dataset;
+  if (changes) return V30.cart.find(({ key }) => key === changes);
+  const there = boatThere(form);
+  if (!there) return undefined;
+  const asked = form.querySelector<HTMLElement>('[data-about]');
+  const answer = asked?.dataset.about === aboutOf(form, there) && typed(form, 'boats');
+  return (answer ? answer === 'instead' : isInstead(there, Number(typed(form, 'people'))))
+    ? there.line
+    : undefined;
+}
+
+/** Whether it is for the same people is asked where nobody can know it. */
+function whichBoats(form: HTMLFormElement): Html | false {
+  const there = form.dataset.changes ? undefined : boatThere(form);
+  if (!there || (there.same && there.people === Number(typed(form, 'people')))) return false;
+  return html`<fieldset class="chooser" data-about="${aboutOf(form, there)}"><legend>A boat for ${there.people} [person|people] is in your cart already</legend>${chips(
+    'radio',
+    'boats',
+    [
+      ['instead', 'Take this one instead'],
+      ['both', 'Take both'],
+    ],
+    [takesPlaceOf(form) ? 'instead' : 'both'],
+  )}</fieldset>`;
+}
+
 /** Says what it costs; days have prices of their own, and others may have filled the boat. */
 async function sum(): Promise<void> {
   const form = $<HTMLFormElement>('k44f');
@@ -187,7 +248,7 @@ async function sum(): Promise<void> {
   const lines = wanted(form);
   const all = totalOf(lines);
   draw($('k44fs'), html`${all ? money0(all) : '—'}`);
-  draw($('k44fn'), html`${boatNow(form)}`);
+  draw($('k44fn'), html`${boatNow(form)}${whichBoats(form)}`);
   const dated = lines.filter(({ date }) => date !== '');
   const news = await Promise.all([
     readPrices(dated.map(({ item, date }) => ({ item, days: [date] }))),
@@ -207,29 +268,27 @@ export function flightPeople(by: number): void {
   void sum();
 }
 
-/** What the cart has for a flight of that day, whenever it was to land. */
-const waitingFor = (flight: string, day: string): CartLine[] =>
-  V30.cart.filter(line => line.lands && flight && line.flight === flight && line.date === day);
-
 export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   if (!typed(form, 'day')) return fieldError(form, 'day', 'Add the landing day');
   if (hasLanded(form)) return fieldError(form, 'at', html`Too late that day`);
   const lines = wanted(form);
-  const [boat] = lines;
+  const [boat, carries] = lines;
   if (!boat) return toast(html`No airport boat is listed yet`);
   const tooFew = whyTooFew(boat.item, { qty: boat.qty, ...boat.extras });
   const taken = whyTaken(boat.item, boat.date, boat.extras.time, boat.qty);
   if (tooFew || taken) return fieldError(form, 'people', html`${tooFew || serverText(taken)}`);
   flightChosen(form);
-  // What waits for it already goes along to its new hour; what is not wished for any more leaves the cart, and so does a
-  // boat for another number of people.
-  const own = before ? timedTo(before) : waitingFor(typed(form, 'flight'), typed(form, 'day'));
-  for (const line of own) {
-    const next = lines.find(({ item }) => item.id === line.id);
-    if (next) Object.assign(line, { date: next.date, time: next.extras.time });
-    else if (before || line.place !== THE_BOAT) V30.cart.splice(V30.cart.indexOf(line), 1);
-  }
-  for (const { item, qty, date, extras } of lines) v42CartAdd(item, qty, date, '', extras);
+  const own = takesPlaceOf(form);
+  const key = own ? keyOf(own) : newKey();
+  const carrier = porterOf(own);
+  if (carrier && !carries) V30.cart.splice(V30.cart.indexOf(carrier), 1);
+  v42CartAdd(boat.item, boat.qty, boat.date, '', { ...boat.extras, key });
+  if (carries)
+    v42CartAdd(carries.item, 1, carries.date, '', {
+      ...carries.extras,
+      key: carrier ? keyOf(carrier) : newKey(),
+      along: key,
+    });
   closeSheet();
   if (!before) toast(lines.length > 1 ? html`Airport boat and porter added` : html`Airport boat added`);
   run(call('v42Checkout'));

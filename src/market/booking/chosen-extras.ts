@@ -18,6 +18,8 @@ export function chosenGift({ id }: Pick<CatalogueItem, 'id'>) {
 /** What a booking brings to its line beside day and quantity. */
 export type LineExtras = Pick<
   CartLine,
+  | 'key'
+  | 'along'
   | 'time'
   | 'place'
   | 'seats'

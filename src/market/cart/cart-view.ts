@@ -25,6 +25,7 @@ import { drawMealBox, tooLittle } from '../food/cart-box';
 import { hasDay, leastNote, soldBy } from '../parts';
 import { noKenyanNumber } from '../paying/ways';
 import { V344 } from '../state';
+import { standsAlone } from './along';
 import { needBaskets, v344Baskets } from './baskets';
 import {
   amountOf,
@@ -212,8 +213,9 @@ function changed(at?: number): void {
 
 export function cartTick(at: number, box: HTMLInputElement): void {
   setTick(at, box.checked);
-  // What is to come with the food says whether it can.
-  if (shownLines().some(shown => shown.at === at && isMeal(shown))) return redrawCart();
+  // What is to come with the food says whether it can, and what goes along with something is ticked with it.
+  if (shownLines().some(shown => shown.at === at && (isMeal(shown) || !standsAlone(shown.line))))
+    return redrawCart();
   changed(at);
   draw($('ctWhen'), html`${oneTime()}`);
   // All that is ticked comes together: its heads say when.
@@ -228,6 +230,6 @@ export function v30Q(at: number, by: number): void {
 }
 
 export function cartDay(at: number, day: string): void {
-  setDay(at, day);
-  changed(at);
+  if (setDay(at, day)) redrawCart();
+  else changed(at);
 }

@@ -21,7 +21,7 @@ import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { CHOSEN } from '../../places/visit';
 import { placesOf, whyTooFew } from '../../places/who-comes';
-import { moment, nice, townDay } from '../../shell/calendar/dates';
+import { add, daysBetween, moment, nice, townDay } from '../../shell/calendar/dates';
 import { hookPoint } from '../../shell/hooks';
 import { dotted, type Html, html } from '../../shell/markup';
 import { k22Tick } from '../../shell/motion';
@@ -40,7 +40,8 @@ import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
-import { followHouse, saidPlace, shareRooms, waitsFor } from './filled-in';
+import { alongWith, goesWith, keyOf, leansOn, needs } from './along';
+import { flightMoves, followHouse, livesBy, saidPlace, shareRooms } from './filled-in';
 
 /** The one cart: whatever is bought goes through it. */
 
@@ -69,7 +70,7 @@ function keptFor({ key }: CartLine): number {
 }
 
 /** Why a line cannot be had as it stands: a cart may be older than what it holds. */
-export function whyOver(line: CartLine): string {
+function whyNotHad(line: CartLine): string {
   const { id, date, why } = line;
   if (date && date < townDay()) return serverText('That day is over — pick another day');
   const item = v30Item(id);
@@ -77,7 +78,15 @@ export function whyOver(line: CartLine): string {
   return (item && whyTooFew(item, line)) || serverText(why);
 }
 
-export const isTicked = (line: CartLine): boolean => line.tick !== false && !whyOver(line);
+/** The same, also where it goes along with something that cannot be had. */
+export function whyOver(line: CartLine): string {
+  const other = needs(line);
+  const why = other && whyNotHad(other);
+  return whyNotHad(line) || (why ? `${v30Item(other.id)?.name}: ${why}` : '');
+}
+
+export const isTicked = (line: CartLine): boolean =>
+  line.tick !== false && needs(line)?.tick !== false && !whyOver(line);
 export const tickedLines = (): Shown[] => shownLines().filter(({ line }) => isTicked(line));
 /** What is wanted with them and cannot be had any more, with the reason: it is named wherever they are paid. */
 export const leftOut = (): Refusal[] =>
@@ -170,12 +179,17 @@ export function comesOn(id: string): Html | false {
 }
 
 /**
- * Adds a thing as it is; one that is in the cart already becomes more. Tells whether it lies in the cart now: its rules
- * may have been closed unread.
+ * Adds a thing as it is; one that is in the cart already becomes more, unless it goes along with something else there. Tells
+ * whether it lies in the cart now: its rules may have been closed unread.
  */
 export const v30Add = hookPoint(
   'v30Add',
-  async (id: string, qty?: number, quiet?: boolean): Promise<boolean> => {
+  async (
+    id: string,
+    qty?: number,
+    quiet?: boolean,
+    to: Pick<CartLine, 'along' | 'beside'> = {},
+  ): Promise<boolean> => {
     const item = v30Item(id);
     if (!item) {
       toast(gone());
@@ -191,7 +205,9 @@ export const v30Add = hookPoint(
       run(call('v42Book', item.id));
       return false;
     }
-    const before = V30.cart.find(one => one.id === item.id && !one.trip);
+    const before = V30.cart.find(
+      one => one.id === item.id && !one.trip && (!to.along || goesWith(one)?.key === to.along),
+    );
     // One packet is no five kilos: its page asks how many.
     if (!before && !qty && askedOf(item) === 0) {
       run(call('v337Product', item.id));
@@ -218,6 +234,7 @@ export const v30Add = hookPoint(
         note: '',
         asked: alsoSaid(item) || undefined,
         inFields: true,
+        ...to,
       });
     if (v344IsShop(item)) thingAdded(item, before ?? V30.cart.at(-1)!);
     countedOff(item);
@@ -239,7 +256,10 @@ export const sameHour = (one: Pick<CartLine, 'time'>, other: { time?: string | n
 export const isHourly = ({ item, line }: Pick<Shown, 'item' | 'line'>): boolean =>
   item.cat === 'transport' || Boolean(line.lands);
 
-/** Puts a booking into the cart. The same listing on the same day takes the place of what was there, or at the same hour. */
+/**
+ * Puts a booking into the cart. The same listing on the same day takes the place of what was there, or at the same hour;
+ * where it has a key, only the line of that.
+ */
 export const v42CartAdd = hookPoint(
   'v42CartAdd',
   (item: CatalogueItem, qty: number, date?: string, note?: string, extras?: LineExtras): void => {
@@ -252,17 +272,17 @@ export const v42CartAdd = hookPoint(
       tick: true,
       note: note ?? '',
       inFields: true,
+      unsaid: [],
       ...extras,
     };
     const hourly = isHourly({ item, line });
-    const at = V30.cart.findIndex(
-      one =>
-        one.id === item.id && one.date === day && one.trip === line.trip && (!hourly || sameHour(one, line)),
-    );
+    const isSame = (one: CartLine): boolean =>
+      one.id === item.id && one.date === day && one.trip === line.trip && (!hourly || sameHour(one, line));
+    const at = V30.cart.findIndex(one => (line.key ? one.key === line.key : isSame(one)));
     if (at < 0) V30.cart.push(line);
     else {
-      const { key, copied, when } = V30.cart[at]!;
-      V30.cart[at] = Object.assign(line, { key, copied, when });
+      const { key, along, beside, copied, when } = V30.cart[at]!;
+      V30.cart[at] = Object.assign({ along, beside }, line, { key, copied, when });
     }
     if (v344IsShop(item) && !line.trip) thingAdded(item, line);
     dayForOthers(line);
@@ -282,8 +302,11 @@ function wantAnew(line: CartLine): void {
   if (line.date) void cartTimes();
 }
 
+/** What is ticked brings along what it is of no use without. */
 export function setTick(at: number, tick: boolean): void {
-  Object.assign(V30.cart[at]!, { tick, why: undefined });
+  const line = V30.cart[at]!;
+  const other = tick && needs(line);
+  for (const one of other ? [line, other] : [line]) Object.assign(one, { tick, why: undefined });
   followHouse();
   saveCart();
 }
@@ -304,17 +327,29 @@ export function setQty(at: number, by: number, most?: number): void {
   saveCart();
 }
 
-export function setDay(at: number, day: string): void {
+/**
+ * All that goes along with a line has its new day, too; who comes on the second day of a stay still does. Tells whether there
+ * is any.
+ */
+export function setDay(at: number, day: string): boolean {
   const line = V30.cart[at];
-  if (!line) return;
-  line.date = day;
-  wantAnew(line);
-  // The seats were those of the other day.
-  delete line.seats;
+  if (!line) return false;
+  const { date } = line;
+  const others = V30.cart.filter(one => one !== line && (goesWith(one) === line || livesBy(one, line)));
+  const later = (other: string): string => (date ? add(other, daysBetween(date, day)) : day);
+  for (const one of [line, ...(day ? others : [])]) {
+    const next = one === line ? day : one.date && later(one.date);
+    if (one.lands) flightMoves(one, next);
+    one.date = next;
+    // The seats were those of the other day.
+    delete one.seats;
+    wantAnew(one);
+  }
   dayForOthers(line);
   followHouse();
   settleTimes();
   saveCart();
+  return others.length > 0;
 }
 
 export function lineTime(at: number, time: string): void {
@@ -380,8 +415,9 @@ export async function cartTimes(): Promise<void> {
 }
 
 /** What was added to a trip before the trip had a day gets it now. */
-function dayForOthers({ sid, date }: CartLine): void {
-  for (const other of V30.cart) if (sid && other.beside === sid && !other.date) other.date = date;
+function dayForOthers(line: CartLine): void {
+  for (const other of alongWith(line))
+    if (!other.date) Object.assign(other, { date: line.date, along: keyOf(line) });
 }
 
 /** Another option of a thing that lies in the cart; its note names it. */
@@ -443,8 +479,11 @@ function followSeats(line: CartLine): void {
 export function k26RmItem(at: number, swiped = false): void {
   const line = V30.cart[at];
   if (!line) return;
-  const gone = V30.cart.filter(one => one === line || waitsFor(one, line));
-  const places = gone.map(one => V30.cart.indexOf(one));
+  const before = V30.cart;
+  const useless = before.filter(one => leansOn(one) === line);
+  V30.cart = before.filter(one => one !== line);
+  const gone = before.filter(one => one === line || (useless.includes(one) && !goesWith(one)));
+  const places = gone.map(one => before.indexOf(one));
   const changed = (): void => {
     followHouse(v30Item(line.id)?.cat === 'stay');
     shareRooms(line);

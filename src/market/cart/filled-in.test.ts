@@ -3,6 +3,7 @@ import { press } from '../../../test/frame';
 import { openMarket } from '../../../test/market';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { readRecords } from '../../places/catalogue/item-record';
 import { THE_BOAT } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
@@ -14,6 +15,7 @@ import { k26RmItem, linePlace, v42CartAdd } from './cart';
 /** What the app has filled into the cart by itself, and what somebody has said. */
 
 const [HOUSE, VILLA, OTHER] = ['Garden house for four', 'Villa for eight, with cook', 'Fort Lane House'];
+const [SHARED, MANDA] = ['Airport boat to Shela', 'Velora Sands'];
 const [COOK, BOAT, PORTER] = ['A cook for your house', 'Airport speedboat', 'Porter from the jetty'];
 
 const sold = (name: string) => DB.items.find(item => item.name === name)!;
@@ -49,6 +51,19 @@ test('cook, boat and porter go on to the next house, and stay where somebody has
   takeOut(OTHER);
   put(HOUSE);
   expect(places()).toEqual([OTHER, HOUSE, HOUSE, THE_BOAT]);
+});
+
+test('a boat that only goes to Shela gives way to another one for a house on the next island, and comes back', () => {
+  put(HOUSE);
+  put(SHARED, { time: '12:00', lands: '12:00', people: 1 });
+  const told = () => V30.cart.flatMap(({ id, to }) => (to ? [v30Item(id)!.name, to] : []));
+  expect(told()).toEqual([SHARED, HOUSE]);
+  takeOut(HOUSE);
+  put(MANDA);
+  expect(told()).toEqual([BOAT, MANDA]);
+  takeOut(MANDA);
+  put(HOUSE);
+  expect(told()).toEqual([SHARED, HOUSE]);
 });
 
 test('the porter leaves the cart with the boat that he was to meet, and comes back with it', async () => {

@@ -14,6 +14,7 @@ import { on, self, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { ruleOf } from '../offers/rules';
+import type { v30Add } from './cart';
 
 /** Before a listing with house rules goes into the cart for the first time, its rules are read. */
 
@@ -23,12 +24,12 @@ const PATIENCE = 2500;
 const recordOf = async (item: CatalogueItem): Promise<ItemRecord> =>
   (await Promise.race([k31Det(item), wait(PATIENCE)])) ?? {};
 
-type Add = (id: string, qty?: number, quiet?: boolean) => Promise<boolean>;
+type Add = (...wish: Parameters<typeof v30Add>) => Promise<boolean>;
 
 /** The step on adding: lets everything through that has nothing to say, or has said it. */
-export async function goodToKnow(next: Add, id: string, qty?: number, quiet?: boolean): Promise<boolean> {
-  const item = v30Item(id);
-  return !item || (await rulesRead(item, html`Add to cart`)) ? next(id, qty, quiet) : false;
+export async function goodToKnow(next: Add, ...wish: Parameters<Add>): Promise<boolean> {
+  const item = v30Item(wish[0]);
+  return !item || (await rulesRead(item, html`Add to cart`)) ? next(...wish) : false;
 }
 
 /** On a day that is too near nothing comes back any more, whatever the rule says for others. */

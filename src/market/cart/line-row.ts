@@ -4,7 +4,7 @@ import { knownRecord } from '../../places/catalogue/item-record';
 import { hasHour, hasTimes, lacksTime, startsOn, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { landingOf } from '../../places/orders/booking-note';
+import { landingOf, THE_BOAT } from '../../places/orders/booking-note';
 import { placeText } from '../../places/orders/where-text';
 import type { CatalogueItem } from '../../places/types';
 import { placesOf } from '../../places/who-comes';
@@ -18,6 +18,7 @@ import { k29T } from '../../shell/text/words';
 import { leaveOut } from '../food/cart-box';
 import { lacksPlace, leastNote, needsDay, noHours, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
+import { goesWith } from './along';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
 /** A thing with options says that its page changes the one of the line. */
@@ -106,18 +107,17 @@ const placeInput = ({ line, item, at }: Shown): Html | false =>
     value,
   )}></label>`;
 
-/** The landing at which a boat fetches somebody, and with it the porter who meets that boat; empty for other lines. */
-function fetchedAt({ line }: Shown): string {
-  const landing = landingOf(line);
-  const isFetched = shownLines().some(({ line, item }) => isRide(item) && landingOf(line) === landing);
-  return isFetched ? landing : '';
+/** The place in the cart of the boat that fetches somebody from their flight, also for the porter who meets it. */
+function fetchedBy({ line }: Shown): number {
+  const boat = line.place === THE_BOAT ? goesWith(line) : line;
+  return shownLines().find(shown => shown.line === boat && isRide(shown.item) && landingOf(boat))?.at ?? -1;
 }
 
 /** The day of a line and its hour; what is still missing is marked. Those of a flight are changed with it. */
 export const dayInput = (shown: Shown, from: string, change: Html): Html => {
   const { line, item } = shown;
-  const landing = fetchedAt(shown);
-  if (landing)
-    return html`<button type="button" class="ct-d" title="Change my flight" ${tap('changeFlight', landing)}>${ki('calendar')}${joined(nice(line.date), line.time)}</button>`;
+  const boat = fetchedBy(shown);
+  if (boat >= 0)
+    return html`<button type="button" class="ct-d" title="Change my flight" ${tap('changeFlight', boat)}>${ki('calendar')}${joined(nice(line.date), line.time)}</button>`;
   return html`<label class="ct-d day-in ${!line.date && needsDay(item) && 'due'}">${ki('calendar')}<span>${nice(line.date) || html`Pick a date`}</span><input type="date" aria-label="Day for ${item.name}" value="${line.date}" min="${from}" ${change}></label>${timeInput(shown)}${placeInput(shown)}`;
 };

@@ -2,6 +2,7 @@ import { stillSays } from '../../server/link/standstill';
 import '../cart/cart.css';
 import './checkout-view.css';
 import { isParcel } from '../../places/catalogue/buying';
+import { isRide } from '../../places/categories/sections';
 import { listingPicture } from '../../places/listing-art/listing-art';
 import { landingOf } from '../../places/orders/booking-note';
 import { comesIn, whoComes } from '../../places/orders/somebody-else';
@@ -21,7 +22,7 @@ import { sign } from '../../shell/text/sign';
 import { enter } from '../../shell/views/tab-keys';
 import { v30View } from '../../shell/views/view-head';
 import type { Word } from '../../words';
-import { airportBoat } from '../arriving/flight';
+import { airportBoat } from '../arriving/airport-boat';
 import { isFetched } from '../booking/ride';
 import { amountOf, isShop, leftOut, type Shown, shownLines, tickedLines } from '../cart/cart';
 import { dayInput, fullNote, lineRow } from '../cart/line-row';
@@ -75,12 +76,11 @@ function elsewhere(): Html | false {
 /** The boat from the airport, unless another boat fetches them already. */
 function byPlane(lines: Shown[]): Html | false {
   const boat = airportBoat();
-  const ours = lines.find(({ line, item }) => landingOf(line) !== '' || item === boat)?.line;
-  const landing = ours && landingOf(ours);
+  const ours = lines.find(({ line, item }) => (isRide(item) && landingOf(line) !== '') || item === boat);
   return (
     (ours || !isFetched()) &&
     html`<button type="button" class="btn ck-share" ${
-      landing ? tap('changeFlight', landing) : tap('v44Flight')
+      ours && landingOf(ours.line) ? tap('changeFlight', ours.at) : tap('v44Flight')
     }>${ki('plane')}<span>${
       ours ? html`Change my flight` : html`Arriving by plane? Add the airport boat`
     }</span></button>`

@@ -51,7 +51,7 @@ import { orderedWith, pointsTicked, showGift, showPoints } from './checkout-chan
 import { doneTitle, followDone, keepDone } from './checkout-done';
 import { due, payBy, single, toPayNow } from './checkout-foot';
 import { ckDraw, ckWho, v42Ck } from './checkout-view';
-import { linesToOrder, type Ordered, orderOf, tickedSum } from './line-order';
+import { itemOf, linesToOrder, type Ordered, orderOf, tickedSum } from './line-order';
 import type { Done } from './types';
 
 /** From the ticked lines of the cart to orders and one payment for all of them. */
@@ -132,7 +132,7 @@ async function order(friends: boolean): Promise<void> {
   const wanted = orderOf();
   const out = await pay({
     without: leftOut(),
-    items: lines.map(shown => ({ line: shown.line.key!, name: shown.item.name, body: wanted(shown) })),
+    items: lines.map(shown => itemOf(shown, wanted)),
     total: tickedSum(),
     friends,
     ways: payable => waysToPay(payable, lines, by),

@@ -1,15 +1,16 @@
 import { factsOf, noteOf } from '../../places/orders/booking-note';
 import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
-import { newKey } from '../../server/requests/outbox';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
+import { goesWith, keyOf, needs } from '../cart/along';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { isOnlyAsked, isThere, needsYes } from '../cart/paid-now';
 import { quotedFee } from '../delivery/delivery';
 import { whereLine } from '../delivery/where-line';
 import { leftOn } from '../gifts/gift-code';
+import type { Wish } from '../paying/pay';
 import { sameOrder } from '../paying/to-pay';
 import { readTry } from '../paying/try';
 import { termsToBook } from '../read-anew';
@@ -48,6 +49,8 @@ function requestFor(shown: Shown, phone: string, note: string, beside: boolean):
     food_slot: line.slot || undefined,
     trip_code: line.trip,
     beside: line.beside,
+    line: line.key,
+    along: line.along,
     voucher,
     use_points: points,
     deliver: ((voucher || points) && isThere(shown) && !line.trip && quotedFee() !== null) || undefined,
@@ -107,11 +110,26 @@ export interface Ordered extends Shown {
   told: string;
 }
 
-/** The ticked lines, each with the key by which its order is known from now on. */
+/** What is ordered for a line when it is paid. */
+export const itemOf = (shown: Shown, wanted: ReturnType<typeof orderOf>): Wish['items'][number] => ({
+  line: keyOf(shown.line),
+  name: shown.item.name,
+  body: wanted(shown),
+  needs: needs(shown.line)?.key,
+});
+
+const hasOther = ({ line }: Shown): boolean => goesWith(line) !== undefined;
+
+/** The ticked lines, and behind all others those that go along with one of them: by its key the town knows that. */
 export function linesToOrder(): Ordered[] {
-  const lines = tickedLines();
-  for (const { line } of lines) line.key ??= newKey();
+  const all = tickedLines();
+  for (const { line } of all) {
+    keyOf(line);
+    const other = goesWith(line);
+    if (other) line.along = keyOf(other);
+  }
   saveCart();
+  const lines = all.toSorted((one, other) => Number(hasOther(one)) - Number(hasOther(other)));
   const price = prices();
   return lines.map(shown => ({ ...shown, told: toldOf(shown, price(shown)) }));
 }

@@ -2,11 +2,14 @@ import './extras.css';
 import { K26, type SailSeat } from '../../places/seat-cart';
 import type { CatalogueItem } from '../../places/types';
 import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
 import type { Block } from '../../shell/explore/explore-sheet';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
+import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
+import { keyOf } from '../cart/along';
 import { redrawCart, type Shown } from '../cart/cart';
 import { extrasNow, k32Extras } from './extras-of';
 
@@ -29,7 +32,10 @@ export function k32AskPay(blocks: Block[], lines: Shown[]): Block[] | undefined 
   const key = `${items.map(({ srvId }) => srvId)}|${K26.seats.map(({ token }) => token)}`;
   if (declined.get()[key]) return undefined;
   void readAll(items.filter(({ srvId }) => !extrasNow(srvId)));
-  const rows = [...items.flatMap(extrasLine), ...K26.seats.map(careLine)];
+  const rows = [
+    ...lines.filter(({ item }) => items.includes(item)).flatMap(extrasLine),
+    ...K26.seats.map(careLine),
+  ];
   if (!rows.length) return undefined;
   const markup = html`<section class="mk x-aside mk-c"><h2>Anything else for these?</h2>${rows}<button type="button" class="btn" ${tap(
     'k32AskNo',
@@ -45,13 +51,16 @@ async function readAll(unknown: CatalogueItem[]): Promise<void> {
   if (answers.some(answer => answer?.extras.length)) redrawCart();
 }
 
-function extrasLine({ name, srvId }: CatalogueItem): Html[] {
+/** Two trips of one kind are told apart by when they are. */
+function extrasLine({ item, line }: Shown, _: number, all: readonly Shown[]): Html[] {
+  const { name, srvId } = item;
+  const when = all.filter(one => one.item === item).length > 1 && joined(nice(line.date), line.time);
   const extras = extrasNow(srvId)?.extras.slice(0, MOST_EXTRAS) ?? [];
   if (!extras.length) return [];
   return [
-    html`<b>${name}</b><div class="mk-x hscroll">${extras.map(
+    html`<b>${dotted(name, when)}</b><div class="mk-x hscroll">${extras.map(
       ({ key, label }) =>
-        html`<button type="button" ${tap('k32ExOpen', srvId!, key)}><b>${serverText(label)}</b></button>`,
+        html`<button type="button" ${tap('k32ExOpen', srvId!, key, keyOf(line))}><b>${serverText(label)}</b></button>`,
     )}</div>`,
   ];
 }

@@ -7,7 +7,6 @@ import { pictureOf } from '../../places/listing-art/picture-of';
 import { priceOn, readCosts } from '../../places/prices/day-prices';
 import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
-import type { CatalogueItem } from '../../places/types';
 import { visitParty } from '../../places/visit';
 import { dotted, type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -19,33 +18,43 @@ import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { party } from '../booking/booked';
+import { alongWith, keyOf } from '../cart/along';
 import { redrawCart, setDay, tickedLines, v30Add } from '../cart/cart';
 import { needsDay } from '../parts';
+import type { CartLine } from '../types';
 import { k32Extras } from './extras-of';
 
 /** One kind of thing that goes with a listing: who offers it, each with a button that adds it to the cart. */
 
 const PER_PERSON = ['food', 'lunch'];
 
-/** The listing whose extras are looked at, by its server id. */
+/** The listing whose extras are looked at, by its server id, and the key of its line, where one was named. */
 let beside = 0;
+let named: string | undefined;
+
+/** The line for which something is wanted; of several that of which it was not added yet. */
+function itsLine(id?: string): CartLine | undefined {
+  const lines = V30.cart.filter(({ sid, key }) => sid === beside && (!named || key === named));
+  const hasIt = (line: CartLine): boolean => alongWith(line).some(one => one.id === id);
+  return lines.find(line => !hasIt(line)) ?? lines[0];
+}
 
 /** The day for which its extras are booked, once it lies in the cart for one. */
-const itsDay = (): string => V30.cart.find(({ sid, date }) => sid === beside && date)?.date ?? '';
+const itsDay = (id?: string): string => itsLine(id)?.date ?? '';
 
 /** What one costs for that day. */
 function costOfOne({ id, price = 0 }: Extra['items'][number]): number {
   const item = v30Item(id);
-  return item ? priceOn(item, needsDay(item) ? itsDay() : '') : price;
+  return item ? priceOn(item, needsDay(item) ? itsDay(item.id) : '') : price;
 }
 
-export async function k32ExOpen(srvId: number, key: string): Promise<void> {
+export async function k32ExOpen(srvId: number, key: string, line?: string): Promise<void> {
   const known = await k32Extras({ srvId });
   const extra = known?.extras.find(one => one.key === key);
   if (!extra) return toast(html`That did not work — try again in a moment`);
-  beside = srvId;
+  [beside, named] = [srvId, line];
   const items = extra.items.flatMap(({ id }) => v30Item(id) ?? []);
-  await readCosts(items.map(item => ({ item, party: { people: 1, date: itsDay() } })));
+  await readCosts(items.map(item => ({ item, party: { people: 1, date: itsDay(item.id) } })));
   const each = PER_PERSON.includes(key);
   openSheet(
     html`${sheetHead(serverText(extra.label), {
@@ -111,16 +120,14 @@ export async function k32ExAdd(id: string | number, each: boolean): Promise<void
   const item = v30Item(id);
   if (!item) return toast(html`Open it from the business page to add it`);
   const qty = each ? k32People() : 1;
-  if (!(await v30Add(item.id, qty, true))) return;
-  forTheSameDay(item);
+  const line = itsLine(item.id);
+  const to = needsDay(item) ? { beside, along: line && keyOf(line) } : {};
+  if (!(await v30Add(item.id, qty, true, to))) return;
+  // Lunch for a trip is for its day, also when that is chosen later.
+  const at = V30.cart.findIndex(one => one.id === item.id && one.beside === beside && !one.date);
+  if (at >= 0 && line?.date) {
+    setDay(at, line.date);
+    redrawCart();
+  }
   toast(qty > 1 ? html`Added: ${item.name} × ${qty}` : html`Added: ${item.name}`);
-}
-
-/** Lunch for a trip is for its day, also when that is chosen later. */
-function forTheSameDay({ id }: CatalogueItem): void {
-  const at = V30.cart.findIndex(line => line.id === id && !line.date);
-  if (at < 0 || !needsDay(v30Item(id)!)) return;
-  V30.cart[at]!.beside = beside;
-  setDay(at, itsDay());
-  redrawCart();
 }

@@ -19,7 +19,7 @@ import { doneWith, lookAnew, v42Checkout } from '../checkout/checkout';
 import { keepDone, toCart } from '../checkout/checkout-done';
 import { due, shopping } from '../checkout/checkout-foot';
 import { v42Ck } from '../checkout/checkout-view';
-import { linesToOrder, orderOf, prices, tickedSum } from '../checkout/line-order';
+import { itemOf, linesToOrder, orderOf, prices, tickedSum } from '../checkout/line-order';
 import type { Done } from '../checkout/types';
 import { moneyOf } from '../orders/follow-orders';
 import { lacksPlace, needsDay } from '../parts';
@@ -64,11 +64,7 @@ export async function v30Checkout(sent: HTMLFormElement): Promise<void> {
   const wish = orderOf(phone, '');
   const out = await pay({
     without: leftOut(),
-    items: lines.map(shown => ({
-      line: shown.line.key!,
-      name: shown.item.name,
-      body: wish(shown),
-    })),
+    items: lines.map(shown => itemOf(shown, wish)),
     total: lines.reduce((sum, shown) => sum + price(shown), 0),
     ways: orders => PAY_WAYS.mpesa.askForCart({ orders, phone }),
   });

@@ -15,8 +15,8 @@ import type { PaymentRequest } from './ways';
 
 /** What somebody wants to have and to pay when they tap Pay. */
 export interface Wish {
-  /** What is to be ordered, each for a line of the cart or, alone, for `ONE`. */
-  items: { line: string; name: string; body: OrderRequest }[];
+  /** What is to be ordered, each for a line of the cart or, alone, for `ONE`; `needs` is the line without which it is of no use. */
+  items: { line: string; name: string; body: OrderRequest; needs?: string }[];
   /** What was wanted with them and cannot be had: the end of the try names it, too. */
   without?: Refusal[];
   /** Orders that exist already and wait for their money. */
@@ -103,7 +103,12 @@ async function orderMissing(attempt: Attempt): Promise<void> {
     if (!kept.orders.some(entry => entry.line === line))
       kept.orders.push({ line, body: { ...body, ref: referral() }, key: newKey() });
   keepTry(kept);
-  for (const { line, name, body } of open) {
+  for (const { line, name, body, needs = '' } of open) {
+    const why = attempt.without[needs];
+    if (why) {
+      out.refused.push([name, `${wish.items.find(one => one.line === needs)?.name}: ${why}`]);
+      continue;
+    }
     const entry = kept.orders.find(one => one.line === line)!;
     // One that could not be cancelled stands in the way of what replaces it.
     if (entry.order && fate(entry, body) === 'cancel') continue;

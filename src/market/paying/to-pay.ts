@@ -18,10 +18,10 @@ const without = (body: OrderRequest, fields: Field[]): string =>
   );
 
 /**
- * Phone number and referral do not make it another order, nor what was read of it: the payment brings its own. What it
- * holds stands in its note, too.
+ * Phone number and referral do not make it another order, nor its place in the cart, nor what was read of it: the payment
+ * brings its own. What it holds stands in its note, too.
  */
-const ANYWAY: Field[] = ['phone', 'ref', 'terms', 'facts'];
+const ANYWAY: Field[] = ['phone', 'ref', 'terms', 'facts', 'line', 'along'];
 /** Nor do these make it another thing. */
 const PAID_HOW: Field[] = [...ANYWAY, 'pay_now', 'reserve', 'use_points', 'voucher', 'round_up', 'to_pay'];
 
