@@ -2,6 +2,7 @@ import type { HttpBindings } from '@hono/node-server';
 import type { Context } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import { hash, personWith, sessionOf } from '../accounts/accounts';
+import { doneBy } from '../concerned/doer';
 import { type Answer, becameOf, once } from '../store/once';
 import type { OpenTown } from '../store/open-town';
 import { type Ask, isChange, Refusal, type Routes, refuse, TextFile } from './ask';
@@ -34,7 +35,7 @@ export async function reply(c: Context, open: OpenTown, answer: Routes[keyof Rou
   };
   const run = async (): Promise<Answer> => {
     try {
-      return { status: 200, body: (await answer(ask)) ?? {} };
+      return { status: 200, body: (await doneBy(person?.id, () => answer(ask))) ?? {} };
     } catch (error) {
       return failure(error, town.refusalEnd);
     }

@@ -34,6 +34,8 @@ export interface Concerned {
   pass?: string;
   /** What they still have to pay, and until when. */
   owes?: string;
+  /** Whoever has booked or sold it says whether it took place: they have no button for that. */
+  others_say?: true;
 }
 
 /**

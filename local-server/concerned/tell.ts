@@ -3,6 +3,7 @@ import { staffOf } from '../accounts/rights';
 import { noteTo } from '../me/notes/notes';
 import { type Lasting, overtaken } from '../me/notes/since';
 import type { Town } from '../store/town';
+import { doer } from './doer';
 import { kindOf } from './kind';
 import type { Bookings, Concerned, Kind, Part } from './people';
 import { type Turn, WHO_HEARS } from './who-hears';
@@ -42,13 +43,16 @@ type Sentences<K extends keyof typeof WHO_HEARS, T extends Turn> = Record<
 /** What a word is to somebody: news; known, for they have done it or read it already; or not about them. */
 type Hears = boolean | 'knows';
 
-/** Something has happened to a booking: whoever `WHO_HEARS` names is told. Gives the accounts that it has reached. */
+/**
+ * Something has happened to a booking: whoever `WHO_HEARS` names is told, but for whoever has done it. Gives the accounts that it
+ * has reached.
+ */
 export function happened<K extends keyof typeof WHO_HEARS, T extends Turn>(
   town: Town,
   [kind, booked]: readonly [K, Bookings[K]],
   turn: T,
   says: Sentences<K, T>,
-  hearsIt: (one: Concerned) => Hears = () => true,
+  hearsIt: (one: Concerned) => Hears = except(),
 ): number[] {
   const hears: readonly Part[] = WHO_HEARS[kind][turn];
   const sentences: Partial<Record<string, string | Said>> = says;
@@ -87,7 +91,7 @@ const ENDS: readonly Turn[] = ['off by guest', 'off by seller', 'failed'];
 
 /** Everybody but the one who has done it. */
 export const except =
-  (person: number | undefined) =>
+  (person = doer()) =>
   (one: Concerned): Hears =>
     !person || one.person !== person || 'knows';
 

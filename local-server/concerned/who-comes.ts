@@ -22,4 +22,15 @@ export const whoComes = (
   booked: number,
   link: string,
 ): Concerned[] =>
-  comes ? [{ ...comes, as: 'comes', person: personBy(town, comes.phone)?.id, through: [booked], link }] : [];
+  comes
+    ? [
+        {
+          ...comes,
+          as: 'comes',
+          person: personBy(town, comes.phone)?.id,
+          through: [booked],
+          link,
+          others_say: true,
+        },
+      ]
+    : [];

@@ -32,19 +32,19 @@ const everybody = [...guests, 'follows', ...sellers] as const;
 export const WHO_HEARS = {
   /** Everything that is booked or bought from a business. */
   order: {
-    paid: ['provides', 'does'],
+    paid: ['comes', 'provides', 'does'],
     confirmed: guests,
     moved: everybody,
     fewer: guests,
     'off by guest': everybody,
-    'off by seller': [...guests, 'does', 'brings'],
+    'off by seller': everybody,
     late: ['pays', 'provides'],
-    failed: [...guests, 'provides', 'brings'],
+    failed: everybody,
     done: nobody,
   },
   /** A sail that guests have started. It keeps its day; "moved" is from one price for the boat to a price for each seat. */
   sail: {
-    paid: guests,
+    paid: everybody,
     confirmed: everybody,
     moved: everybody,
     fewer: everybody,
@@ -75,7 +75,7 @@ export const WHO_HEARS = {
     'off by guest': nobody,
     'off by seller': [...guests, 'follows'],
     late: nobody,
-    failed: [...guests, 'follows'],
+    failed: [...guests, 'follows', 'does'],
     done: nobody,
   },
   /** What is carried to somebody's door; "confirmed" is that it is on its way. */

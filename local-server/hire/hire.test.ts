@@ -145,6 +145,55 @@ test('jobs whose hours do not meet stand beside one another; an answer for an ho
   expect(events!.map(({ at }) => at)).toEqual([`${DAY} 09:00`, `${DAY} 13:00`]);
 });
 
+test.each([
+  ['an evening', 1, '20:00', 0, '23:00'],
+  ['a day', 2, '9', 0, '15:00'],
+  ['a night', 3, 'saa tatu usiku', 1, '06:30'],
+])(
+  'who is booked for %s comes to nobody else before that is over',
+  async (_, rate_id, time, later, other) => {
+    const { nanny, hire, act } = await town('silent');
+    const { code } = (await hire({ rate_id })).body;
+    expect((await act(code, 'reply', nanny, { price: 1200, time })).status).toBe(200);
+    expect((await act(code, 'book')).status).toBe(200);
+    const meets = await hire({ rate_id, date_from: townDay(2 + later), hours: other });
+    const after = await hire({ rate_id: 1, date_from: townDay(3), hours: '19:00' });
+    expect([meets.status, after.status]).toEqual([409, 200]);
+  },
+);
+
+test.each([
+  ['9', '13:30'],
+  ['9-11', '11:30'],
+  ['9:00 hrs', '19:30'],
+  ['saa tatu', '19:30'],
+])('who answers “%s” has the rest of the day for others', async (time, other) => {
+  const { nanny, hire, act } = await town('silent');
+  const { code } = (await hire({ hours: '9:00' })).body;
+  await act(code, 'reply', nanny, { price: 1200, time });
+  expect((await act(code, 'book')).status).toBe(200);
+  expect((await hire({ rate_id: 1, hours: other })).status).toBe(200);
+});
+
+test('nobody reads of their own doing, nor that they need not go when they are booked', async () => {
+  const { nanny, agent, hire, act, notes, ask } = await town('silent');
+  const [first, second, third] = await Promise.all(
+    ['9:00', '9:30', '18:00'].map(async hours => (await hire({ hours })).body.code),
+  );
+  const titles = async (): Promise<string[]> => (await notes(nanny)).map(({ title }) => title);
+  for (const [code, time] of [
+    [first!, '9:00'],
+    [second!, '9:30'],
+  ])
+    await act(code!, 'reply', nanny, { price: 1200, time });
+  await act(first!, 'book');
+  expect((await titles())[0]).toBe('You are booked');
+  await act(first!, 'cannot', nanny);
+  expect(await titles()).not.toContain('This request is off: you need not go');
+  await ask(`PATCH api/team/hire/${third}`, { status: 'cancelled' }, agent);
+  expect((await titles())[0]).toBe('This request is off: you need not go');
+});
+
 test('who is asked reads the village before the price, and the house once it is settled', async () => {
   const { nanny, hire, asks, act } = await town('silent');
   const places = ['Fort Lane House, the blue door', 'My aunt, Shela', 'Blue door'];

@@ -59,6 +59,8 @@ export interface KeptHire {
   /** The person asked for or chosen; none while the office looks for one. */
   worker: number | null;
   rate: number | null;
+  /** For what its price is: "a night". */
+  paid?: string;
   date_from: string;
   days: number;
   hours: string;

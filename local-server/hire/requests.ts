@@ -182,6 +182,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
   const service = serviceWith(town, text(body, 'service')) ?? refuse(404, 'Nobody does this here');
   const date_from = day(body, 'date_from') || refuse(400, 'Say on which day');
   if (date_from < townDay()) refuse(409, 'This day is over. Choose another one');
+  const rate = each(body.rate_id, 'rate_id', MONEY);
   const hire: KeptHire = {
     code: reference('H', 6),
     person: id,
@@ -194,7 +195,8 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     place: text(body, 'place'),
     note: text(body, 'note', 'toWorker'),
     phone: phoneNumber(text(body, 'phone')) || refuse(400, 'Your phone number please'),
-    rate: each(body.rate_id, 'rate_id', MONEY),
+    rate,
+    paid: (service.rates.find(({ id }) => id === rate) ?? service.rates[0])?.unit,
     est_kes: null,
     beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
     status: 'new',

@@ -1,11 +1,11 @@
 import type { HireAsk, HireRate, HireReply, MyHireRequest } from '../../src/hire/types';
 import { LASTS } from '../../src/places/orders/states';
-import { withoutTime } from '../../src/places/search/sentence/query';
+import { hoursTyped } from '../../src/places/search/sentence/query';
 import { add, momentOf, nice, townDay } from '../../src/shell/calendar/dates';
 import { joined } from '../../src/shell/text/text';
 import { refuse } from '../asking/ask';
 import { isHour } from '../asking/fields';
-import { isGuest, tell } from '../concerned/tell';
+import { happened, isGuest, tell } from '../concerned/tell';
 import { isBusy } from '../concerned/whose-time';
 import type { Stretch } from '../market/booking/same-thing';
 import { areaNamed } from '../places/named-places';
@@ -133,29 +133,54 @@ export function tellWorker(town: Town, hire: KeptHire, title: string, ...more: s
 }
 
 /** Hours are typed in any words. All who wait are asked for theirs again and again, so each text is read once. */
-const read = new Map<string, ReturnType<typeof withoutTime>>();
+const read = new Map<string, ReturnType<typeof hoursTyped>>();
 
-function hoursIn(text: string): ReturnType<typeof withoutTime> {
+function hoursIn(text: string): ReturnType<typeof hoursTyped> {
   // A booking names its hour as it is; of "at 8" nobody knows whether that is in the morning.
-  const known = read.get(text) ?? (isHour(text) ? { text: '', time: text } : withoutTime(text));
+  const known = read.get(text) ?? (isHour(text) ? { time: text } : hoursTyped(text));
   if (read.size > 1000) read.clear();
   read.set(text, known);
   return known;
 }
 
+/** How many hours somebody stays who is paid "a night", where nobody has said until when. */
+const STAYS: [paid: RegExp, hours: number][] = [
+  [/night/, 12],
+  [/day/, 10],
+  [/morning|evening/, 4],
+];
+const LATE = /evening|night/;
+
 /** From when until when somebody is hired on each day; nothing where nobody has named an hour. */
 export function hoursOf(
-  { hours: wanted, reply }: { hours: string; reply: Pick<HireReply, 'time'> | null },
+  {
+    hours: wanted,
+    reply,
+    paid = '',
+  }: Pick<KeptHire, 'hours' | 'paid'> & { reply: Pick<HireReply, 'time'> | null },
   days: readonly string[],
 ): Pick<Stretch, 'from' | 'until'>[] {
-  const asked = hoursIn(wanted);
-  const { time = asked.time, hours = asked.hours } = hoursIn(reply?.time ?? '');
+  const [asked, said] = [wanted, reply?.time ?? ''].map(hoursIn) as [Hours, Hours];
+  const usual = LATE.test(paid) ? '20:00' : '10:00';
+  const first = clockOf(asked, usual);
+  const time = clockOf(said, first ?? usual) ?? first;
   if (!time) return [];
+  const hours = said.hours ?? asked.hours ?? STAYS.find(([word]) => word.test(paid))?.[1];
   const lasts = (hours ? hours * 60 : LASTS) * 60_000;
   return days.map(day => ({
     from: momentOf(`${day} ${time}`),
     until: momentOf(`${day} ${time}`) + lasts,
   }));
+}
+
+type Hours = ReturnType<typeof hoursTyped>;
+
+/** Of "8" in the morning and in the evening the one that is nearer to what it is about. */
+function clockOf({ time, early }: Hours, near: string): string | undefined {
+  if (time || !early) return time;
+  const hour = Number.parseInt(early, 10);
+  const away = (one: number): number => Math.abs(one - Number.parseInt(near, 10));
+  return away(hour + 12) < away(hour) ? `${hour + 12}${early.slice(2)}` : early;
 }
 
 /** Whose time is wanted, from one day or town time to another, and by which request. */
@@ -230,18 +255,20 @@ export function mustBeFree(town: Town, wish: KeptHire | Wish): void {
 export function confirm(town: Town, hire: KeptHire): void {
   const worker = workerWith(town, hire.worker)!;
   hire.status = 'confirmed';
-  tellGuest(town, hire, `${firstName(worker)} comes to you`, `+${worker.phone}`);
-  tellWorker(town, hire, 'You are booked', guestOf(town, hire)?.name ?? '', hire.place, `+${hire.phone}`);
+  const guests = { title: `${firstName(worker)} comes to you`, more: `+${worker.phone}` };
+  const more = joined(guestOf(town, hire)?.name, hire.place, `+${hire.phone}`);
+  happened(town, ['hire', hire], 'confirmed', { guests, sellers: { title: 'You are booked', more } });
   // Nobody is reminded to book an answer for an hour that is gone.
   for (const one of hiresOf(town))
-    if (one.worker === hire.worker && canBook(one) && whyNotFree(town, one)) takenBack(town, one);
+    if (one.worker === hire.worker && canBook(one) && whyNotFree(town, one))
+      takenBack(town, one, who => isGuest(who) || 'knows');
 }
 
 /** Who was to come does not: the guest looks for somebody else. */
-export function takenBack(town: Town, hire: KeptHire): void {
+export function takenBack(town: Town, hire: KeptHire, hearsIt?: Parameters<typeof happened>[4]): void {
   const worker = workerWith(town, hire.worker);
-  tellGuest(town, hire, worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time');
-  tellWorker(town, hire, STAY);
+  const guests = worker ? `${firstName(worker)} cannot come` : 'Nobody can come this time';
+  happened(town, ['hire', hire], 'off by seller', { guests, sellers: STAY }, hearsIt);
   end(hire, 'refused');
 }
 

@@ -57,7 +57,10 @@ const UNSAID = 'Did the boat come? Nobody has said so';
 const NOBODY = 'Nobody can come this time';
 export const STAY = 'This request is off: you need not go';
 const FREE = 'Not agreed in time: the place is free again';
-const BACK = 'A booking is off: its guest has the money back';
+export const ORDER_OFF = 'An order is off: its guest has the money back';
+export const BACK = 'A booking is off: its guest has the money back';
+const UNANSWERED = 'A request is over: it was not answered in time';
+const NOT_SO = 'It did not take place: nobody has said otherwise';
 const TOO_LATE = 'Nobody has answered in time';
 
 const KINDS = {
@@ -65,7 +68,7 @@ const KINDS = {
     desk: 'cases',
     first: ANSWER,
     over: TOO_LATE,
-    off: 'A request is over: it was not answered in time',
+    off: UNANSWERED,
   },
   unpaid: { desk: false, first: 'Pay to keep your booking', over: 'It was not paid in time' },
   shares: {
@@ -77,11 +80,13 @@ const KINDS = {
     desk: false,
     first: 'Too windy: choose another day or your money',
     over: 'Your trip does not sail',
+    off: BACK,
   },
   'other day': {
     desk: false,
     first: 'Choose another day or your money',
     over: 'Your booking is off',
+    off: BACK,
   },
   boat: {
     desk: 'cases',
@@ -113,9 +118,9 @@ const KINDS = {
     late: true,
     first: BRING,
     over: 'Your food did not come',
-    off: 'An order is off: its guest has the money back',
+    off: ORDER_OFF,
   },
-  delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come', off: STAY },
+  delivery: { desk: 'rounds', late: true, first: BRING, over: 'Your delivery did not come' },
   /** Its carrier collects it in the shop. */
   pack: { desk: false, first: 'Pack this: a carrier collects it' },
   errand: { desk: 'errands', late: true, first: BRING, over: NOBODY, off: STAY },
@@ -172,6 +177,7 @@ const KINDS = {
   'not had': { desk: false, over: 'Your money goes back: nobody has said otherwise', off: BACK },
   /** The same where no money waits for it. */
   'free word': { desk: false },
+  'free not had': { desk: false, over: NOT_SO, off: NOT_SO },
   /** Guest and seller say different things. */
   'two words': { desk: 'cases', days: 1 },
   past: { desk: false, late: true, first: 'Did it take place? Say how it went' },
@@ -189,7 +195,12 @@ const KINDS = {
   hire: { desk: 'hires', both: true, first: ANSWER, over: NOBODY, off: STAY },
   reply: { desk: false, first: 'Answered: book it or say no', over: 'The answer was not booked in time' },
   call: { desk: 'calls', first: ANSWER, over: NOBODY, off: STAY },
-  shift: { desk: false, first: 'Somebody has applied: choose who comes', over: 'Not this time' },
+  shift: {
+    desk: false,
+    first: 'Somebody has applied: choose who comes',
+    over: 'Not this time',
+    off: UNANSWERED,
+  },
   deal: { desk: false, first: 'A creator waits for your answer', over: 'Not this time' },
   creator: { desk: false, first: 'You were chosen — agree the rights', over: FREE, off: FREE },
   request: {

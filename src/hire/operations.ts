@@ -74,7 +74,11 @@ export const freeNow = operations(() => import('./work/at-once'), ['wkEvening', 
 export const shifts = operations(
   () => import('./work/shifts'),
   ['v329Jobs', 'v329Shop', 'qzwJobs', 'jbPost'],
-  { jbApply: { asks: 'Tap again: they get a message from you' }, jbAct: 'asks' },
+  {
+    jbApply: { asks: 'Tap again: they get a message from you' },
+    jbCannot: { asks: 'Tap again: they will be told' },
+    jbAct: 'asks',
+  },
 );
 
 export const earnings = operations(() => import('./work/earnings'), ['v329Earn', 'eaAdd', 'v329Courses'], {

@@ -5,9 +5,10 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { except, happened, isGuest, isOverFor } from '../../concerned/tell';
+import { except, happened, isGuest, isOverFor, tellEach } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
 import { bookingIs, type Change, type Now } from '../../market/orders/changes';
+import { GOES_BACK } from '../../market/paying/sent-back';
 import { type Business, nextId, type Town } from '../../store/town';
 import { STAY, type Waiting } from '../../store/waiting';
 import { captainsLook } from './captains-look';
@@ -78,6 +79,23 @@ export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): num
     sailIs(town, sail, person, mayGo && paid.has(person) ? 'unsure' : 'off', { by: 'seller' });
   letGo(town, sail);
   return paid.size;
+}
+
+/** Everybody who has paid has the money back, and reads why. With `off` nobody sails any more, or has sailed. */
+export function allHaveBack(town: Town, sail: KeptSail, why: string, off?: WhyOff): void {
+  const { token } = sail;
+  const on = seatsOn(town, sail);
+  for (const [person, seats] of groupBy(on, one => one.person)) {
+    const paid = seats.filter(one => one.paid);
+    const title = paid.length ? GOES_BACK : 'Your sail is cancelled';
+    const body = joined(told(sail), why, allBack(town, paid));
+    const guest = { as: 'pays', person, link: `?sail=${token}` } as const;
+    tellEach(town, [[guest, title, body, { about: token, holds: 'over' }]]);
+    if (off) sailIs(town, sail, person, 'off', { by: 'seller' });
+  }
+  if (!off) return;
+  Object.assign(sail, { off, off_at: Date.now(), takes: undefined, decides: undefined });
+  letGo(town, sail);
 }
 
 /** The team has called it off by mistake: whoever has not chosen yet has their seat again. */

@@ -2,6 +2,7 @@ import type { SailRefund } from '../../../src/boats/sails/types';
 import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { reference } from '../../asking/codes';
+import { happened } from '../../concerned/tell';
 import { addPoints, pointsOf } from '../../market/orders/points';
 import { GOES_BACK, moneyNotSent, moneySent, sendBack } from '../../market/paying/sent-back';
 import { noteTo } from '../../me/notes/notes';
@@ -18,7 +19,6 @@ import {
   seatsLeft,
   seatsOn,
   takesOthers,
-  tellGuests,
   told,
 } from './sails';
 
@@ -81,14 +81,12 @@ export function seatsPaid(
     const was = isFilled(town, sail);
     town.sail_seats = [...seatsIn(town), seat];
     if (seat.refund === 'due') tellMoney(town, seat);
-    if (!was && isFilled(town, sail))
-      tellGuests(
-        town,
-        sail,
-        goes(town, sail)
-          ? 'Your sail is going ahead'
-          : 'Enough seats are paid: a captain is being looked for',
-      );
+    if (!was && isFilled(town, sail)) {
+      const guests = goes(town, sail)
+        ? 'Your sail is going ahead'
+        : 'Enough seats are paid: a captain is being looked for';
+      happened(town, ['sail', sail], 'paid', { guests, sellers: 'A trip of yours goes ahead' });
+    }
     captainsLook(town, sail);
   }
 }

@@ -1,7 +1,16 @@
 import { inCash, isAwaited, isRunning } from '../../../src/town/boats/ride-states';
 import type { Proof } from '../../concerned/took-place/proof';
 import { riderOf } from './ride-people';
-import { canHaveCrossed, fareBack, fetched, type KeptRide, notAboard, paidFare, rideText } from './rides';
+import {
+  canHaveCrossed,
+  fareBack,
+  fetched,
+  type KeptRide,
+  notAboard,
+  paidFare,
+  rideOff,
+  rideText,
+} from './rides';
 
 const STATUS = { completed: 'completed', cancelled: 'cancelled', expired: 'cancelled' } as const;
 
@@ -21,8 +30,13 @@ export const rideProof: Proof<KeptRide> = {
     left: paidFare(town, ride),
   }),
   caseTells: true,
-  back(town, ride, { amount }) {
+  back(town, ride, { amount, reason }) {
+    if (isAwaited(ride) && amount === paidFare(town, ride)) {
+      rideOff(town, ride, reason);
+      return true;
+    }
     fareBack(town, ride, amount);
-    if (!ride.paid) ride.status = 'cancelled';
+    if (!ride.paid) notAboard(town, ride);
+    return false;
   },
 };

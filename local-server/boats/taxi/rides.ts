@@ -24,7 +24,7 @@ import { byDay } from '../../store/by-day';
 import { type Happening, waits } from '../../store/happenings';
 import { sharing, withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
+import { BACK, halfway, keyOf, nobodyCame, STAY, type Waiting } from '../../store/waiting';
 import { townSea } from '../../town/conditions/forecast';
 import { aboard, answersFor, captainOf, type Sailor } from '../captains/sailors';
 import { businessWith, isClosed } from '../fleet/belongs';
@@ -484,6 +484,13 @@ export function cancelRide(town: Town, ride: KeptRide): void {
   const says = { guests: { title: 'Ride cancelled', money }, sellers: 'Ride cancelled' };
   // Whoever has cancelled reads only where their money is.
   happened(town, ['ride', ride], 'off by guest', says, ({ as }) => as !== 'pays' || money !== '' || 'knows');
+}
+
+/** The team has given its fare back before it took place: nobody waits for anybody. */
+export function rideOff(town: Town, ride: KeptRide, more: string): void {
+  const guests = { title: 'Ride cancelled', more, money: endRide(town, ride, 'cancelled') };
+  const follows = { title: 'The boat that you follow does not sail', more };
+  happened(town, ['ride', ride], 'off by seller', { guests, follows, sellers: BACK });
 }
 
 /** Why no boat goes where it is wanted, and when one does; empty while one goes. */

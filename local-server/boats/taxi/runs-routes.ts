@@ -1,5 +1,5 @@
 import { termsOfRun } from '../../../src/places/orders/terms';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { townClock, townDay } from '../../../src/shell/calendar/dates';
 import { SEAT, SEATS } from '../../../src/town/boats/timetable';
 import { personBy } from '../../accounts/accounts';
 import { notTooMany } from '../../accounts/at-once';
@@ -82,7 +82,9 @@ export const runRoutes: Routes = {
     const before = ask.town.departed?.[key];
     if (before === 'off') refuse(409, 'This boat does not sail today');
     if (status === 'onboard' && before) refuse(409, 'This boat has left already');
-    if (status === 'completed' && !before) refuse(409, 'This boat has not left yet');
+    // Who has arrived has left, whatever was tapped.
+    if (status === 'completed' && !before && run.depart > townClock())
+      refuse(409, 'This boat has not left yet');
     if (status === 'off')
       return before ? refuse(409, 'This boat has left already') : callOff(ask.town, run, townDay());
     ask.town.departed = { ...ask.town.departed, [key]: status };

@@ -361,7 +361,11 @@ function standingHappens(town: Town, standing: StandingSeat): void {
   if (!why) return;
   const guests = { title: 'Your seat could not be booked', more: why };
   const follows = { title: 'The seat that you follow could not be booked', more: why };
-  happened(town, ['seat', { ...wish, code: '', token: undefined }], 'failed', { guests, follows });
+  happened(town, ['seat', { ...wish, code: '', token: undefined }], 'failed', {
+    guests,
+    follows,
+    sellers: '',
+  });
 }
 
 /** Why it did not go well; empty when it did. */

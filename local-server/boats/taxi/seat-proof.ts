@@ -45,7 +45,13 @@ export const seatProof: Proof<KeptSeat> = {
     };
   },
   caseTells: true,
-  back: (town, seat, { amount }) => void backOnPass(town, seat, amount),
+  back(town, seat, { amount }) {
+    const isAhead = leavesAt(seat) > Date.now();
+    // Somebody else can have it.
+    if (isAhead && amount === costOf(town, seat)) fareBack(town, seat);
+    else backOnPass(town, seat, amount);
+    return false;
+  },
   decided(town, seat, isSellers) {
     const wasThere = isSellers !== (wordOn(town, 'seat', seat.code)?.says === 'absent');
     if (wasThere) seat.had = true;

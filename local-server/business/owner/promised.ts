@@ -139,7 +139,8 @@ export function isPromised(
   { from, until }: Pick<Stretch, 'from' | 'until'>,
   except = '',
 ): boolean {
-  const days = new Set([townDay(0, from), townDay(0, until - 1)]);
+  // What has begun the evening before may still go on.
+  const days = new Set([townDay(-1, from), townDay(0, from), townDay(0, until - 1)]);
   const isThen = ({ takes, apart }: Kept): boolean =>
     takes !== undefined && takes.from < until && from < takes.until && apart?.join(' ') !== except;
   return [...days]

@@ -31,8 +31,8 @@ export interface Proof<B> {
   /** The team has decided, where more changes than that its guest has had it: whoever provided it gets the money, or all went back. */
   decided?(town: Town, booked: B, isPaid: boolean): void;
   facts(town: Town, booked: B): Facts;
-  /** The team gives so much of it back. */
-  back?(town: Town, booked: B, back: MoneyBack): void;
+  /** The team gives so much of it back. Of what was still to take place all of it is the end: `true` once everybody has heard so. */
+  back?(town: Town, booked: B, back: MoneyBack): boolean;
   /** Its case keeps that and tells its guest: `back` only moves the money. */
   caseTells?: true;
 }

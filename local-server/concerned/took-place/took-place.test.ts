@@ -421,3 +421,43 @@ test.each([
   const { months = [], days } = (await as('captain')<BoatRecords>(`GET api/boats/${boat}/records`)).body;
   expect([months[0]?.cash ?? 0, days[0]?.takings ?? 0]).toEqual([cash, cash]);
 });
+
+const titlesOf = async ({ as }: Kept, name: 'guest' | 'captain' | 'nanny' | 'admin'): Promise<string[]> =>
+  (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes?limit=200')).body.notes.map(
+    ({ title }) => title,
+  );
+
+const IS_OFF = 'A booking is off: its guest has the money back';
+
+test.each([
+  'a night in a house',
+  'a sail',
+  'seats on a shared sail',
+  'shopping to be fetched',
+  'a ride paid by phone',
+  'a ride paid from a pass',
+])('%s: the team gives all of it back, and nobody waits for anybody', async kind => {
+  const kept = await silentTown();
+  const { as, money } = kept;
+  const code = await KINDS[kind]![0](kept);
+  const { order, mark } = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body;
+  const all = { amount: order.left, reason: 'Rain', mark };
+  expect((await as('admin')(`POST api/team/orders/${code}/refund`, all)).status).toBe(200);
+  expect(await money()).toEqual({ guest: priceOf(kind), seller: 0 });
+  expect((await titlesOf(kept, 'captain'))[0]).toBe(IS_OFF);
+  expect((await titlesOf(kept, 'guest'))[0]).toMatch(/money goes back|cancelled/i);
+  expect(await titlesOf(kept, 'admin')).not.toContain(IS_OFF);
+  const now = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body.order;
+  expect([now.status, now.left]).toEqual([expect.stringMatching(/cancelled|refunded/), 0]);
+});
+
+test('no captain came to a shared sail: whoever has paid for it reads that the money is back', async () => {
+  const kept = await silentTown();
+  const { as, wait } = kept;
+  const code = await seats(kept);
+  await wait(2 * DAY);
+  await as('guest')(`POST api/words/${code}`, { says: 'not had' });
+  await wait(30);
+  const { notes } = (await as('guest')<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes[0]!.body).toMatch(/It did not take place · KES 6,000/);
+});

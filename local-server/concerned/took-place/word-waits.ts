@@ -2,7 +2,7 @@ import type { Town } from '../../store/town';
 import { untilSeen, type Waiting } from '../../store/waiting';
 import type { Booked } from '../people';
 import { bookedWith, factsOf, guestIn } from './proof';
-import { answerBy, codeIn, settled } from './words';
+import { answerBy, codeIn, questionOf, settled } from './words';
 
 /** A word waits for the other side, and what both sides say differently waits for the town's team. */
 export const wordsWait = (town: Town): Waiting[] =>
@@ -20,5 +20,5 @@ export const wordsWait = (town: Town): Waiting[] =>
       return word.says === 'had' ? '' : proof.missed(town, booked, word.says);
     };
     const until = answerBy(word);
-    return [untilSeen({ ...about, kind: proof.free?.(booked) ? 'free word' : word.says, until, ends })];
+    return [untilSeen({ ...about, ...questionOf([kind, booked] as never, word), until, ends })];
   });

@@ -111,6 +111,19 @@ export const isOn =
   (one: Concerned): boolean =>
     one.as !== 'follows' && isGuest(one) === (side === 'guest');
 
+/** Whoever is asked on a side, for they have a button to answer. */
+const isAsked =
+  (side: Side) =>
+  (one: Concerned): boolean =>
+    isOn(side)(one) && !one.others_say;
+
+/** A question to one side, as it waits for its answer. */
+export const questionOf = <K extends Spoken>(of: Of<K>, { says, by }: Pick<KeptWord, 'says' | 'by'>) => {
+  const code = codeIn(of[1]);
+  if (!isFree(of)) return { kind: says, code };
+  return { kind: says === 'had' ? 'free word' : 'free not had', code: `${code} ${by}` } as const;
+};
+
 const otherSide = (side: Side): Side => (side === 'guest' ? 'seller' : 'guest');
 
 export function isFree<K extends Spoken>([kind, booked]: Of<K>): true | undefined {
@@ -128,9 +141,11 @@ export function say<K extends Spoken>(town: Town, of: Of<K>, says: Says, by: Kep
   const more = untilWhen(answerBy(word));
   const title = by === 'nobody' ? NOBODY : (TOLD_OF[of[0]]?.[says] ?? TOLD[says]);
   // It stands while it can be answered, in the place of what was told before it.
-  const asks = waitingKey({ kind: isFree(of) ? 'free word' : says, code: codeIn(of[1]) });
+  const asks = waitingKey(questionOf(of, word));
   const said: Said = { title, more, asks, holds: 'now' };
-  tell(town, of, one => (by === 'nobody' || isOn(otherSide(by))(one) ? said : undefined));
+  const isTold = (one: Concerned): boolean =>
+    by === 'nobody' ? isAsked('guest')(one) || isAsked('seller')(one) : isAsked(otherSide(by))(one);
+  tell(town, of, one => (isTold(one) ? said : undefined));
 }
 
 /** The other side says otherwise: both words stand, and the team decides. */
@@ -140,7 +155,7 @@ export function sayOtherwise<K extends Spoken>(town: Town, of: Of<K>, side: Side
     return refuse(409, 'There is nothing to answer any more', 'changed');
   word.against = Date.now();
   const title = 'They say otherwise: our team asks you both';
-  tell(town, of, one => (isOn(otherSide(side))(one) ? { title } : undefined));
+  tell(town, of, one => (isAsked(otherSide(side))(one) ? { title } : undefined));
 }
 
 /** It is settled: by time, by the team, or because who loses by it has said the same. */

@@ -5,13 +5,13 @@ import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { hasBrought, isAllBack } from '../../market/orders/brought';
-import { type KeptOrder, wasHad } from '../../market/orders/kept-order';
+import { type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
 import type { Happening } from '../../store/happenings';
 import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
-import { nextId, type Town } from '../../store/town';
+import { type Listing, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -55,10 +55,14 @@ export function saidIn(town: Town): KeptSaid[] {
 export const about = (town: Town, ...keys: string[]): KeptSaid[] =>
   saidIn(town).filter(({ k }) => keys.includes(k));
 
+/** The listing that a key names; that of a ready-made plan stands in no list. */
+const ratedWith = (town: Town, k: string): Listing | undefined =>
+  k.startsWith('item:') ? listingOf(town, { item: { id: Number(k.slice(5)), title: '' } }) : undefined;
+
 /** What it counts for: a business is rated by what guests say about its listings, too. */
-function countsFor({ items, businesses }: Town, { k }: KeptSaid): string[] {
-  const item = k.startsWith('item:') && withId(items, Number(k.slice('item:'.length)));
-  const business = item && withId(businesses, item.business);
+function countsFor(town: Town, { k }: KeptSaid): string[] {
+  const item = ratedWith(town, k);
+  const business = item && withId(town.businesses, item.business);
   return business ? [k, `vendor:${business.slug}`] : [k];
 }
 
@@ -99,7 +103,7 @@ const COMPLAINT = 3;
 
 /** Why somebody may not give so many stars to this; empty when they may. What cannot be booked is open to everybody. */
 function whyNoStars(town: Town, person: number, key: string, stars: number): string {
-  const rated = town.items.find(({ id }) => key === `item:${id}`);
+  const rated = ratedWith(town, key);
   const business = town.businesses.find(({ id, slug }) => id === rated?.business || key === `vendor:${slug}`);
   if (!business) return '';
   if (reachOf(business, person)?.length !== 0) return 'Your guests give the stars to your own business';

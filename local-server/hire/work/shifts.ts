@@ -67,7 +67,9 @@ export const shiftRoutes: Routes = {
       return;
     }
     const app = job.apps.find(({ id }) => id === Number(body.pick ?? body.decline));
-    if (app?.status !== 'applied') return refuse(409, 'This application has moved on already');
+    // Whoever was picked can be called off as long as they would still come.
+    if (!app || !(app.status === 'applied' || (!body.pick && isPicked(job, app))))
+      return refuse(409, 'This application has moved on already');
     if (body.pick && picked(job) >= job.people) refuse(409, 'You have picked everybody you need');
     if (body.pick && job.starts && job.ends)
       mustBeFree(town, {
@@ -111,9 +113,21 @@ export const shiftRoutes: Routes = {
       '?go=postjobs',
     );
   },
+  'POST work/jobs/:id/cannot': ask => {
+    const { town, params } = ask;
+    const worker = workerOfAccount(town, signedIn(ask));
+    const job = jobsOf(town).find(({ id }) => id === Number(params.id));
+    const app = job?.apps.find(one => one.worker === worker?.id);
+    if (!job || !app || !isPicked(job, app)) return refuse(409, 'This application has moved on already');
+    cannotWork(town, job, app);
+  },
 };
 
 const JOBS = '?go=jobs';
+
+/** They are counted on. */
+const isPicked = ({ status }: KeptJob, app: Application): boolean =>
+  app.status === 'picked' && status !== 'done';
 
 type Application = KeptJob['apps'][number];
 

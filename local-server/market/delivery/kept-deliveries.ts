@@ -99,6 +99,12 @@ export const isForLater = (delivery: KeptDelivery): boolean => townDay(0, thereB
 export const deliveryWith = (town: Town, { code }: KeptOrder): KeptDelivery | undefined =>
   deliveriesOf(town).find(delivery => isOpen(delivery) && delivery.orders.includes(code));
 
+/** Whoever brings it has other things for the same guest. */
+export const bringsOthers = (town: Town, order: KeptOrder): boolean => {
+  const delivery = deliveryWith(town, order);
+  return delivery !== undefined && restOf(town, delivery, [order]).length > 0;
+};
+
 /** When its guest got it from a carrier. */
 export function broughtAt(town: Town, { code }: KeptOrder): string | undefined {
   const done = deliveriesOf(town).findLast(({ arrived, orders }) => arrived && orders.includes(code));

@@ -2,22 +2,22 @@ import type { Carrier } from '../../../src/market/delivery/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { goesBack } from '../../../src/places/orders/gives-back';
 import type { WhoComes } from '../../../src/places/orders/somebody-else';
-import { isBought } from '../../../src/places/orders/states';
+import { isBought, isOff } from '../../../src/places/orders/states';
 import { moment, townTime } from '../../../src/shell/calendar/dates';
 import { untilWhen } from '../../../src/shell/calendar/deadline';
 import { joined } from '../../../src/shell/text/text';
 import { type KeptRide, ridesOf } from '../../boats/taxi/rides';
-import { isGuest, tell } from '../../concerned/tell';
+import { except, isGuest, tell } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { STAY, untilSeen, type Waiting } from '../../store/waiting';
+import { ORDER_OFF, STAY, untilSeen, type Waiting } from '../../store/waiting';
 import { BACK, handsOver, type KeptStaff, tellCarrier } from '../food/staff';
 import { guestOf, type KeptOrder, listingOf, whoIsThere } from '../orders/kept-order';
 import { inVain, late } from '../orders/kinds/order-waits';
 import { sumsBack } from '../orders/money-back';
-import { linkTo, whichOrder, workOn } from '../orders/order-notes';
+import { linkTo, tellBusiness, whichOrder, workOn } from '../orders/order-notes';
 import { accepted, carried } from '../orders/orders';
 import { playing } from '../paying/playing';
 import { weightOf } from '../shop/goods';
@@ -294,7 +294,9 @@ export function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   }
   drop(town, delivery);
   const fee = feeBack(town, delivery.code);
-  tellGuest(town, delivery, why, fee ? goesBack(fee) : '');
+  // Its guest has called all of it off.
+  const isOwn = town.orders.every(one => !delivery.orders.includes(one.code) || (isOff(one) && !one.message));
+  if (fee || !isOwn) tellGuest(town, delivery, why, fee ? goesBack(fee) : '');
 }
 
 /** Its guest waits for it: for the businesses that pack it, then for whoever carries it. */
@@ -321,7 +323,8 @@ export function deliveryWaits(town: Town, delivery: KeptDelivery): Waiting | und
       carriersOf(town, delivery).flatMap(({ person: id, through = [0] }) => (id ? [id] : through)),
     work: packing && shop ? workOn(packing, shop) : '?go=carry',
     ends() {
-      if (delivery.status === 'on_the_way') tellCarriers(town, delivery, BACK);
+      tellCarriers(town, delivery, delivery.status === 'on_the_way' ? BACK : STAY);
+      for (const order of orders) tellBusiness(town, order, ORDER_OFF);
       // With the last of them goes the fee, as long as the delivery is known.
       for (const order of orders) inVain(town, order, 'It did not come in time');
       drop(town, delivery);
@@ -363,7 +366,9 @@ export function whichDelivery(town: Town, delivery: KeptDelivery): string {
 }
 
 function tellGuest(town: Town, delivery: KeptDelivery, title: string, more = ''): void {
-  tell(town, ['delivery', delivery], one => (isGuest(one) ? { title, more, holds: 'now' } : undefined));
+  tell(town, ['delivery', delivery], one =>
+    isGuest(one) && except()(one) === true ? { title, more, holds: 'now' } : undefined,
+  );
 }
 
 export const deliveryTimes: Happening = {

@@ -4,7 +4,7 @@ import { momentOf, townTime, weekdayOf } from '../../../src/shell/calendar/dates
 import { joined } from '../../../src/shell/text/text';
 import { prayerTimes } from '../../../src/town/conditions/sun';
 import type { Concerned } from '../../concerned/people';
-import { tellEach } from '../../concerned/tell';
+import { except, tellEach } from '../../concerned/tell';
 import type { Person, Town } from '../../store/town';
 import { STAY } from '../../store/waiting';
 
@@ -76,7 +76,7 @@ export function carrierAs(town: Town, staff: number | undefined, link = '?go=run
     : [];
 }
 
-/** Whoever carries something reads this about it; `about` is the code of what they carry. */
+/** Whoever carries something reads this about it, unless it is their own doing; `about` is the code of what they carry. */
 export const tellCarrier = (
   town: Town,
   staff: number | undefined,
@@ -87,7 +87,9 @@ export const tellCarrier = (
 ): void =>
   void tellEach(
     town,
-    carrierAs(town, staff, link).map(one => [one, title, body, { about, holds: 'now' }]),
+    carrierAs(town, staff, link)
+      .filter(one => except()(one) === true)
+      .map(one => [one, title, body, { about, holds: 'now' }]),
   );
 
 export const BACK = 'Bring it back to where you have collected it';

@@ -4,11 +4,12 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
-import { hasCome } from '../../concerned/tell';
+import { happened, hasCome } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
+import { STAY } from '../../store/waiting';
 import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
 import { WAIT } from '../orders/lacking';
@@ -101,7 +102,10 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
   if (to === 'declined') {
     order.fee_back = feesBack(town, order);
     order.answers = at + 2 * playing(town).beat;
-    tellHow(town, order, NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all', food.why);
+    const more = food.why;
+    const title = NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all';
+    const says = { guests: { title, more }, sellers: { title: 'This order is off', more }, brings: STAY };
+    happened(town, ['order', order], 'off by seller', says);
   }
 }
 

@@ -1,12 +1,11 @@
 import { isAsked, isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
-import { worksAlone } from '../../concerned/people';
-import { happened, isGuest } from '../../concerned/tell';
+import { doer } from '../../concerned/doer';
+import { except, happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
-import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { STAY } from '../../store/waiting';
-import { feesBack } from '../delivery/kept-deliveries';
+import { BACK, STAY } from '../../store/waiting';
+import { bringsOthers, feesBack } from '../delivery/kept-deliveries';
 import type { KitchenOrder } from '../food/work';
 import { settleRest } from '../packages/settled';
 import { GOES_BACK } from '../paying/sent-back';
@@ -33,9 +32,9 @@ export function calledOff(
 export const OFF = 'Your booking was cancelled';
 
 /**
- * Ends an order. Money and points that were paid for it and for bringing it go back, and those that it earned are gone (earned-points.ts).
+ * Ends an order, and tells everybody but whoever has done it. Money and points that were paid for it and for bringing it go back, and those that it earned are gone (earned-points.ts).
  * Where no seller has ended it, `wished` is the percentage that goes back: by the rule of the business when its guest wishes
- * it, and all of it when it ends with something else.
+ * it, and all of it when it ends with something else. `sellers` is for those who were to provide it, where they need more than that.
  */
 export function ended(
   town: Town,
@@ -43,16 +42,19 @@ export function ended(
   at: number,
   message: string | null = null,
   wished?: number,
+  sellers?: string,
 ): void {
   const { pct, back, rest } = comesBack(town, order, wished);
   const wasSure = isUnderWay(order);
+  // A kitchen has said so itself, or has heard it then.
+  const isKnown = !wasSure || order.food?.stage === 'declined';
   const by =
     wished === undefined ? (wasSure || isAsked(order) ? 'seller' : 'nobody') : message ? 'nobody' : 'guest';
   const why = message ?? 'Cancelled';
   creditBack(town, order, at, pct);
   if (pct < 100) order.kept = leftOf(order) - back - rest + credit(order);
   if (wished !== undefined) settleRest(town, order, rest);
-  giveBack(town, order, { amount: back, reason: why, by: 0, at });
+  giveBack(town, order, { amount: back, reason: why, by: doer() ?? 0, at });
   order.fee_back = (order.fee_back ?? 0) + feesBack(town, order) || undefined;
   const hadMoney = order.refunds !== undefined || order.fee_back !== undefined;
   calledOff(town, order, at, by, hadMoney && !order.due_back ? 'refunded' : 'cancelled');
@@ -64,15 +66,13 @@ export function ended(
   // Of friends who share it some may not have paid.
   const title = hadMoney && !order.shared ? GOES_BACK : OFF;
   const guests = { title, more: message, money: wentBack(order) };
-  // Its business has ended it, or hears why from whatever did: who runs it alone, and sails or brings it, knows.
-  const business = withId(town.businesses, order.business);
-  happened(
-    town,
-    ['order', order],
-    'off by seller',
-    { guests, comes: OFF, sellers: STAY },
-    one => isGuest(one) || (wasSure && !worksAlone(business, one.person)) || 'knows',
-  );
+  const provides = sellers ?? (hadMoney && pct === 100 ? BACK : STAY);
+  const says = { guests, comes: OFF, sellers: provides, does: sellers ?? STAY, brings: STAY };
+  const isOthers = bringsOthers(town, order);
+  happened(town, ['order', order], 'off by seller', says, one => {
+    if (one.as === 'brings' && isOthers) return false;
+    return isGuest(one) || (isKnown ? 'knows' : except()(one));
+  });
 }
 
 /** What went from hand to hand goes back the same way, by the same rule as the rest. */
@@ -88,10 +88,7 @@ const NO_MEAL = 'Do not cook this: the meal that it was added to is off';
 
 /** Calls food off that was ordered for another booking, or added to another meal. */
 export function foodOff(town: Town, food: KitchenOrder, at: number, why: string, news = NO_TRIP): void {
-  // A kitchen knows only what is paid.
-  const known = isUnderWay(food);
-  ended(town, food, at, why);
-  if (known) tellBusiness(town, food, news);
+  ended(town, food, at, why, undefined, news);
 }
 
 /** What was added to a meal does not come without it. */

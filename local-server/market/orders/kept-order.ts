@@ -82,7 +82,7 @@ export function addUnlisted(
 /** What was ordered; nothing where it has gone since. */
 export const listingOf = (
   { items, unlisted = [] }: Town,
-  { item: { id = 0 } }: KeptOrder,
+  { item: { id = 0 } }: Pick<KeptOrder, 'item'>,
 ): Listing | undefined => withId(items, id) ?? withId(unlisted, id);
 
 /** What its number stands for; what was booked before orders kept it is told by its listing. */

@@ -13,7 +13,7 @@ import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { linkTo as linkToShare, shareIn, splitOf, tellBack } from '../split/kept-splits';
 import { isUnsure, type KeptOrder } from './kept-order';
 import { chooseUntil } from './leaning/losses';
-import { linkTo, tellBooker, tellBusiness, whichOrder } from './order-notes';
+import { linkTo, tellBooker, whichOrder } from './order-notes';
 import { addPoints } from './points';
 
 declare module './kept-order' {
@@ -61,6 +61,8 @@ export const soldFor = (order: KeptOrder): number =>
  * who have paid it together get the same part, each of their own share.
  */
 export function wishedBack(order: KeptOrder): number {
+  // Its kitchen has said no: all of it goes back by itself.
+  if (order.food?.stage === 'declined') return 0;
   // No rule takes anything from whoever does not know whether it takes place.
   if (isUnsure(order) || chooseUntil(order)) return 100;
   const { first_day: first, date_for: day } = order;
@@ -212,5 +214,4 @@ export function givePartBack(town: Town, order: KeptOrder, back: MoneyBack): voi
   if (order.kept) order.kept -= back.amount;
   const credited = useAgain(town, order, back.at, { gifted, points: back.amount - amount - gifted });
   tellBooker(town, order, GOES_BACK, joined(own > 0 && money0(own), usedAgain(credited), back.reason));
-  tellBusiness(town, order, 'A part goes back to your guest', money0(back.amount));
 }

@@ -137,6 +137,9 @@ export const orderRoutes: Routes = {
       if (status === 'completed') say(ask.town, ['order', order], 'had', 'seller');
       else takeBack(ask.town, 'order', order.code);
       carried(order, status);
+      // It was called done by mistake.
+      if (status === 'confirmed')
+        happened(ask.town, ['order', order], 'confirmed', { guests: 'Your booking goes ahead' });
     }
     return seenBy(ask, { order, as });
   },

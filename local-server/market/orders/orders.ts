@@ -68,8 +68,10 @@ export function paid(
   const price = money0(order.amount + credit(order));
   const title = order.food ? 'New food order' : !brought && 'New booking';
   const sellers = title ? { title, more: price } : '';
-  happened(town, ['order', order], 'paid', { sellers, does: 'You are booked' });
-  if (order.agreed && isSure({ ...order, stage: order.food?.stage })) accepted(town, order, at);
+  const isSettled = order.agreed && isSure({ ...order, stage: order.food?.stage });
+  const comes = isSettled ? '' : 'Somebody has booked this for you';
+  happened(town, ['order', order], 'paid', { guests: '', comes, sellers, does: 'You are booked' });
+  if (isSettled) accepted(town, order, at);
   if (order.cat === 'stay') bookingIs(town, order, 'sure');
 }
 

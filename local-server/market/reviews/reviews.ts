@@ -1,5 +1,5 @@
 import type { Review } from '../../../src/market/reviews/types';
-import type { Routes } from '../../asking/ask';
+import { type Routes, signedIn } from '../../asking/ask';
 import { whole } from '../../asking/fields';
 import { about, type KeptSaid, say } from '../../discover/comments/said';
 import { ownUpload } from '../../media/uploads';
@@ -15,7 +15,11 @@ export const reviewRoutes: Routes = {
   'POST reviews': (ask): Review => {
     const { body } = ask;
     const photo = body.photo ? ownUpload(ask, body.photo, 'photo') : undefined;
-    const key = `item:${liveItem(ask.town, body.item_id).id}`;
+    const id = Number(body.item_id);
+    const { id: person } = signedIn(ask);
+    // It may have gone since, or was made for its guest alone.
+    const isOwn = ask.town.orders.some(order => order.person === person && order.item.id === id);
+    const key = `item:${isOwn ? id : liveItem(ask.town, id).id}`;
     return reviewOf(say(ask, key, whole(body, 'rating', 1, 5), photo));
   },
 };

@@ -8,7 +8,6 @@ import { departureOf, settledAt, tooFew } from '../booking/company';
 import { ordersOf } from '../booking/stock';
 import { ended } from '../orders/ending';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import { tellBusiness } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
 
 /** A shared trip goes ahead, or everybody who has paid for it gets their money back. */
@@ -19,8 +18,21 @@ function settle(town: Town, item: Listing, order: KeptOrder): void {
     order.goes = departureOf(item, wish);
     return;
   }
-  ended(town, order, at, 'Too few people have booked — you can book another day');
-  tellBusiness(town, order, 'Too few people have booked: your guest gets the money back');
+  const sellers = 'Too few people have booked: your guest gets the money back';
+  ended(town, order, at, 'Too few people have booked — you can book another day', undefined, sellers);
+}
+
+/**
+ * Nobody knew whether it sails until it was too late for others to join: whoever says that it does goes with those who have paid,
+ * and without such a word it ends where they are too few. Gives whether it goes.
+ */
+export function goesWithThose(town: Town, order: KeptOrder, isSaid: boolean): boolean {
+  const item = listingOf(town, order);
+  const wish = wishOf(order);
+  if (!item?.more?.shared_from || settledAt(item, wish) > Date.now()) return true;
+  if (isSaid) order.goes = departureOf(item, wish);
+  else settle(town, item, order);
+  return isUnderWay(order);
 }
 
 /** Without a guest who has cancelled a shared trip may lack people again: whoever still comes hears so, and can find others. */

@@ -15,8 +15,9 @@ import { ended } from '../orders/ending';
 import { isUnsure, type KeptOrder, listingOf } from '../orders/kept-order';
 import { boatRests, sailsBy, whyNotThen } from '../orders/lacking';
 import { wentBack } from '../orders/money-back';
-import { tellBusiness, tellGuest } from '../orders/order-notes';
+import { tellGuest } from '../orders/order-notes';
 import { wishOf } from '../orders/orders';
+import { goesWithThose } from './too-few';
 
 type Asked = Pick<Ask, 'town'> & Partial<Pick<Ask, 'person'>>;
 type Dated = KeptOrder & { date_for: string };
@@ -77,6 +78,7 @@ export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   if (stays) refuse(409, stays);
   delete order.blown_off;
   delete order.kept_in;
+  if (!goesWithThose(town, order, person !== undefined)) return;
   const says = { guests: 'Your trip takes place after all', sellers: 'This trip takes place after all' };
   happened(town, ['order', order], 'moved', says, except(person?.id));
   if (!isUnsure(order)) bookingIs(town, order, 'sure');
@@ -152,7 +154,6 @@ export function moved({ town, body }: Ask, order: KeptOrder): string {
 
 export function windyRefund({ town }: Ask, order: KeptOrder): string {
   mustBeBlownOff(town, order);
-  ended(town, order, Date.now(), whyNotThen(order));
-  tellBusiness(town, order, 'The guest has cancelled');
+  ended(town, order, Date.now(), whyNotThen(order), undefined, 'The guest has cancelled');
   return wentBack(order);
 }

@@ -45,6 +45,7 @@ export const placesKind: KindOf<KeptPlaces> = {
       const trip = tripWithId(town, places.trip);
       if (amount === stillPaid(town, places)) placesBack(town, trip, places);
       else moneyOf(town, places, whichTrip(trip), amount);
+      return false;
     },
   },
   owed: ITS_TRIP,

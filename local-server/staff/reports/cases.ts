@@ -9,7 +9,7 @@ import { type Ask, type Routes, refuse } from '../../asking/ask';
 import { flag, oneOf, text, whole } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { type KindOf, kindOf } from '../../concerned/kind';
-import { isGuest, tell } from '../../concerned/tell';
+import { except, isGuest, tell } from '../../concerned/tell';
 import { type AnyBooked, bookedWith, type Found, factsOf } from '../../concerned/took-place/proof';
 import { codeIn, isUnsettled, type MoneyBack, settled, wordOn } from '../../concerned/took-place/words';
 import { GOES_BACK } from '../../market/paying/sent-back';
@@ -89,6 +89,7 @@ export const caseRoutes: Routes = {
     giveBack(town, found, { amount, reason, by, at: Date.now() });
     // What both sides say differently is decided with that: the rest is for whoever provided it.
     if (isDisputed(town, found)) decide(town, found, amount < left);
+    else if (amount === left) settled(town, found.kind, codeIn(found.booked));
     return { note: 'Recorded, and the guest knows. This practice town moves no money.' };
   },
 };
@@ -119,12 +120,23 @@ function decide(town: Town, { kind, booked, proof }: Found, isPaid: boolean): vo
   else if (isPaid) proof.had?.(town, booked);
 }
 
-function giveBack(town: Town, { kind, booked, proof }: Found, back: MoneyBack): void {
-  proof.back?.(town, booked, back);
-  if (!proof.caseTells) return;
-  booked.refunds = [...(booked.refunds ?? []), back];
-  const more = joined(money0(back.amount), back.reason);
-  tell(town, [kind, booked] as never, one => (one.as === 'pays' ? { title: GOES_BACK, more } : undefined));
+/** Money goes back: whoever has paid it and whoever has earned it read how much. */
+function giveBack(town: Town, found: Found, back: MoneyBack): void {
+  const { kind, booked, proof } = found;
+  const { amount, reason } = back;
+  const isAll = amount === factsOf(town, found).left;
+  const isOff = proof.back?.(town, booked, back);
+  if (proof.caseTells) booked.refunds = [...(booked.refunds ?? []), back];
+  if (isOff) return;
+  const people = (kindOf(kind) as KindOf<AnyBooked>).people(town, booked);
+  // A captain who sails for a business is paid by that.
+  const earns = people.some(({ of }) => of) ? 'provides' : 'does';
+  const title = isAll ? 'Your guest has the money back' : 'A part goes back to your guest';
+  tell(town, [kind, booked] as never, one => {
+    if (one.as === 'pays' && proof.caseTells)
+      return { title: GOES_BACK, more: joined(money0(amount), reason) };
+    return one.as === earns && except()(one) === true ? { title, more: money0(amount) } : undefined;
+  });
 }
 
 /** What somebody decides upon: who gives money back has seen what went back before, and what both sides say. */

@@ -87,6 +87,9 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
     mine
       ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>${
           mine.phone && callButton(`+${mine.phone}`, html`Call ${job.business.name}`, 'gold wide')
+        }${
+          mine.status === 'picked' &&
+          html`<button class="btn wide" ${tap('jbCannot', job.id, self)}>I can’t come</button>`
         }`
       : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn gold wide" ${tap(
           'jbApply',
@@ -101,6 +104,12 @@ export async function jbApply(id: number, button: HTMLButtonElement): Promise<vo
   if (!done) return;
   toast(html`Applied — the business sees your profile`);
   if (button.isConnected) await v329Jobs();
+}
+
+/** Who was picked does not come after all. */
+export async function jbCannot(id: number, button: HTMLButtonElement): Promise<void> {
+  const done = await sendOnce(button, () => api('POST', `work/jobs/${id}/cannot`, {}));
+  if (done && button.isConnected) await v329Jobs();
 }
 
 // ---- for businesses ----
@@ -183,10 +192,10 @@ export function jbPost(form: HTMLFormElement): Promise<void> | void {
 
 const own = (job: OwnJob): Html =>
   html`<article class="x-box jb-o"><h3>${job.title} ${STATES[job.status]()}</h3><p>${dotted(kindOf(job), pay(job), when(job))}</p><p class="mut">${job.picked}/${job.people} picked · ${job.applied} applied</p>${job.apps.map(
-    app => applicant(job.id, app),
+    app => applicant(job, app),
   )}${job.status === 'open' && html`<button class="btn wide" ${tap('jbAct', job.id, 'close', 0, self)}>Close it</button>`}</article>`;
 
-const applicant = (job: number, { id, person, note, status }: JobApplication): Html =>
+const applicant = ({ id: job, status: stands }: OwnJob, { id, person, note, status }: JobApplication): Html =>
   html`<div class="jb-a">${face(person)}<div><b>${person.name}</b><p class="mut">${dotted(
     ...person.badges.map(({ l }) => html`✓ ${serverText(l)}`),
     person.stars && starText(person.stars.avg),
@@ -199,7 +208,11 @@ const applicant = (job: number, { id, person, note, status }: JobApplication): H
           id,
           self,
         )}>No</button></p>`
-      : html`<span class="mut">${serverText(status)}</span>`
+      : html`<span class="mut">${serverText(status)}</span>${
+          status === 'picked' &&
+          stands !== 'done' &&
+          html`<button class="btn" ${tap('jbAct', job, 'decline', id, self)}>Cancel</button>`
+        }`
   }</div>`;
 
 export async function jbAct(

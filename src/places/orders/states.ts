@@ -2,6 +2,7 @@ import type { Order, OrderStatus } from '../../market/types';
 import { add, townDay, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import type { Word } from '../../words';
+import type { TookPlace } from './took-place';
 
 /**
  * How far an order is. App and server ask here; neither keeps a list of states of its own.
@@ -98,9 +99,12 @@ export function isHad(order: Dated): boolean {
   return hour ? `${day} ${hour}` <= townTime(now() - (order.minutes ?? LASTS) * MINUTE) : day < townDay();
 }
 
+/** Somebody says that it did not take place, or they say different things: until that is settled nobody has had it. */
+const isDoubted = ({ says, until }: TookPlace): boolean => says !== undefined && (says !== 'had' || !until);
+
 /** Its guest has had it, or was let down, and has not given stars yet. */
-export const mayReview = (order: Dated & Pick<Order, 'reviewed' | 'let_down'>): boolean =>
-  (isHad(order) || order.let_down === true) && !order.reviewed;
+export const mayReview = (order: Dated & Pick<Order, 'reviewed' | 'let_down' | 'took'>): boolean =>
+  (isHad(order) || order.let_down === true) && !order.reviewed && !(order.took && isDoubted(order.took));
 
 /** What the button says that takes stars; whoever was let down has not been there. */
 export const reviewWord = (order: Dated, had: Word): Word => (isHad(order) ? had : 'Review the business');

@@ -45,7 +45,7 @@ export function orderPeople(town: Town, order: KeptOrder): Concerned[] {
       town,
       boat ? withId(town.boats, boat) : undefined,
       date_for ? toPromised(date_for) : undefined,
-    ),
+    ).map(one => ({ ...one, others_say: true }) as const),
     ...carriersOf(town, order),
   ];
 }
@@ -72,6 +72,7 @@ const friendsOf = (town: Town, order: KeptOrder): Concerned[] => {
       through: [order.person],
       pass: linkTo(order),
       link: linkToShare(token),
+      others_say: true,
       owes: by === undefined && unpaid(order) ? joined(money0(share), untilWhen(until)) : undefined,
     }));
 };

@@ -1,5 +1,6 @@
 import {
   isBought,
+  isOff,
   isShopping,
   isUnderWay,
   isWithSeller,
@@ -8,15 +9,17 @@ import {
 import { LATE, type Says } from '../../../../src/places/orders/took-place';
 import { add, momentOf, townDay } from '../../../../src/shell/calendar/dates';
 import type { Proof } from '../../../concerned/took-place/proof';
+import { isUnsettled } from '../../../concerned/took-place/words';
 import type { Town } from '../../../store/town';
+import { BACK } from '../../../store/waiting';
 import { deliveryWith, isForLater } from '../../delivery/kept-deliveries';
 import { handOver } from '../../delivery/under-way';
 import { errandHad } from '../../errands/errands';
 import { errandWith } from '../../errands/kept-errands';
 import { GOES_BACK } from '../../paying/sent-back';
-import { calledOff, cashBack, ended } from '../ending';
+import { cashBack, ended } from '../ending';
 import { handedBy } from '../handing-over';
-import { guestOf, isUnsure, type KeptOrder } from '../kept-order';
+import { guestOf, isUnsure, type KeptOrder, wasHad } from '../kept-order';
 import { byRule, canGoBack, cashFor, givePartBack } from '../money-back';
 import { tellGuest, whichOrder } from '../order-notes';
 import { done } from '../orders';
@@ -100,16 +103,25 @@ export const orderProof: Proof<KeptOrder> = {
     cash: order.cash,
     left: canGoBack(order),
   }),
-  back: givePartBack,
-  decided(town, order, isPaid) {
-    if (!isPaid && order.cash) {
-      cashBack(town, order);
-      tellGuest(town, order, GOES_BACK, cashFor(order));
+  back(town, order, back) {
+    const isAhead = isUnderWay(order) && (!wasHad(order) || isUnsettled(town, 'order', order.code));
+    if (isAhead && back.amount === canGoBack(order)) {
+      ended(town, order, back.at, back.reason, undefined, BACK);
+      return true;
     }
-    if (!isUnderWay(order)) return;
-    // What has a day is over with it, unless it is brought.
-    if (isPaid && (!order.date_for || order.delivers || order.food)) had(town, order);
-    if (isPaid) return;
-    calledOff(town, order, Date.now(), 'nobody');
+    givePartBack(town, order, back);
+    return false;
+  },
+  decided(town, order, isPaid) {
+    if (isPaid) {
+      // What has a day is over with it, unless it is brought.
+      if (isUnderWay(order) && (!order.date_for || order.delivers || order.food)) had(town, order);
+      return;
+    }
+    // All that was paid in the app is back by now.
+    if (isOff(order)) return;
+    if (isUnderWay(order)) ended(town, order, Date.now());
+    else cashBack(town, order);
+    if (order.cash) tellGuest(town, order, GOES_BACK, cashFor(order));
   },
 };

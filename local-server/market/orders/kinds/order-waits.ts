@@ -68,7 +68,8 @@ export const late = (promised: number): Pick<Waiting, 'due' | 'remind' | 'until'
 
 /** When it was to be with its guest; nothing for what is not carried there, of which they say themselves that they have not had it. */
 function promisedAt(town: Town, order: KeptOrder): number | undefined {
-  if (isWork(order)) return order.food.stage === 'delivered' ? undefined : mealAt(order, order.made);
+  if (isWork(order))
+    return ['delivered', 'declined'].includes(order.food.stage) ? undefined : mealAt(order, order.made);
   const errand = town.errands?.find(({ code }) => code === order.code);
   if (errand) return errand.pickup + (errand.status === 'picked' ? HOUR : 0);
   const delivery = order.delivers ? deliveryWith(town, order) : undefined;

@@ -8,7 +8,6 @@ import { beginsAt, startsAt } from '../begins';
 import { type Booking, becomes, type Change, type Leans } from '../changes';
 import { ended, OFF } from '../ending';
 import { isUnsure, type KeptOrder } from '../kept-order';
-import { tellBusiness } from '../order-notes';
 import { boatIn, forFlight, waitsForNobody } from './landing';
 import { foundAgain, loses, stillWanted } from './losses';
 
@@ -104,9 +103,7 @@ export const restOfOccasion: Leans = {
       waits: {
         until: setsOut(one, booking),
         off(why: string) {
-          const known = isUnderWay(one);
-          ended(town, one, Date.now(), why, 100);
-          if (known) tellBusiness(town, one, STAY);
+          ended(town, one, Date.now(), why, 100, STAY);
         },
       },
     })),

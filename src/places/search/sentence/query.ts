@@ -64,6 +64,23 @@ export function withoutTime(text: string): Pick<When, 'day' | 'time' | 'hours'> 
   return { text: isSaid ? unread(sentence).replaceAll(TIE, ' ') : text, day, time, hours };
 }
 
+/** "9:00 hrs", "0900 hours". */
+const CLOCK_HOURS = /\b(\d\d?)[:.]?(\d\d) ?h(?:ou)?rs?\b/i;
+/** It may be in the other half of the day. */
+const BARE = /^\d\d?(?: ?[-–] ?\d\d?)?$/;
+
+/** The hours in a field that asks for them: there "9" is one, and "9-11" are two. `early` may be in the evening, too. */
+export function hoursTyped(typed: string): Pick<When, 'time' | 'early' | 'hours'> {
+  const text = typed.trim().replace(CLOCK_HOURS, '$1:$2');
+  // Beside a day numbers are hours.
+  const read = (words: string): When => whenIn(sentenceOf(`tomorrow ${words}`), townDay());
+  const found = read(text);
+  const { time, early, hours } = found.time || found.early || found.hours ? found : read(`at ${text}`);
+  if (BARE.test(text) && time && time < '12:00') return { early: time, hours };
+  // "8:00" is in the morning, as the field shows it.
+  return /\d:\d/.test(text) ? { time: time ?? early, hours } : { time, early, hours };
+}
+
 /** What a typed sentence asks for. */
 export function v343Parse(typed: string, today = townDay()): SearchQuery {
   const sentence = sentenceOf(typed);
