@@ -10,6 +10,7 @@ import { olderFare } from '../boats/taxi/pass';
 import { fareBack, paidFare, ridesOf } from '../boats/taxi/rides';
 import { knowOffice, openOffice } from '../business/town-office';
 import { hiresOf } from '../hire/records';
+import { renewGifts } from '../market/gifts/kept-vouchers';
 import { renewOrders } from '../market/orders/leaning/older-files';
 import { nextId, type Person, type Town } from '../store/town';
 import { applyAnswers } from '../wizard/answers';
@@ -230,6 +231,7 @@ export function renew(town: Town, { events, orders }: Town): void {
   // Older files have reports without a number, and phones as they were typed.
   for (const report of town.reports) report.id ??= nextId(town);
   renewOrders(town);
+  renewGifts(town);
   for (const hire of hiresOf(town)) hire.phone = phoneNumber(hire.phone) || hire.phone;
   if (!town.events.every(({ starts, ends }) => (ends || starts) < townDay())) return;
   town.events = events;

@@ -281,7 +281,7 @@ test('whoever comes along to help keeps their seat when the sail turns private',
 });
 
 test('one of four who falls ill gives up one seat, and its money comes back', async () => {
-  const { guest, sail, pay, mine, refunds } = await water({ mode: 'mock' });
+  const { guest, staff, sail, pay, mine, refunds } = await water({ mode: 'mock' });
   const { token } = await sail('sunset', 5);
   await pay(guest, token, 4);
   await guest(`POST api/sails/${token}/giveup`, { seats: 1 });
@@ -290,6 +290,9 @@ test('one of four who falls ill gives up one seat, and its money comes back', as
     [1, 'due'],
   ]);
   expect((await refunds()).due_kes).toBe(1500);
+  // When the sail is off, they choose for the others.
+  await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  expect((await guest(`GET api/sails/${token}`)).body.refund).toBe('offer');
 });
 
 test('who has paid their own seat pays for others, but never twice for the same', async () => {

@@ -150,6 +150,9 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
   const { token, kind, day, at, jetty, mode, min, boat_price, captain, sample } = sail;
   const on = seatsOn(town, sail);
   const mine = on.filter(seat => seat.person === person?.id);
+  // Of what was given up before, the money goes back by itself.
+  const own = seatsFor(town, sail).filter(seat => seat.person === person?.id);
+  const chooses = own.find(({ refund }) => refund === 'offer') ?? own.at(-1);
   const host = person !== undefined && sail.host === person.id;
   const sailor = businessWith(town, captain);
   return {
@@ -170,7 +173,7 @@ export function sailFor(town: Town, sail: KeptSail, person?: Person): Sail {
     goes: !sail.off && goes(town, sail),
     off: sail.off !== undefined || undefined,
     stays_in: noSailOn(town, sail) || undefined,
-    refund: town.sail_seats?.findLast(seat => seat.sail === token && seat.person === person?.id)?.refund,
+    refund: chooses?.refund,
     seat_price: priceEach(town, sail),
     captain: sailor?.name,
     provider: sailor && mine.length > 0 ? reached(sailor) : undefined,

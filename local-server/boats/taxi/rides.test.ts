@@ -206,6 +206,32 @@ test('two riders who agree share one boat and its fare; when one cancels, the ot
   expect((await both())[1]).toMatchObject({ status: 'accepted', price: 2 * own!.price });
 });
 
+test('two who share a boat and have still to pay their halves read so when the storm is over', async () => {
+  const { ask, signIn, guest, other, wait } = await water({ mode: 'mock', captains: 'silent' });
+  const book = async (who: typeof guest) => {
+    const { code } = (await who('POST api/boats/rides', { ...WISH, pay: 'mpesa' })).body;
+    await who(`POST api/boats/rides/${code}/pay`, { pay: 'mpesa', phone: '0712345678' });
+    return code;
+  };
+  const [mine, theirs] = [await book(guest), await book(other)];
+  await guest('POST api/boats/share-offer', { ride: mine, other: theirs });
+  await other('POST api/boats/share-offer', { ride: theirs, other: mine });
+  const read = async () => (await guest(`GET api/boats/rides/${mine}`)).body;
+  expect((await read()).paid).toBe(false);
+  const agent = await signIn('agent@zandrel.example');
+  const says = async (until: string) => {
+    await ask('POST api/team/standstill', { what: 'boats', until }, agent);
+    await wait(MINUTE);
+  };
+  await says(`${townDay(1)}T18:00`);
+  expect((await read()).status).toBe('cancelled');
+  await says('');
+  expect([(await read()).status, (await read()).paid]).toEqual([
+    expect.not.stringMatching('cancelled'),
+    false,
+  ]);
+});
+
 test('who is on board already pays their half when the other rider does not come', async () => {
   const { ask, guest, other, wait } = await water();
   const mine = (await guest('POST api/boats/rides', WISH)).body.code;
@@ -274,6 +300,18 @@ test('no seat is sold twice on a boat with fixed times, and a kept seat is booke
   await wait(36 * 60 * MINUTE);
   const town = (await ask<{ seats: { run: number }[] }>('GET test/town')).body;
   expect(town.seats.filter(seat => seat.run === 5).length).toBeGreaterThan(0);
+});
+
+test('who has got all of their fare back from the team has no seat any more', async () => {
+  const { ask, signIn, guest } = await water({ mode: 'mock' });
+  await guest('POST api/boats/pass/buy', { kind: 'month', amount: 1000, phone: '0712345678' });
+  const next = async () => (await guest<SharedRun[]>('GET api/boats/runs')).body.find(({ id }) => id === 1)!;
+  const { id, date, left } = await next();
+  const { code } = (await guest(`POST api/boats/runs/${id}/book`, { date, seats: 2, pay: 'pass' })).body;
+  expect((await next()).left).toBe(left - 2);
+  const refund = { amount: 200, reason: 'Late' };
+  await ask(`POST api/team/orders/${code}/refund`, refund, await signIn('admin@zandrel.example'));
+  expect((await next()).left).toBe(left);
 });
 
 test('a seat is kept until its guest says that it is not', async () => {

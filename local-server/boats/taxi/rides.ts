@@ -532,9 +532,9 @@ export function rideSailsAfterAll(town: Town, ride: KeptRide): void {
 const paidSays = ({ paid, paid_by }: KeptRide): string =>
   paid ? (paid_by === 'pass' ? FROM_PASS : STAYS_PAID) : '';
 
-/** What was paid pays for it again; false when that has gone back by now, or is spent. */
+/** What went back with the storm pays for it again; false when that was sent by now, or is spent. */
 function isPaidAgain(town: Town, ride: KeptRide, sums: readonly number[]): boolean {
-  if (!ride.paid_by) return true;
+  if (!sums.length) return true;
   ride.paid = staysPaid(town, sums, ride.from_pass);
   return ride.paid;
 }

@@ -90,8 +90,9 @@ export const regulars = (run: number, date: string): number => (run * 3 + Number
 const hasLeft = (town: Town, run: number, date: string): boolean =>
   town.departed?.[`${run} ${date}`] !== undefined || boatOf(town, boatOfRun({ id: run })).status !== 'live';
 
+/** The seats that somebody has on a departure: who has got all of their fare back has none. */
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
-  (town.seats ?? []).filter(seat => seat.run === run && seat.date === date);
+  (town.seats ?? []).filter(seat => seat.run === run && seat.date === date && costOf(town, seat) > 0);
 
 /** What its guest has paid for it and not got back, or pays in the boat. */
 export const costOf = (town: Town, { seats, from_pass }: KeptSeat): number =>

@@ -309,6 +309,9 @@ test('what a closed shop hands over comes after it has opened, and not before', 
   const soon = townTime(Date.now() + HOUR).replace(' ', 'T');
   await opens(`${WEEK[weekdayOf(townDay(1))]} 09:00-17:00`);
   expect((await pay(soon)).body.error).toContain(`opens again on ${nice(townDay(1))}`);
+  // Open now, and closed on the day on which its carrier comes.
+  await opens(`${WEEK[weekdayOf(townDay())]} 00:00-23:59`);
+  expect((await pay(`${townDay(1)}T16:00`)).body.error).toContain(`opens again on ${nice(townDay(7))}`);
   await opens(`${opening.slice(11)}00-${until}00`);
   expect((await pay(soon)).body.error).toContain('opens at');
   const { delivery } = (await pay('')).body;

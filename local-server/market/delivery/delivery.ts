@@ -41,11 +41,19 @@ export function dropIn(fields: Fields): Drop {
   };
 }
 
-/** Who of these sellers is the last to open, and when that is. A kitchen has hours of its own. */
-function lastToOpen({ businesses }: Town, items: readonly Listing[]): { name: string; at: number } {
+/**
+ * Who of these sellers is the last to open, and when that is: on the day when their things are wanted, where that is a later one,
+ * for carriers collect them there then. A kitchen has hours of its own.
+ */
+function lastToOpen(
+  { businesses }: Town,
+  items: readonly Listing[],
+  when?: string,
+): { name: string; at: number } {
+  const from = Math.max(Date.now(), when ? momentOf(`${when.slice(0, 10)} 00:00`) : 0);
   const shops = items.flatMap(item => (v344IsShop(soldAs(item)) && withId(businesses, item.business)) || []);
-  const opening = shops.map(shop => ({ name: shop.name, at: opensNext(shop, Date.now()) }));
-  return opening.reduce((last, one) => (one.at > last.at ? one : last), { name: '', at: Date.now() });
+  const opening = shops.map(shop => ({ name: shop.name, at: opensNext(shop, from) }));
+  return opening.reduce((last, one) => (one.at > last.at ? one : last), { name: '', at: from });
 }
 
 /** When things are there: when they are wanted, else as soon as every shop has opened and packed. */
@@ -73,7 +81,7 @@ export function quote(town: Town, items: Listing[], drop: Drop): Quote {
   if (shut) return { fee: null, note: shut };
   const far = kitchensTooFar(town, items, to);
   if (far) return { fee: null, note: far };
-  const last = lastToOpen(town, items);
+  const last = lastToOpen(town, items, drop.when);
   if (drop.when && momentOf(drop.when) < last.at) {
     const [day = '', hour] = townTime(last.at).split(' ');
     const isThatDay = drop.when.startsWith(day);

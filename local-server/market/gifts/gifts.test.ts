@@ -8,6 +8,7 @@ import type {
 } from '../../../src/market/gifts/types';
 import type { Order, OrderAnswer, PaymentState } from '../../../src/market/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 const BEAT = 4000;
@@ -86,23 +87,32 @@ test('a gift that went to a wrong number has a new code, and the old one pays no
   expect((await book(code)).order).toMatchObject({ status: 'paid', gifted: 2500 });
 });
 
-test('whoever has booked with a gift by mistake hears nothing of it any more; whoever has it now does', async () => {
-  const { give, book, mine, wait, ask, signIn, asha, giver } = await giving();
-  const { voucher } = await give();
-  await wait(1);
-  const { code } = (await book(voucher.code)).order;
-  const friend = await signIn('captain@zandrel.example');
-  await ask(`POST api/vouchers/${voucher.code}/number`, { to_phone: '0700000002' }, giver);
-  const read = async () => (await ask<Order>(`GET api/orders/${code}`, undefined, asha)).body;
-  expect((await read()).credit_back).toEqual({ points: 0, gifted: 0 });
-  await ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, asha);
-  const [gift] = await mine();
-  expect(gift!.balance).toBe(6000);
-  const told = async (who: typeof asha) =>
-    JSON.stringify((await ask('GET api/me/notes', undefined, who)).body).includes(gift!.code);
-  expect([await told(asha), await told(friend)]).toEqual([false, true]);
-  expect((await read()).message ?? '').not.toContain('gift');
-});
+test.each(['now', 'in a file of before'])(
+  'whoever has booked with a gift by mistake hears nothing of it any more; whoever has it now does: %s',
+  async when => {
+    const { give, book, mine, wait, ask, signIn, asha, giver } = await giving();
+    const { voucher } = await give();
+    await wait(1);
+    const { code } = (await book(voucher.code)).order;
+    const friend = await signIn('captain@zandrel.example');
+    await ask(`POST api/vouchers/${voucher.code}/number`, { to_phone: '0700000002' }, giver);
+    if (when !== 'now') {
+      const { vouchers = [] } = (await ask<Town>('GET test/town?vouchers')).body;
+      const before = vouchers.map(one => ({ ...one, uses: one.uses.map(({ lost, ...use }) => use) }));
+      await ask('POST test/town', { vouchers: before });
+      await ask('POST test/restart', {});
+    }
+    const read = async () => (await ask<Order>(`GET api/orders/${code}`, undefined, asha)).body;
+    expect((await read()).credit_back).toEqual({ points: 0, gifted: 0 });
+    await ask(`POST api/orders/${code}/status`, { status: 'cancelled' }, asha);
+    const [gift] = await mine();
+    expect(gift!.balance).toBe(6000);
+    const told = async (who: typeof asha) =>
+      JSON.stringify((await ask('GET api/me/notes', undefined, who)).body).includes(gift!.code);
+    expect([await told(asha), await told(friend)]).toEqual([false, true]);
+    expect((await read()).message ?? '').not.toContain('gift');
+  },
+);
 
 test.each([
   ['failed', 1, 'failed', 0],

@@ -1,4 +1,5 @@
 import type { Voucher } from '../../../src/market/gifts/types';
+import { townTime } from '../../../src/shell/calendar/dates';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { personBy } from '../../accounts/accounts';
@@ -85,13 +86,27 @@ function tellReceiver(town: Town, { code, person, balance, to_phone, idea, messa
   });
 }
 
+const NOT_YOURS = 'This gift was meant for somebody else';
+
 /** It went to a wrong number: what is left of it has another code, and the old one pays nothing any more. */
 export function sendAnew(town: Town, voucher: KeptVoucher, to_phone: string): void {
-  const title = 'This gift was meant for somebody else';
-  noteTo(town, personBy(town, voucher.to_phone), { grp: 'bookings', title, link: '', body: voucher.code });
+  const body = voucher.code;
+  noteTo(town, personBy(town, voucher.to_phone), { grp: 'bookings', title: NOT_YOURS, link: '', body });
   for (const use of voucher.uses) use.lost = true;
   Object.assign(voucher, { code: reference('GIFT', 8), to_phone });
   tellReceiver(town, voucher);
+}
+
+/** Older files do not say who has used a gift by mistake: they were told so since. */
+export function renewGifts(town: Town): void {
+  const told = (town.notes ?? []).filter(({ title }) => title === NOT_YOURS);
+  for (const { uses, to_phone } of told.length ? (town.vouchers ?? []) : [])
+    for (const use of uses) {
+      const order = town.orders.find(({ code }) => code === use.order);
+      const isWrong = order && order.person !== personBy(town, to_phone)?.id;
+      if (isWrong && told.some(one => one.person === order.person && one.created_at >= townTime(order.made)))
+        use.lost = true;
+    }
 }
 
 export function voucherUnpaid(town: Town, code: string): void {

@@ -156,7 +156,8 @@ export function giveBack(town: Town, order: KeptOrder, back: MoneyBack): number 
   const { amount, at, reason } = back;
   if (amount <= 0) return 0;
   const about = { what: whichOrder(order), order: order.code, at };
-  const paid = paymentsOf(town, order, isBought(order) ? leftOf(order) : amount);
+  // What was kept of an order that is off is left of the payments of all.
+  const paid = paymentsOf(town, order, isBought(order) || order.kept ? leftOf(order) : amount);
   let own = 0;
   for (const [{ person, phone, receipt, share }, part] of divided(amount, paid)) {
     const link = share ? linkToShare(share.token) : linkTo(order);

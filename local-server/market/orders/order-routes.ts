@@ -52,7 +52,7 @@ import { needsFreight } from '../shipping/parcels';
 import { splitOf } from '../split/kept-splits';
 import { splitFor } from '../split/splits';
 import { fewerCome } from '../trips/too-few';
-import { blownOff, moved, movesTo, sailsAfterAll, sameSail, windyRefund } from '../trips/too-windy';
+import { moved, movesTo, saysWindy, windyRefund } from '../trips/too-windy';
 import { readByBusiness, readByGuest } from './as-read';
 import type { Hanging } from './changes';
 import { ended, OFF } from './ending';
@@ -164,7 +164,7 @@ export const orderRoutes: Routes = {
     if (as !== 'business') refuse(403, 'Only the business can say this');
     mustGiveBack(ask, order);
     mustBeAsRead(ask, order, as);
-    for (const one of sameSail(ask.town, order)) ask.body.off ? sailsAfterAll(ask, one) : blownOff(ask, one);
+    saysWindy(ask, order, Boolean(ask.body.off));
   },
   'GET orders/:code/meeter': (ask): Meeting => {
     const order = ownOrder(ask);

@@ -251,7 +251,7 @@ test('who has not paid their share is reminded by name, and reads that the booki
 });
 
 test('what the rule gives back of a booking goes to each friend in proportion', async () => {
-  const { ask, guest, order, pay, view, wait } = await splitSail();
+  const { ask, signIn, guest, order, pay, view, wait } = await splitSail();
   for (const share of [0, 1, 2, 3]) await pay(share, `072200000${share}`);
   await wait(BEAT);
   const { orders } = (await ask<Town>('GET test/town?orders')).body;
@@ -263,4 +263,9 @@ test('what the rule gives back of a booking goes to each friend in proportion', 
   expect(sent_back.map(({ amount }) => amount)).toEqual([1251, 1250, 1250, 1250]);
   // Half of the money is with the business: nobody sails all the same.
   expect(await view(2)).toMatchObject({ status: 'back', returned: 1250, due_back: true });
+  // So does what the team gives back of the other half.
+  const admin = await signIn('admin@zandrel.example');
+  await ask(`POST api/team/orders/${order.code}/refund`, { amount: 2000, reason: 'Late' }, admin);
+  const { sent_back: more = [] } = (await ask<Town>('GET test/town?sent_back')).body;
+  expect(more.slice(4).map(({ amount }) => amount)).toEqual([500, 500, 500, 500]);
 });

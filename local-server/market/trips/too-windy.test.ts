@@ -12,18 +12,19 @@ const DAY = townDay(2);
 async function owner() {
   const { ask, signIn } = freshTown('too windy');
   await ask('POST test/town', { orders: [], playing: { mode: 'mock', host: 'silent' } });
-  const [guest, captain] = await Promise.all([
+  const [guest, captain, other] = await Promise.all([
     signIn('guest@zandrel.example'),
     signIn('captain@zandrel.example'),
+    signIn('field@zandrel.example'),
   ]);
-  const book = async (title: string) => {
+  const book = async (title: string, who = guest) => {
     const item_id = (await ask<{ id: number }>('POST test/item', { title })).body.id;
     const wish = { item_id, qty: 1, date_for: DAY, pay_now: true, phone: '0712345678' };
-    return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
+    return (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
   };
   const sets = async (code: string, status: string) =>
     (await ask(`POST api/orders/${code}/status`, { status }, captain)).status;
-  const windy = (code: string) => ask(`POST api/orders/${code}/windy`, {}, captain);
+  const windy = (code: string, off = false) => ask(`POST api/orders/${code}/windy`, { off }, captain);
   const refund = (code: string) => ask(`POST api/orders/${code}/weather`, { action: 'refund' }, guest);
   const bookings = async () =>
     (await ask<BusinessOrder[]>('GET api/provider/orders', undefined, captain)).body.map(({ code }) => code);
@@ -34,7 +35,7 @@ async function owner() {
     await happens();
     return (await read()).slice(0, -before || undefined).map(({ title }) => title);
   };
-  return { book, sets, windy, refund, bookings, hears };
+  return { other, book, sets, windy, refund, bookings, hears };
 }
 
 test('nobody confirms a trip whose guest chooses another day, and it stands behind what has to be answered', async () => {
@@ -43,6 +44,15 @@ test('nobody confirms a trip whose guest chooses another day, and it stands behi
   await windy(first);
   expect(await sets(first, 'confirmed')).toBe(409);
   expect(await bookings()).toEqual([second, first]);
+});
+
+test('nobody else books the day while its captain stays in, and others do once it sails after all', async () => {
+  const { book, windy, other } = await owner();
+  const first = await book(SAIL);
+  await windy(first);
+  await expect(book(SAIL, other)).rejects.toThrow();
+  await windy(first, true);
+  expect(await book(SAIL, other)).not.toBe(first);
 });
 
 test('an owner who sails himself hears once that a guest has cancelled, and nothing of what he has done himself', async () => {

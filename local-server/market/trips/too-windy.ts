@@ -58,6 +58,24 @@ export const sameSail = (town: Town, order: KeptOrder): KeptOrder[] => {
   ];
 };
 
+/**
+ * Its captain says so of one sail, or that it goes after all. Nobody else books that day meanwhile: it stands among the closed
+ * ones, where its owner can open it again.
+ */
+export function saysWindy(ask: Asked, order: KeptOrder, isOver: boolean): void {
+  const sail = sameSail(ask.town, order);
+  for (const one of sail) isOver ? sailsAfterAll(ask, one) : blownOff(ask, one);
+  const item = listingOf(ask.town, order);
+  const day = order.date_for;
+  if (!item || !day) return;
+  const closed = (item.more?.closed_days ?? []).filter(one => one !== day);
+  item.more = { ...item.more, closed_days: isOver ? closed : [...closed, day] };
+  item.changed = Date.now();
+  // Whoever comes at another hour still does.
+  for (const one of ordersOf(ask.town, item, Date.now()))
+    if (one.date_for === day && !sail.includes(one)) one.stays = day;
+}
+
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
 export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string): void {
   if (!isAhead(town, order)) refuse(409, NOT_AHEAD);
@@ -72,7 +90,7 @@ export function blownOff({ town, person }: Asked, order: KeptOrder, why?: string
 }
 
 /** It was said by mistake, or the wind has gone: whoever heard of it hears this, too. */
-export function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
+function sailsAfterAll({ town, person }: Asked, order: KeptOrder): void {
   if (order.not_then || !order.blown_off || !isAhead(town, order)) return refuse(409, NOT_AHEAD);
   const stays = whyItStaysIn(town, order);
   if (stays) refuse(409, stays);

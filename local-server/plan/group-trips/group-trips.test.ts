@@ -41,6 +41,7 @@ async function town() {
     });
   return {
     ask,
+    signIn,
     guest: guest!,
     friend: friend!,
     staff: staff!,
@@ -176,6 +177,18 @@ test('two friends join by one link: one payment fails, one comes late, and the t
   for (const who of [guest, friend])
     expect(await notes(who)).toContain('Your trip did not fill: your money goes back to you');
   expect((await join(guest)).status).toBe(404);
+});
+
+test('of a trip that does not fill, whoever has had a part back reads what still comes', async () => {
+  const { ask, signIn, guest, join, play, wait, trip } = await town();
+  await play({ mode: 'mock' });
+  await join(guest, { pay: 'full' });
+  const { code } = (await trip()).mine!;
+  const admin = await signIn('admin@zandrel.example');
+  await ask(`POST api/team/orders/${code}/refund`, { amount: 10_000, reason: 'Late' }, admin);
+  await wait(MONTH);
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.find(({ title }) => title.startsWith('Your trip did not fill'))!.body).toContain('KES 28,500');
 });
 
 test('the last places are kept while a phone is asked, and are sold once', async () => {

@@ -9,7 +9,7 @@ import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
 import { partsFor, whosePart } from '../shared-trips/booked-parts';
 import type { KeptPart, KeptPartnerTrip } from '../shared-trips/kept-partner-trips';
-import { type Filling, joinedOn, placesOn, whichTrip } from './places';
+import { type Filling, joinedOn, placesOn, stillPaid, whichTrip } from './places';
 
 /** The trip as several businesses offer it. */
 export const withPartners = (town: Town, { id }: Filling): KeptPartnerTrip | undefined =>
@@ -64,7 +64,8 @@ export function tripNeeds(
   if (as === 'pays') {
     const [first] = parts;
     const own = placesOn(town, trip).find(one => one.person === person);
-    if (trip.off) return joined(whichTrip(trip), more, own && money0(own.paid));
+    const back = own && stillPaid(town, own);
+    if (trip.off) return joined(whichTrip(trip), more, back && money0(back));
     return joined(whichTrip(trip), more, owes, first && whenAndWhere(trip, first));
   }
   const own = parts.filter(part => (as === 'does' ? whosePart(town, part).boat : part.business === of));

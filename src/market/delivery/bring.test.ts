@@ -36,7 +36,7 @@ test('what is paid is brought to the sail of tomorrow: the first tap tells the p
       pay_now: true,
       ...more,
     }) as Promise<OrderAnswer>;
-  await buy('Palm-leaf basket');
+  await buy('Torch for dark lanes');
   await buy('Sunset dhow sail from Shela', { date_for: townDay(1) });
 
   await run(call('v42Trips'));
