@@ -1,4 +1,4 @@
-import { checkInText, comesAt, landsOn, leavesTown } from '../market/trips/hours';
+import { checkInText, comesAt, inTownFrom, landsOn, leavesTown } from '../market/trips/hours';
 import { besidesOrders, type OtherTrip } from '../market/trips/other-trips';
 import type { Order } from '../market/types';
 import { v30Item } from '../places/catalogue/find';
@@ -99,7 +99,7 @@ export const outingsOn = (day: string): Outing[] => [
 
 /** Whether somebody is not ashore yet on a day, or out with something that they have booked, when a thing begins. */
 export const isBusy = (day: string, hour: string, item?: CatalogueItem): boolean =>
-  hour < landsOn(day) || outingsOn(day).some(out => meet(out, item ? outing(item, hour) : unlisted(hour)));
+  hour < inTownFrom(day) || outingsOn(day).some(out => meet(out, item ? outing(item, hour) : unlisted(hour)));
 
 /** The listings that are booked for days to come. */
 export const bookedAhead = (): string[] =>

@@ -59,6 +59,11 @@ test('a boat leaves in time for what is next, not as soon as the last thing ends
   expect(withWays('2026-12-24', stops, 2)[1]!.markup.text).toMatch(/\b1[56]:\d\d\b/);
 });
 
+test('nobody boards a boat at the hour at which they are expected elsewhere', () => {
+  const stops = [next, ruins].map((item, i) => ({ item, t: ['15:30', '16:30'][i]!, markup: html`` }));
+  expect(withWays('2026-12-24', stops, 2)[1]!.markup.text).not.toContain('16:30');
+});
+
 test('a day over the water needs a boat there and one back, and both are counted once', () => {
   const stops = [{ item: ruins, t: '11:00', markup: html`` }];
   const costs = (comes: boolean): number => faresOf(withWays('2026-12-24', stops, 2, house, comes));

@@ -126,7 +126,7 @@ export interface Stop extends ToldLine {
   leads?: boolean;
 }
 
-/** So long before a thing begins people set out for it, in whole quarters, ms. */
+/** So long before a thing begins people set out for it, whatever they do then, in whole quarters, ms. */
 const inTime = (from: MapPoint, to: MapPoint): number => Math.ceil(wayMinutes(from, to) / 15) * 15 * 60_000;
 
 /** Where people wake up on a day; on the one on which they come to a house they have slept elsewhere. */
@@ -142,14 +142,14 @@ export function withWays(
   comes = false,
 ): ToldLine[] {
   let here: MapPoint | null = wakeAt(date, house, comes) ?? null;
-  let until = 0;
   const lines = stops.flatMap((stop): Stop[] => {
     const { item, t, leads } = stop;
     const there = item && placeOf(item);
-    const leaves = here && there ? Math.max(until, townMoment(date, t) - inTime(here, there)) : until;
-    const way = here && there && wayLine(here, { name: item.name, at: there }, leaves, people);
+    const way =
+      here &&
+      there &&
+      wayLine(here, { name: item.name, at: there }, townMoment(date, t) - inTime(here, there), people);
     here = leads ? null : (there ?? here);
-    if (item) until = townMoment(date) + endsAt(item, t) * 60_000;
     return way ? [{ t: '', ...way }, stop] : [stop];
   });
   return withWayHome(date, lines, people, house);

@@ -14,7 +14,7 @@ import type { CatalogueItem } from '../../places/types';
 import { flightSaid, guestsOf, justSaid, sayFlight } from '../../places/visit';
 import { howManyFit, whyTooFew } from '../../places/who-comes';
 import { newKey } from '../../server/requests/outbox';
-import { townClock, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { townClock, townDay } from '../../shell/calendar/dates';
 import { type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -34,6 +34,7 @@ import { fetches, housedAt } from '../booking/ride';
 import { alongWith, keyOf } from '../cart/along';
 import { v42CartAdd } from '../cart/cart';
 import { V42 } from '../state';
+import { ashoreFrom } from '../trips/hours';
 import type { CartLine } from '../types';
 import { airportBoat, sold } from './airport-boat';
 
@@ -124,11 +125,6 @@ export function changeFlight(at: number): void {
   void v44Flight({ flight, day, at: lands, to: said, people, porter: carried }, keyOf(boat));
 }
 
-/** From the landing it takes so long to the jetty where the boat arrives, minutes. */
-const OVER = 40;
-const arrives = (at: string): string | undefined =>
-  at ? v346Fmt(Math.min(v346Hm(at) + OVER, v346Hm('23:59'))) : undefined;
-
 /** One porter meets all boats of a landing, and only where the flight is changed he leaves again. */
 function isMet(form: HTMLFormElement): boolean {
   const own = takesPlaceOf(form);
@@ -155,7 +151,7 @@ function wanted(form: HTMLFormElement): Booked[] {
             item: carrier,
             qty: 1,
             date,
-            extras: { ...extras, time: arrives(at), place: THE_BOAT },
+            extras: { ...extras, time: ashoreFrom(at) || undefined, place: THE_BOAT },
           },
         ]
       : []),

@@ -31,9 +31,9 @@ export function daysThere(begins: string): string[] {
   return begins ? from(begins, clamp(daysBetween(begins, to) + 1, 1, WEEK)) : [];
 }
 
-/** The first of them on which they are there for it, and can have it as far as that was asked for. */
+/** The first of them on which they are there for it, and can have it as far as that was asked for; empty where they never are. */
 export function firstThere(item: CatalogueItem, begins: string): string {
   const days = daysThere(begins).filter(day => canCome(item, day));
   // Where none is free, today is the first for which it is too late.
-  return days.find(day => !whyTaken(item, day)) ?? days.find(day => day > townDay()) ?? days[0] ?? begins;
+  return days.find(day => !whyTaken(item, day)) ?? days.find(day => day > townDay()) ?? days[0] ?? '';
 }

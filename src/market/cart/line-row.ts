@@ -15,15 +15,25 @@ import { on, tap, value } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
+import { areThere } from '../booking/when-there';
 import { leaveOut } from '../food/cart-box';
 import { lacksPlace, leastNote, needsDay, noHours, told, whose } from '../parts';
 import { SETTLED_BEFORE } from '../seats/settled';
+import { inTownFrom, landsOn, leavesTown } from '../trips/hours';
 import { goesWith } from './along';
 import { isTicked, type Shown, shownLines, whyOver } from './cart';
 
 /** A thing with options says that its page changes the one of the line. */
 const option = ({ line, item }: Shown): Html | false =>
   line.variant !== undefined && item.cat === 'shop' && html`<span class="ct-v">Change</span>`;
+
+/** It begins before they have landed, or ends after they have left: the flight may have been named last. */
+function whileAway({ line: { date, time, lands }, item }: Shown): Html | false {
+  if (!date || !time || lands || areThere(item, date, time)) return false;
+  return time < inTownFrom(date)
+    ? html`You land at ${landsOn(date)} that day`
+    : html`You leave at ${leavesTown(date)} that day`;
+}
 
 /** A line of the cart as a row: its tick box, what it is, and what can be changed about it. */
 export const lineRow = (
@@ -33,6 +43,7 @@ export const lineRow = (
 ): Html => {
   const { line, item, at } = shown;
   const over = whyOver(line);
+  const away = !over && whileAway(shown);
   return html`<li class="ct" data-at="${at}"><label class="ct-t"><input type="checkbox" aria-label="Buy ${item.name}" ${
     isTicked(line) && 'checked'
   } ${over && !line.why && 'disabled'} ${tick}></label><span class="ct-p">${listingPicture(item)}</span><div class="ct-n"><button type="button" class="ct-o" aria-label="Look at ${item.name}" ${tap(
@@ -42,7 +53,7 @@ export const lineRow = (
   )}>${item.name}</button>${about.filter(Boolean).map(text => html`<small>${text}</small>`)}${option(shown)}<b class="ct-a">${money0(amount)}</b></div><button type="button" class="ct-x" aria-label="Remove ${item.name}" ${tap(
     'k26RmItem',
     at,
-  )}>✕</button><div class="ct-c">${tools}</div>${over && html`<small class="bad">${over}</small>`}${leaveOut(at)}</li>`;
+  )}>✕</button><div class="ct-c">${tools}</div>${over && html`<small class="bad">${over}</small>`}${away && html`<small class="bad">${away}</small>`}${leaveOut(at)}</li>`;
 };
 
 /** What is special about a line: its booking, or the trip that the food goes with. */

@@ -49,7 +49,7 @@ async function readCheckIn(id: number): Promise<void> {
   ordersChanged(myOrders() ?? []);
 }
 
-/** When somebody comes ashore, HH:MM: with the boat for their flight on the day on which a stay begins, else as they land. Empty for none. */
+/** When somebody lands, HH:MM: as the boat for their flight comes on the day on which a stay begins, else as they have said. Empty for none. */
 export function landsOn(day: string): string {
   const its = (myOrders() ?? []).filter(order => order.date_for === day && !isOff(order));
   const begins = its.some(({ cat }) => cat === 'stay');
@@ -59,6 +59,16 @@ export function landsOn(day: string): string {
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
 }
+
+/** From the landing it takes so long to the jetty where the boat arrives, minutes. */
+const OVER = 40;
+
+/** When somebody who lands then is in town, the same day. */
+export const ashoreFrom = (lands: string): string =>
+  lands && v346Fmt(Math.min(v346Hm(lands) + OVER, v346Hm('23:59')));
+
+/** From when somebody who lands on a day can do something there; empty for who does not. */
+export const inTownFrom = (day: string): string => ashoreFrom(landsOn(day));
 
 /** When somebody leaves town for good, HH:MM: with the boat for their flight, else in time for it. Empty for none. */
 export function leavesTown(day: string): string {
@@ -78,7 +88,7 @@ export function hasLeft(day: string, minute: number): boolean {
 
 /** Whether people are there for something that begins on a day and ends at such a minute of it: they have landed, and have not left. */
 export const isInTown = (day: string, begins: string, ends: number): boolean =>
-  begins > landsOn(day) && !hasLeft(day, ends);
+  begins >= inTownFrom(day) && !hasLeft(day, ends);
 
 /** When it comes: nobody is in their room before they are ashore. Empty for what has no hour. */
 export const comesAt = (order: Booked): string =>

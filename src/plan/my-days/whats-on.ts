@@ -1,5 +1,5 @@
 import { canCome } from '../../market/booking/when-there';
-import { hasLeft, landsOn } from '../../market/trips/hours';
+import { hasLeft, inTownFrom } from '../../market/trips/hours';
 import { DB } from '../../places/catalogue/db';
 import { EVENTS } from '../../places/events';
 import type { CatalogueItem } from '../../places/types';
@@ -66,7 +66,7 @@ export function isMissed({ time = '' }: Pick<DayEvent, 'time'>, day: string): bo
 
 /** From when somebody can do something on a day: today from now on, and nothing before they have landed. */
 export const beginsFor = (day: string): string =>
-  [day === townDay() ? townClock() : '', landsOn(day)].sort()[1]!;
+  [day === townDay() ? townClock() : '', inTownFrom(day)].sort()[1]!;
 
 /** An event of the town as a day offers it. */
 export const dayEvent = ({ tickets = [], link, ...event }: EventRecord): DayEvent => ({

@@ -1,4 +1,4 @@
-import { hasLeft, landsOn } from '../../market/trips/hours';
+import { hasLeft, inTownFrom } from '../../market/trips/hours';
 import { flightSaid, partySaid, sayVisit, visitDays } from '../../places/visit';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
@@ -112,7 +112,7 @@ export const AT_SUNSET = '17:00';
 
 /** Whether who comes or leaves that day can sail into its sunset. */
 export const hasSunset = (day: string): boolean =>
-  landsOn(day) < AT_SUNSET && !hasLeft(day, unlisted(AT_SUNSET, SHARED).ends);
+  inTownFrom(day) <= AT_SUNSET && !hasLeft(day, unlisted(AT_SUNSET, SHARED).ends);
 
 /** Nobody sails on the day on which they arrive, unless it is the only one. */
 export const secondDay = (trip: GuestTrip): string =>
