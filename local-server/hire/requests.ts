@@ -10,6 +10,7 @@ import { day, text, whole } from '../asking/fields';
 import { happened } from '../concerned/tell';
 import { tookOf } from '../concerned/took-place/proof';
 import { isDoubted } from '../concerned/took-place/words';
+import { addedIn } from '../market/orders/leaning/goes-with';
 import { comeTo } from '../market/orders/leaning/where-to';
 import { playing } from '../market/paying/playing';
 import { type Happening, waits } from '../store/happenings';
@@ -198,7 +199,7 @@ function begin(ask: Ask): { code: string; est_kes?: number } {
     rate,
     paid: (service.rates.find(({ id }) => id === rate) ?? service.rates[0])?.unit,
     est_kes: null,
-    beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
+    ...addedIn(body),
     status: 'new',
     reply: null,
     hq_note: '',

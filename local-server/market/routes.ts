@@ -25,7 +25,6 @@ import { linkedOrderRoutes } from './orders/by-link';
 import { pointTimes } from './orders/earned-points';
 import { guestTimes } from './orders/guest-leaves';
 import { lackingTimes } from './orders/lacking';
-import { goesWithTimes } from './orders/leaning/goes-with';
 import { changeTimes } from './orders/leaning/leans';
 import { unsureTimes } from './orders/leaning/unsure';
 import { whereRoutes } from './orders/leaning/where-routes';
@@ -99,7 +98,6 @@ export const market: Folder = {
     fishing,
     errandTimes,
     deliveryTimes,
-    goesWithTimes,
     changeTimes,
     unsureTimes,
     whereTimes,

@@ -40,10 +40,18 @@ function contextOf(town: Town, item: Listing): Context | undefined {
   return isHouse(town, item) ? 'house' : CONTEXTS[item.cat];
 }
 
+function offersWith(town: Town, item: Listing): Offer[] {
+  const context = contextOf(town, item);
+  return OFFERS.filter(({ goes }) => context && goes.includes(context));
+}
+
+/** Whether another business offers one thing beside the other. */
+export const isOfferedWith = (town: Town, one: Listing, other: Listing): boolean =>
+  one.business !== other.business && offersWith(town, other).some(({ titles }) => titles.includes(one.title));
+
 /** The kinds of things that other businesses offer beside a listing. */
 export function extrasOf(town: Town, item: Listing): Extra[] {
-  const context = contextOf(town, item);
-  return OFFERS.filter(({ goes }) => context && goes.includes(context)).flatMap(offer => {
+  return offersWith(town, item).flatMap(offer => {
     const items = offering(town, offer).filter(({ business }) => business !== item.business);
     return items.length ? [extra(town, offer, items)] : [];
   });

@@ -85,6 +85,10 @@ export function bookingIs(
   town.changes = [...(town.changes ?? []), { now, code, person, title: item.title, by: 'nobody', ...more }];
 }
 
+/** What has become of a booking, as long as nothing that leans on it has heard so. */
+export const unheard = ({ changes = [] }: Town, { code }: Pick<Change, 'code'>): Change | undefined =>
+  changes.find(one => one.code === code);
+
 /** An order has another day or hour from now on. */
 export function moveBooking(
   town: Town,

@@ -35,6 +35,7 @@ import { asShown, leftToPay } from '../paying/shown-sum';
 import { seatsIn } from '../seats/seats-and-tides';
 import { needsFreight, parcelIn, wishIn } from '../shipping/parcels';
 import { type KeptOrder, listingOf, writtenNote } from './kept-order';
+import { addedIn, lineIn } from './leaning/goes-with';
 import { openOrders } from './open-orders';
 import { factsSent } from './order-facts';
 import { tellBusiness } from './order-notes';
@@ -125,7 +126,8 @@ export function orderIn(ask: Ask, person: Person, own?: Listing, extra?: Partial
     food,
     fish: fishIn(town, item),
     bring_to: flag(body, 'collect') ? 'collected' : undefined,
-    beside: body.beside ? whole(body, 'beside', 1, Number.MAX_SAFE_INTEGER) : undefined,
+    line: lineIn(body.line),
+    ...addedIn(body),
     ...wish,
     ...parcel,
   };

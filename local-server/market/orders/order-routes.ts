@@ -348,7 +348,9 @@ export function forGuest({ town, base }: Ask, order: KeptOrder): Order {
   const why = whyGone(town, order);
   const cancelled = comesBack(town, order, letDown ? undefined : back);
   const chooses = chooseUntil(order);
-  const hanging = isOpen(order) ? hangingOn(town, order) : [];
+  // What a friend has booked to go along with it they are asked about themselves.
+  const isOwn = ({ orders: [one], hire }: Hanging): boolean => (one ?? hire)?.person === order.person;
+  const hanging = isOpen(order) ? hangingOn(town, order).filter(isOwn) : [];
   const ending = hanging.flatMap(({ orders, ends_too }) => (ends_too ? orders : []));
   const placeless = hanging.filter(({ asks_where }) => asks_where);
   const isNamed = (one: KeptOrder): boolean => placeless.some(({ orders }) => orders.includes(one));

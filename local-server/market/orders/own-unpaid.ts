@@ -19,7 +19,7 @@ declare module './kept-order' {
 }
 
 /** No part of what is wished for: the sum, all that was read beside it, the phone and the way by which it came. */
-const BESIDE = ['shown', 'to_pay', 'terms', 'phone', 'pay_now', 'ref', 'asks'];
+const BESIDE = ['shown', 'to_pay', 'terms', 'phone', 'pay_now', 'ref', 'asks', 'line', 'along'];
 
 export const wishSent = (sent: Fields): string =>
   hash(

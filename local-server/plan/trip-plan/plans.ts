@@ -102,6 +102,13 @@ const reallyBooked = (town: Town, booked: Paid): Paid =>
     }),
   );
 
+/** Whether two people pay for parts of one plan or cart. */
+export const payTogether = ({ plans = [] }: Town, ...people: readonly number[]): boolean =>
+  plans.some(({ data: { booked } }) => {
+    const payers = Object.keys(booked ?? {}).map(entry => entry.split('#')[1]);
+    return people.every(person => payers.includes(String(person)));
+  });
+
 /** Friends pay at the same time: each changes their own entries, and nothing else. */
 function tell(plan: KeptPlan, paid: PaidChanges): KeptPlan {
   const data = { ...plan.data, booked: withChanges(plan.data.booked, paid) };

@@ -12,6 +12,9 @@ interface Wish {
   pay_now?: boolean;
   /** The title of what it is added to. */
   beside?: string;
+  /** A line of a cart, and the one with which it goes along. */
+  line?: string;
+  along?: string;
 }
 
 /** So near that by its rule nothing comes back. */
@@ -24,10 +27,10 @@ async function eve() {
   const [guest, admin, captain] = await Promise.all(people);
   const { items } = (await ask<Town>('GET test/town?items')).body;
   const idOf = (title?: string) => items.find(item => item.title === title)?.id;
-  const book = async ([title, { beside, ...more } = {}]: readonly [string, Wish?]) => {
+  const book = async ([title, { beside, ...more } = {}]: readonly [string, Wish?], who = guest) => {
     const about = { item_id: idOf(title), beside: idOf(beside), qty: 1, date_for: EVE, pay_now: true };
     const wish = { ...about, phone: '0712345678', ...more };
-    return (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order.code;
+    return (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
   };
   const read = async (code: string) => (await ask<Order>(`GET api/orders/${code}`, undefined, guest)).body;
   const off = async (code: string, who = admin) => {
@@ -40,7 +43,7 @@ async function eve() {
     const { notes = [] } = (await ask<Town>('GET test/town?notes')).body;
     return notes.filter(({ title }) => title === 'Do you still want this?').map(({ link }) => link);
   };
-  return { ask, admin, guest, book, read, off, windy, told };
+  return { ask, signIn, admin, guest, book, read, off, windy, told };
 }
 
 const LANDING = { flight: 'F540', lands: '14:30' };
@@ -179,4 +182,81 @@ test('nobody is asked about the rest of what has ended all at once', async () =>
     ['cancelled', 'cancelled'],
     [],
   ]);
+});
+
+const PHOTOS = 'Family photos on the dunes';
+const jetty = { place: 'Shela jetty' };
+
+test('what goes along with a line of the cart goes with that, whatever is nearer', async () => {
+  const { book, read, off } = await eve();
+  const [early, late] = [
+    await book([NOON[0], { line: 'one', facts: { time: '08:00' } }]),
+    await book([NOON[0], { line: 'two', facts: { time: '13:00' } }]),
+  ];
+  const photos = await book([PHOTOS, { beside: NOON[0], along: 'two', facts: { ...jetty, time: '09:00' } }]);
+  const why = async () => (await read(photos)).part_off?.why;
+  await off(early);
+  expect(await why()).toBeUndefined();
+  await off(late);
+  expect(await why()).toBe(`${NOON[0]} is off`);
+});
+
+test.each([
+  ['shares the cart', true],
+  ['has a line of the same name', false],
+])('a porter waits for the boat for which somebody else has paid, if that person %s', async (_, shares) => {
+  const { ask, signIn, guest, book, read, off } = await eve();
+  const friend = await signIn('friend@zandrel.example');
+  const boat = await book([BOAT[0], { ...BOAT[1], line: 'boat' }], friend);
+  const porter = await book([PORTER[0], { ...PORTER[1], along: 'boat' }]);
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
+  const payers = orders.filter(({ code }) => [boat, porter].includes(code));
+  const booked = payers.map(({ item, person }) => [`${item.id}@${EVE}#${person}`, {}]);
+  const data = { days: [], booked: Object.fromEntries(shares ? booked : booked.slice(1)) };
+  await ask('POST api/plans', { title: 'Ours', data }, guest);
+  await ask('POST test/wait', { ms: 1 });
+  const seen = (await ask<Order>(`GET api/orders/${boat}`, undefined, friend)).body;
+  expect([seen.code, seen.only_with]).toEqual([boat, undefined]);
+  await off(boat);
+  expect((await read(porter)).part_off?.why).toBe(shares ? `${BOAT[0]} is off` : undefined);
+});
+
+test('a house that somebody calls an addition to a sail keeps its own rule when that is off', async () => {
+  const { book, read, off } = await eve();
+  const [sail, house] = [await book([SAIL]), await book(['Two Lanes Banda', { beside: SAIL }])];
+  await off(sail);
+  expect((await read(house)).comes_back).toBeUndefined();
+});
+
+test('whose first payment failed has the photographer on the sail that they booked then', async () => {
+  const { ask, guest, book, read, off } = await eve();
+  await ask('POST test/town', { playing: { host: 'silent', prompt: 'failed' } });
+  const sail = [SAIL, { facts: { time: '16:30' } }] as const;
+  await book(sail);
+  const photos = await book([PHOTOS, { beside: SAIL, facts: { ...jetty, time: '16:30' } }]);
+  await ask('POST test/wait', { ms: 10_000 });
+  await ask('POST test/town', { playing: { host: 'silent', mode: 'mock' } });
+  const anew = await book(sail);
+  await ask(`POST api/orders/${photos}/pay`, { phone: '0712345678' }, guest);
+  await ask('POST test/wait', { ms: 2000 });
+  await off(anew);
+  expect((await read(photos)).part_off?.why).toBe(`${SAIL} is off`);
+});
+
+test('what a town of an older version had not told yet is heard in the new one', async () => {
+  const { ask, book, read } = await eve();
+  const sail = await book([SAIL, { facts: { time: '16:30' } }]);
+  const photos = await book([PHOTOS, { beside: SAIL, facts: { ...jetty, time: '16:30' } }]);
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
+  const { person } = orders.find(({ code }) => code === sail)!;
+  await ask('POST test/town', {
+    orders: orders.map(one => ({
+      ...one,
+      goes_with: undefined,
+      status: one.code === sail ? 'refunded' : one.status,
+    })),
+    changes: [{ now: 'off', code: sail, person, title: SAIL, asks: 'all', given_up: false }],
+  });
+  await ask('POST test/restart');
+  expect((await read(photos)).part_off?.why).toBe(`${SAIL} is off`);
 });

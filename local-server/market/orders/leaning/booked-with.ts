@@ -1,5 +1,4 @@
 import { isOpen, isUnderWay, lastDay } from '../../../../src/places/orders/states';
-import { happened } from '../../../concerned/tell';
 import { comesAt } from '../../../hire/states';
 import { hiredOn, hiredWith, hireGoesOn, hireOff, stillHired } from '../../../hire/with-booking';
 import type { Town } from '../../../store/town';
@@ -8,8 +7,8 @@ import { beginsAt, startsAt } from '../begins';
 import { type Booking, becomes, type Change, type Leans } from '../changes';
 import { ended, OFF } from '../ending';
 import { isUnsure, type KeptOrder } from '../kept-order';
-import { boatIn, forFlight, waitsForNobody } from './landing';
-import { foundAgain, loses, stillWanted } from './losses';
+import { boatIn, forLanding, waitsForNobody } from './landing';
+import { goesAhead, loses, stillWanted } from './losses';
 
 /**
  * What somebody has booked for one occasion: a package, the rooms of a family, the boat and the porter for one landing. When a
@@ -35,13 +34,13 @@ const addedTo = ({ orders }: Town, { code }: Booking): KeptOrder[] =>
 /** Whoever waits for a boat. */
 function waitingFor(town: Town, booking: Booking): KeptOrder[] {
   const boat = boatIn(town, booking);
-  return boat ? waitsForNobody(town, booking.person, boat).filter(isAhead) : [];
+  return boat ? waitsForNobody(town, boat).filter(isAhead) : [];
 }
 
 /** All else of the same occasion. */
 function bookedWith(town: Town, { was, ...change }: Change, order: KeptOrder): KeptOrder[] {
   const boat = boatIn(town, change);
-  const boats = boat ? forFlight(town, order.person, boat).filter(({ cat }) => cat === 'transport') : [];
+  const boats = boat ? forLanding(town, boat).filter(({ cat }) => cat === 'transport') : [];
   const isBeside = (one: KeptOrder): boolean =>
     isDated(order) && isDated(one) && order.business === one.business && daysMeet({ ...order, ...was }, one);
   return town.orders.filter(
@@ -60,6 +59,10 @@ export const onlyWith = (town: Town, booking: Booking): KeptOrder[] => [
   ...waitingFor(town, booking),
 ];
 
+/** A friend may have paid for what somebody's porter waits for, and has cancelled it: not they themselves. */
+const readBy = ({ person }: Pick<KeptOrder, 'person'>, change: Change): Change =>
+  change.person === person || change.by !== 'guest' ? change : { ...change, by: 'nobody' };
+
 function askAboutRest(town: Town, change: Change, order?: KeptOrder): void {
   const { by, title, was } = change;
   // Who waits for a ride comes at its new hour: late-boat.ts.
@@ -76,10 +79,11 @@ function askAboutRest(town: Town, change: Change, order?: KeptOrder): void {
     const told = isAlike ? { ...change, title: `${title} (${order.time})` } : change;
     if (by === 'seller') loses(town, one, told);
     // Who has cancelled a boat may have forgotten the porter who waits for it.
-    else stillWanted(town, one, becomes(told));
+    else stillWanted(town, one, becomes(readBy(one, told)));
   }
   for (const hire of hiredWith(town, change))
-    if (!was || !hiredOn(town, hire, order!.date_for!, title)) stillHired(town, hire, becomes(change), by);
+    if (!was || !hiredOn(town, hire, order!.date_for!, title))
+      stillHired(town, hire, becomes(readBy(hire, change)), by);
 }
 
 /** It would begin then, or with its booking; an hour before somebody sets out. */
@@ -93,9 +97,7 @@ export const restOfOccasion: Leans = {
   'at another time': askAboutRest,
   sure(town, change) {
     for (const hire of hiredWith(town, change)) hireGoesOn(town, hire);
-    const says = { guests: 'Your booking goes ahead', sellers: 'This booking goes ahead' };
-    for (const one of foundAgain(town, change.code))
-      if (isUnderWay(one)) happened(town, ['order', one], 'moved', says);
+    goesAhead(town, change.code);
   },
   hangs: (town, booking) => [
     ...addedTo(town, booking).map(one => ({

@@ -2,10 +2,10 @@ import { isUnderWay } from '../../../../src/places/orders/states';
 import { nice, townDay, townTime } from '../../../../src/shell/calendar/dates';
 import { ridesOf } from '../../../boats/taxi/rides';
 import type { Town } from '../../../store/town';
+import { beginsAt } from '../begins';
 import type { Change, Leans } from '../changes';
-import type { KeptOrder } from '../kept-order';
 import { tellBusiness } from '../order-notes';
-import { boatIn, boatTimes, type ForFlight } from './landing';
+import { boatIn, type ForFlight, otherBoats } from './landing';
 
 declare module '../kept-order' {
   interface KeptOrder {
@@ -17,21 +17,25 @@ declare module '../kept-order' {
 const dayOf = ({ planned }: ForFlight): string => townDay(0, planned);
 
 /** The first of the boats that fetch them from their flight comes at another hour, or none does any more. */
-function firstBoat(town: Town, change: Change, order?: KeptOrder): void {
-  const boat = boatIn(town, change);
+function firstBoat(town: Town, { code, now, was }: Change): void {
+  const boat = boatIn(town, { code });
   if (!boat) return;
-  const day = order?.moved_from ?? dayOf(boat);
-  const { before, since } = boatTimes(town, change, boat, one => dayOf(one) === day);
+  const { person, at } = boat;
+  const day = dayOf(boat);
+  const others = otherBoats(town, boat, one => one.person === person && dayOf(one) === day).map(
+    one => one.at,
+  );
+  const since = now === 'off' ? others : [...others, at];
   const first = Math.min(...since);
-  if (first !== Math.min(...before))
-    houseHears(town, change.person, day, since.length ? townTime(first) : '');
+  if (first !== Math.min(...others, was ? beginsAt(was) : at))
+    houseHears(town, person, day, since.length ? townTime(first) : '');
 }
 
 export const houseOfGuest: Leans = {
   off(town, change, order) {
     const boat = order ?? ridesOf(town).find(({ code }) => code === change.code);
     // Of a storm the house hears by itself, and nobody has counted on a boat that was never paid.
-    if (!boat?.kept_in && !(order && !order.paid_at)) firstBoat(town, change, order);
+    if (!boat?.kept_in && !(order && !order.paid_at)) firstBoat(town, change);
   },
   'at another time': firstBoat,
 };

@@ -1,103 +1,190 @@
 import { orderFacts } from '../../../../src/places/orders/booking-note';
-import { isOpen } from '../../../../src/places/orders/states';
+import { isOff, isOpen } from '../../../../src/places/orders/states';
 import { momentOf } from '../../../../src/shell/calendar/dates';
 import { AIRPORT } from '../../../../src/town/boats/jetty-list';
 import { isRunning } from '../../../../src/town/boats/ride-states';
-import { type KeptRide, ridesOf } from '../../../boats/taxi/rides';
+import { type KeptRide, ridesOf, wayOf } from '../../../boats/taxi/rides';
 import { isOther, isSame } from '../../../staff/planning/same-flight';
 import type { Town } from '../../../store/town';
 import { beginsAt } from '../begins';
-import type { Change } from '../changes';
+import { bookingIs, unheard } from '../changes';
 import type { KeptOrder } from '../kept-order';
+import { ofLine } from './goes-with';
 
-/** Who lands is fetched by boats, asked for as rides or booked like any other listing, and a porter waits where they arrive. */
+/**
+ * Who lands is fetched by boats, asked for as rides or booked like any other listing, and a porter waits where they arrive.
+ * Which of them belong together is settled once, soon after they were booked: no delay changes that.
+ */
 
-export interface ForFlight {
-  code: string;
-  flight?: string;
-  at: number;
-  /** The same before there was any delay: by that it is known which belong together. */
-  planned: number;
+interface ForLanding {
+  /** All that is for one landing has the same code. `at` is when it would come if nobody were late. */
+  landing?: { code: string; at: number };
 }
 
-const ofRide = ({ code, flight, made, for_at = made, planned }: KeptRide, was = for_at): ForFlight => ({
-  code,
-  flight,
-  at: for_at,
-  planned: planned ?? was,
-});
+declare module '../kept-order' {
+  interface KeptOrder extends ForLanding {}
+}
 
-/** Of a booking the moment of landing counts: whoever waits further away comes later. */
-function ofOrder(order: KeptOrder, was = beginsAt(order)): ForFlight {
+declare module '../../../boats/taxi/rides' {
+  interface KeptRide extends ForLanding {}
+}
+
+/** A boat that fetches somebody from their flight, or a porter. */
+export interface ForFlight extends Pick<KeptOrder, 'code' | 'person'> {
+  item: { title: string };
+  /** Its own record. */
+  of: ForLanding;
+  flight?: string;
+  comes: boolean;
+  /** It was called off. */
+  isOff: boolean;
+  at: number;
+  /** The same if nobody were late. */
+  planned: number;
+  /** When its guests land: whoever waits further away comes later. */
+  lands: number;
+}
+
+function ofRide(ride: KeptRide): ForFlight {
+  const { code, person, flight, made, for_at: at = made, landing } = ride;
+  const planned = landing?.at ?? ride.planned ?? at;
+  const item = { title: wayOf(ride) };
+  const comes = isRunning(ride);
+  const off = !comes && ride.status !== 'completed';
+  return { code, person, item, of: ride, flight, comes, isOff: off, at, planned, lands: at };
+}
+
+function ofOrder(order: KeptOrder): ForFlight {
+  const { code, person, item, date_for, landing } = order;
   const { flight, lands } = orderFacts(order);
-  const { code, date_for, planned } = order;
   const at = beginsAt(order);
-  const late = at - (planned ? momentOf(planned) : was);
-  return { code, flight, at, planned: momentOf(`${date_for} ${lands}`) - late };
+  const planned = landing?.at ?? (order.planned ? momentOf(order.planned) : at);
+  const stands = { comes: isOpen(order), isOff: isOff(order) };
+  return {
+    code,
+    person,
+    item,
+    of: order,
+    flight,
+    ...stands,
+    at,
+    planned,
+    lands: momentOf(`${date_for} ${lands}`),
+  };
 }
 
 const isTimed = (order: KeptOrder): boolean => orderFacts(order).lands !== undefined;
 const isBoat = (order: KeptOrder): boolean => order.cat === 'transport' && isTimed(order);
 
+const boatsIn = (town: Town): ForFlight[] => [
+  ...ridesOf(town)
+    .filter(({ from }) => from === AIRPORT)
+    .map(ofRide),
+  ...town.orders.filter(isBoat).map(ofOrder),
+];
+
 /** The boat that a change is about, if it fetches somebody from their flight. */
-export function boatIn(town: Town, { code, was }: Pick<Change, 'code' | 'was'>): ForFlight | undefined {
-  const before = was && beginsAt(was);
-  const order = town.orders.find(one => one.code === code);
-  if (order) return isBoat(order) ? ofOrder(order, before) : undefined;
-  const ride = ridesOf(town).find(one => one.code === code && one.from === AIRPORT);
-  return ride && ofRide(ride, before);
-}
+export const boatIn = (town: Town, { code }: Pick<ForFlight, 'code'>): ForFlight | undefined =>
+  boatsIn(town).find(one => one.code === code && one.of.landing);
 
-/** The other boats that come for somebody. */
-const otherBoats = (town: Town, person: number, { code }: ForFlight): ForFlight[] =>
-  [
-    ...ridesOf(town)
-      .filter(ride => ride.person === person && ride.from === AIRPORT && isRunning(ride))
-      .map(ride => ofRide(ride)),
-    ...town.orders
-      .filter(order => order.person === person && isOpen(order) && isBoat(order))
-      .map(order => ofOrder(order)),
-  ].filter(one => one.code !== code);
-
-/** When it and the others that are meant come, before a change and since. */
-export function boatTimes(
+/** The other boats that come, of those that are meant. */
+export const otherBoats = (
   town: Town,
-  { now, was, person }: Change,
-  boat: ForFlight,
+  { code }: ForFlight,
   isMeant: (other: ForFlight) => boolean,
-): Record<'before' | 'since', number[]> {
-  const others = otherBoats(town, person, boat)
-    .filter(isMeant)
-    .map(({ at }) => at);
-  return {
-    before: now === 'sure' ? others : [...others, was ? beginsAt(was) : boat.at],
-    since: now === 'off' ? others : [...others, boat.at],
-  };
-}
+): ForFlight[] => boatsIn(town).filter(one => one.comes && one.code !== code && isMeant(one));
+
+const isWith = ({ landing }: ForLanding, { of }: ForFlight): boolean =>
+  landing !== undefined && landing.code === of.landing?.code;
+
+/** All else that was ordered for the landing of a boat: other boats, and whoever waits where they arrive. */
+export const forLanding = ({ orders }: Town, boat: ForFlight): KeptOrder[] =>
+  orders.filter(order => order !== boat.of && isOpen(order) && isWith(order, boat));
+
+/** Whoever waits where its boats arrive. */
+export const waitsFor = (town: Town, boat: ForFlight): KeptOrder[] =>
+  forLanding(town, boat).filter(({ cat }) => cat !== 'transport');
+
+/** The same, once no other boat comes for that landing. */
+export const waitsForNobody = (town: Town, boat: ForFlight): KeptOrder[] =>
+  otherBoats(town, boat, one => isWith(one.of, boat)).length ? [] : waitsFor(town, boat);
+
+/** The last of some boats is so late; nothing where none comes. */
+const lateOf = (boats: readonly ForFlight[]): number | undefined => {
+  const last = Math.max(...boats.map(({ at }) => at));
+  const late = boats.flatMap(({ at, planned }) => (at === last ? at - planned : []));
+  return late.length ? Math.max(...late) : undefined;
+};
+
+/** So late come all who wait for the landing of a boat: with the last one. */
+export const lateFor = (town: Town, boat: ForFlight): number | undefined =>
+  lateOf(boatsIn(town).filter(one => one.comes && isWith(one.of, boat)));
+
+// ---- which belong together ----
 
 const HOUR = 3_600_000;
 
-/** They wait for one flight: by its number, else by the hour, for others of a family may land later that day. */
-export function isOneFlight(one: ForFlight, other: ForFlight): boolean {
-  const apart = Math.abs(one.planned - other.planned);
-  return isSame(one, other) ? apart < 12 * HOUR : !isOther(one, other) && apart <= HOUR;
-}
-
-/** All else that somebody has booked for the flight of a boat: other boats, and whoever waits where they arrive. */
-export const forFlight = ({ orders }: Town, person: number, boat: ForFlight): KeptOrder[] =>
-  orders.filter(
-    order =>
-      order.person === person &&
-      order.code !== boat.code &&
-      isOpen(order) &&
-      isTimed(order) &&
-      isOneFlight(ofOrder(order), boat),
+/** How far their landings lie apart, as they are now or as they were planned. */
+const apart = (one: ForFlight, other: ForFlight): number =>
+  Math.min(
+    Math.abs(one.lands - other.lands),
+    Math.abs(one.lands - one.at + one.planned - (other.lands - other.at + other.planned)),
   );
 
-/** Whoever waits where its boats arrive. */
-export const waitsFor = (town: Town, person: number, boat: ForFlight): KeptOrder[] =>
-  forFlight(town, person, boat).filter(({ cat }) => cat !== 'transport');
+/** They wait for one flight: by its number, else by the hour, for others of a family may land later that day. */
+const isOneFlight = (one: ForFlight, other: ForFlight): boolean =>
+  isSame(one, other) ? apart(one, other) < 12 * HOUR : !isOther(one, other) && apart(one, other) <= HOUR;
 
-/** The same, once no other boat comes for that flight. */
-export const waitsForNobody = (town: Town, person: number, boat: ForFlight): KeptOrder[] =>
-  otherBoats(town, person, boat).some(one => isOneFlight(one, boat)) ? [] : waitsFor(town, person, boat);
+/** The boat for the same flight, if there is one. */
+const sameFlight = (one: ForFlight, boats: readonly ForFlight[]): ForFlight | undefined =>
+  boats
+    .filter(boat => boat.of.landing && boat.person === one.person && isOneFlight(one, boat))
+    .filter(boat => boat.comes || boat.isOff)
+    .sort((a, b) => Number(isSame(one, b)) - Number(isSame(one, a)) || apart(one, a) - apart(one, b))[0];
+
+/** As it was before what nobody has heard yet. */
+function before(town: Town, one: ForFlight): ForFlight {
+  const change = unheard(town, one);
+  const at = change?.was ? beginsAt(change.was) : one.at;
+  const isLate = one.of.landing !== undefined || one.planned !== one.at;
+  const comes = one.comes || change?.now === 'off';
+  return { ...one, comes, at, planned: isLate ? one.planned : at, lands: one.lands - one.at + at };
+}
+
+const belongs = (one: ForFlight, code: string, at: number): void => {
+  one.of.landing = { code, at };
+  one.planned = at;
+};
+
+/** Notes for which landing they come who were booked since this was asked last. */
+export function settleLandings(town: Town): void {
+  const isNew = ({ of, comes }: ForFlight): boolean => comes && !of.landing;
+  const boats = boatsIn(town).map(boat => before(town, boat));
+  const joins = (one: ForFlight, boat: ForFlight): void => {
+    const late = lateOf(boats.filter(other => other.comes && isWith(other.of, boat))) ?? 0;
+    belongs(one, boat.of.landing!.code, one.at - late);
+  };
+  for (const boat of boats.filter(isNew)) {
+    const other = sameFlight(boat, boats);
+    if (!other) belongs(boat, boat.code, boat.planned);
+    else if (other.comes) joins(boat, other);
+    else {
+      // Its guest has booked it in place of that one: whoever waited for that comes with this.
+      belongs(boat, other.of.landing!.code, other.planned);
+      delete other.of.landing;
+      bookingIs(town, boat, 'sure');
+    }
+  }
+  for (const order of town.orders) {
+    if (order.landing || !isOpen(order) || !isTimed(order) || isBoat(order)) continue;
+    const porter = before(town, ofOrder(order));
+    const own = ofLine(town, order);
+    const boat =
+      boats.find(({ of }) => of === own && of.landing) ??
+      sameFlight(
+        porter,
+        boats.filter(({ comes }) => comes),
+      );
+    if (boat) joins(porter, boat);
+  }
+}

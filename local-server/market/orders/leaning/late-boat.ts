@@ -14,8 +14,8 @@ import { type KeptOrder, listingOf } from '../kept-order';
 import { giveBack, leftOf } from '../money-back';
 import { holdsNow } from '../order-facts';
 import { wishOf } from '../orders';
-import { boatIn, boatTimes, forFlight, isOneFlight, waitsFor } from './landing';
-import { loses } from './losses';
+import { boatIn, forLanding, lateFor, waitsFor } from './landing';
+import { goesAhead, loses } from './losses';
 
 /** A flight is late, and with it the boat that fetches its guests and the porter who waits at the jetty. */
 
@@ -43,7 +43,8 @@ export function moveBoat({ town, body }: Ask, boat: KeptOrder): void {
   const by = at - hourOf(boat);
   if (!by) return;
   const landing = boatIn(town, boat);
-  const others = landing ? forFlight(town, boat.person, landing).filter(one => canWait(town, one)) : [];
+  const isOwn = (one: KeptOrder): boolean => one.person === boat.person && canWait(town, one);
+  const others = landing ? forLanding(town, landing).filter(isOwn) : [];
   const moved = [boat, ...others].map(order => ({ order, change: hourAfter(order, by) }));
   const full = moved.map(one => whyNotThen(town, one)).find(Boolean);
   if (full) refuse(409, full);
@@ -82,19 +83,24 @@ function move(town: Town, { order, change }: Move, by: number): void {
 /** Whoever waits comes with the last boat of the flight. Where they cannot come later, their guest is asked. */
 function withLastBoat(town: Town, change: Change, booked?: KeptOrder): void {
   const boat = boatIn(town, change);
-  // With a boat that was booked like any other listing they have moved already, and a doubt has moved nobody.
-  if (!boat || (booked && change.now !== 'off')) return;
-  const { before, since } = boatTimes(town, change, boat, one => isOneFlight(one, boat));
-  const by = Math.max(...since) - Math.max(...before);
+  const late = boat && lateFor(town, boat);
   // When no boat comes, their guest says whether they still do: booked-with.ts.
-  if (!by || !since.length || !before.length) return;
-  for (const order of waitsFor(town, change.person, boat)) {
-    if (!canWait(town, order)) continue;
+  if (late === undefined) return;
+  const moves = change.now === 'at another time';
+  let allCome = true;
+  for (const order of waitsFor(town, boat!)) {
+    const by = order.landing!.at + late - hourOf(order);
+    // With a boat that was booked like any other listing those of its own guest have moved already.
+    if (!by || !canWait(town, order) || (moves && order.person === booked?.person)) continue;
     const one: Move = { order, change: hourAfter(order, by) };
     const fits = !whyNotThen(town, one) && moreOn(town, order, one.change) <= 0;
     if (fits) move(town, one, by);
-    else if (by > 0) loses(town, order, { ...change, why: `${change.title} is at another time` });
+    else if (by > 0) {
+      loses(town, order, { ...change, why: `${change.title} is at another time` });
+      allCome = false;
+    }
   }
+  if (moves && allCome) goesAhead(town, change.code);
 }
 
 export const porters: Leans = {

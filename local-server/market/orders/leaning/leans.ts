@@ -4,7 +4,9 @@ import { followers } from '../../trips/shared-trips';
 import type { Booking, Hanging, Leans } from '../changes';
 import { peopleOfOrder } from '../order-notes';
 import { restOfOccasion } from './booked-with';
+import { settleAdded } from './goes-with';
 import { houseOfGuest } from './house-hears';
+import { settleLandings } from './landing';
 import { porters } from './late-boat';
 import { sentThere } from './where-to';
 
@@ -28,6 +30,8 @@ export const hangingOn = (town: Town, booking: Booking): Hanging[] =>
   LEANS.flatMap(one => one.hangs?.(town, booking) ?? []);
 
 function hear(town: Town): void {
+  settleAdded(town);
+  settleLandings(town);
   const { changes = [] } = town;
   town.changes = undefined;
   for (const hears of LEANS)
@@ -41,4 +45,5 @@ function hear(town: Town): void {
 
 export const changeTimes: Happening = {
   due: town => (town.changes ? [{ at: 0, happen: () => hear(town) }] : []),
+  tend: hear,
 };

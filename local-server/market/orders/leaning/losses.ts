@@ -1,5 +1,5 @@
 import { givesBack } from '../../../../src/places/orders/gives-back';
-import { isWithSeller } from '../../../../src/places/orders/states';
+import { isUnderWay, isWithSeller } from '../../../../src/places/orders/states';
 import { untilWhen } from '../../../../src/shell/calendar/deadline';
 import { joined } from '../../../../src/shell/text/text';
 import { happened, isGuest } from '../../../concerned/tell';
@@ -65,11 +65,12 @@ export const stillWanted = (town: Town, order: KeptOrder, more: string): void =>
   tellBooker(town, order, 'Do you still want this?', more, { holds: 'now' });
 
 /** It takes place after all: whoever has lost nothing else has nothing to answer any more. */
-export function foundAgain(town: Town, code: string): KeptOrder[] {
-  return town.orders.filter(order => {
+export function goesAhead(town: Town, code: string): void {
+  const says = { guests: 'Your booking goes ahead', sellers: 'This booking goes ahead' };
+  for (const order of town.orders) {
     const left = order.losses?.filter(loss => loss.code !== code);
-    if (left?.length === order.losses?.length) return false;
+    if (left?.length === order.losses?.length) continue;
     order.losses = left;
-    return !chooseUntil(order);
-  });
+    if (!chooseUntil(order) && isUnderWay(order)) happened(town, ['order', order], 'moved', says);
+  }
 }
