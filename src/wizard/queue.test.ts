@@ -231,6 +231,23 @@ test('what was typed without signal in two tabs goes out whole, though the phone
   expect(await onServer()).toMatchObject({ title: 'Moonrise sail', price: 4000 });
 });
 
+test('a draft opens while a change of it hangs, and no older answer takes the place of what was saved', async () => {
+  await town.fail({ path: `wiz/items/${draft.id}`, method: 'PATCH', held: true, times: 1 });
+  qzwQueue({ title: 'Moonrise sail' }, draft);
+  const saved = qzwSaved(draft);
+  await vi.waitFor(async () => expect(await town.hasHeard(`wiz/items/${draft.id}`)).toBe(true));
+  expect((await readDraft(draft.id)).title).toBe('Moonrise sail');
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementationOnce(async (...asked) => {
+    const answer = await fetch(...asked);
+    await town.mend();
+    await saved;
+    return answer;
+  });
+  expect((await readDraft(draft.id)).title).toBe('Moonrise sail');
+  expect((await onServer()).title).toBe('Moonrise sail');
+});
+
 test('a place that was refused is one thing to mend', async () => {
   await town.fail({ path: `wiz/items/${draft.id}`, status: 400, error: 'Not there', times: 1 });
   qzwQueue({ lat: -2.27, lng: 40.9 }, draft);

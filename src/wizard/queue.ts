@@ -10,6 +10,7 @@ import { RequestFailure } from '../server/requests/failure';
 import { fieldOf, sendFields } from '../server/requests/field-by-field';
 import { tellLater } from '../server/requests/not-taken';
 import { signInFirst } from '../server/requests/send-form';
+import { now } from '../shell/clock';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
@@ -70,7 +71,16 @@ interface Beside {
 }
 
 /** What becomes of a draft's changes, for whoever shows it. */
-export type SaveNews = 'held' | 'saving' | 'saved' | 'settled' | 'no signal' | 'no answer' | NotTaken;
+export type SaveNews =
+  | 'held'
+  | 'saving'
+  | 'saved'
+  | 'settled'
+  | 'no signal'
+  | 'no answer'
+  /** Another tab has changed or sent it. */
+  | 'elsewhere'
+  | NotTaken;
 
 export interface NotTaken {
   refused: string;
@@ -230,14 +240,31 @@ function newQueue(answer: ListingDraft): Queue {
   if (isShown(answer)) Object.assign(queue, { held: over(queue.refused, queue.held), refused: {} });
   else queue.why = Object.fromEntries(fieldsIn(queue.refused).map(field => [field, '']));
   queues.set(queue.draft, queue);
+  for (const place of [phone.from, phone.held]) place.elsewhere(() => void follow(queue));
   return queue;
+}
+
+/** Another tab has changed what waits of a listing that is open here, has sent it or left it. */
+async function follow(queue: Queue): Promise<void> {
+  const { draft, phone } = queue;
+  if (qzwSess?.it !== draft) return;
+  const from = phone.from.get();
+  if (from) {
+    queue.from = from;
+    lay(queue, from);
+  } else await readDraft(draft.id).catch(() => {});
+  tell(draft, 'elsewhere');
 }
 
 /** Reads a draft from the server; never older than what was saved last. */
 export async function readDraft(id: number): Promise<ListingDraft> {
-  await qzwFlush(queueFor(id)?.draft ?? null);
+  const queue = queueFor(id);
+  const from = queue?.from;
   try {
-    return keepDraft(await api<ListingDraft>('GET', `wiz/items/${id}`));
+    // A browser holds back whoever reads an address to which something is being sent.
+    const answer = await api<ListingDraft>('GET', `wiz/items/${id}?t=${now()}`, undefined, {});
+    // What was saved meanwhile is newer.
+    return keepDraft(queue && queue.from !== from ? queue.from : answer);
   } catch (error) {
     if (error instanceof RequestFailure && error.status === 404) forgetKept(id);
     throw error;

@@ -3,6 +3,7 @@ import { decide, openWith, press } from '../../test/frame';
 import { freshTown } from '../../test/town';
 import { DB } from '../places/catalogue/db';
 import { installPlaces } from '../places/install';
+import { leaveAll } from '../server/account/session-over';
 import { installServer } from '../server/install';
 import { svInit } from '../server/link/start';
 import { SV } from '../server/state';
@@ -270,6 +271,38 @@ test('a price that is being typed is in force once its person says so, whoever c
   await press('Hide from guests');
   await decide('keep');
   await vi.waitFor(() => expect($('qzwSt')).toHaveTextContent('Hidden from guests'));
+});
+
+test('only its person throws away what waits: not the end of their sign-in, and another tab follows', async () => {
+  const { open, inForce } = await openPrice();
+  const before = field('Price').value;
+  type('Price', '7500');
+  leaveAll();
+  await open();
+  expect(field('Price').value).toBe('7500');
+  expect($('qzwF')).toHaveTextContent('Not saved yet');
+
+  const tab = '/src/wizard/queue.ts?tab';
+  const other = (await import(/* @vite-ignore */ tab)) as typeof import('./queue');
+  const there = await other.readDraft(qzwSess!.it!.id);
+  const heard = (): void => {
+    for (const name of ['from', 'held'])
+      dispatchEvent(new StorageEvent('storage', { key: `qz-plan:${SV.user!.id}:qzw-${name}-${there.id}` }));
+  };
+  const focus = vi.spyOn(document, 'hasFocus').mockReturnValue(true);
+  other.dropHeld(there);
+  heard();
+  await vi.waitFor(() => expect($('qzwF')).not.toHaveTextContent('Not saved yet'));
+  // Whoever is writing here goes on.
+  expect(field('Price').value).toBe('7500');
+  focus.mockReturnValue(false);
+  heard();
+  await vi.waitFor(() => expect(field('Price').value).toBe(before));
+  other.qzwQueue({ price: 8000 }, there, true);
+  expect(await other.qzwSaved(there)).toBe(true);
+  heard();
+  await vi.waitFor(() => expect(field('Price').value).toBe('8000'));
+  expect(await inForce()).toBe(8000);
 });
 
 test('what guests need of a live listing is asked for at the field that was emptied', async () => {

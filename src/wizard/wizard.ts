@@ -62,7 +62,7 @@ export async function qzwOpen({
   as = workedOn(),
   onDone,
 }: OpenWizard = {}): Promise<void> {
-  const body = qzwPanel('New listing', nothing, close);
+  const body = qzwPanel('New listing', nothing, close, () => dropHeld(qzwSess!.it!));
   const session: WizardSession = {
     it: null,
     step: 1,
@@ -127,9 +127,9 @@ async function close(): Promise<void> {
   const { it, onDone } = qzwSess ?? {};
   setSession(null);
   removePanel();
-  if (it && isShown(it)) dropHeld(it);
   if (it?.status === 'draft') left = it;
-  const saved = it && (await Promise.race([saveHeld(it), wait(PATIENCE)]));
+  // What others see waits on the phone until its person says so.
+  const saved = it && (await Promise.race([isShown(it) ? qzwFlush(it) : saveHeld(it), wait(PATIENCE)]));
   left = undefined;
   if (it?.status === 'draft') toast(becameOf(it, saved === true), 4000);
   // What guests see has changed on this phone too; a draft that was deleted was none of it.
@@ -183,6 +183,7 @@ export async function begin(session: WizardSession, kind = ''): Promise<boolean>
 
 const SAID = {
   held: 'Not saved yet',
+  elsewhere: 'Not saved yet',
   saving: 'Saving…',
   saved: 'Saved ✓',
   settled: 'Saved ✓',
@@ -200,9 +201,11 @@ function showNews(draft: ListingDraft, news: SaveNews): boolean {
   // Of what others see, what waits for its button stands beside that.
   const waits = !isShown(draft) && isUnsent(draft);
   const isSaved = news === 'saved' || news === 'settled';
-  qzwStatus(news === 'held' && !waits ? undefined : SAID[isSaved && waits ? 'held' : news]);
-  // What somebody else has changed shows, too.
-  if (news === 'settled' || (news === 'saved' && shows(draft, 9))) qzwRender();
-  else if (news === 'saved' || news === 'held') qzwTabs();
+  const isHeld = news === 'held' || news === 'elsewhere';
+  qzwStatus(isHeld && !waits ? undefined : SAID[isSaved && waits ? 'held' : news]);
+  // What somebody else has changed shows, too; no other words come under the hands of whoever is writing.
+  const isNew = news === 'settled' || (news === 'elsewhere' && !document.hasFocus());
+  if (isNew || (news === 'saved' && shows(draft, 9))) qzwRender();
+  else if (isSaved || isHeld) qzwTabs();
   return true;
 }

@@ -9,6 +9,7 @@ import { fieldOf, sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
 import { sendOnce, signInFirst, tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
+import { now } from '../../shell/clock';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, prepare, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -30,8 +31,9 @@ import type { WorkCatalog } from './types';
 
 let open: OwnWork | undefined;
 
-/** The last one that was open or had something to send: it goes on by itself. */
-let last: OwnWork | undefined;
+/** One for each person who was here: it goes on saving itself when its screen has closed. */
+const all: OwnWork[] = [];
+const profileOf = (by: Beginner): OwnWork | undefined => all.find(one => one.by() === by());
 
 /**
  * What the server does not have yet stays on the phone, for whoever has typed it. What it has refused goes again with the
@@ -77,18 +79,16 @@ const ownProfile = (answer: Partial<WorkProfile>): WorkProfile =>
 export async function v328Work(): Promise<void> {
   if (!SV.on) return void xOffline();
   if (!needAccount(call('v328Work'))) return;
-  const body = qzwPanel('My work profile', foot(1), close);
+  const body = qzwPanel('My work profile', foot(1), close, () => typedBy(open!.by).remove());
   draw(body, html`<p class="mut" role="status">Opening…</p>`);
   try {
-    // What was typed last is on its way.
-    await closing;
     const [at] = await Promise.all([
       read(),
       // Whoever types at once and closes it has typed into something.
       prepare(call('wkField', ['name'], self)),
     ]);
     if (!body.isConnected) return;
-    open = at;
+    open = Object.assign(at, { step: 1, refused: {} });
     wkDraw();
     if (!isEmpty(unsaved(at))) void wkSaved(at);
   } catch (error) {
@@ -96,51 +96,69 @@ export async function v328Work(): Promise<void> {
   }
 }
 
-/** The profile with what only the phone has. */
+/** The person's profile with what only the phone has. */
 async function read(): Promise<OwnWork> {
   const by = begunBy();
+  const saved = profileOf(by)?.saved;
   const [cat, own] = await Promise.all([
     api<WorkCatalog>('GET', 'work/catalog'),
-    api<Partial<WorkProfile> | null>('GET', 'me/work'),
+    // A browser holds back whoever reads an address to which something is being sent.
+    api<Partial<WorkProfile> | null>('GET', `me/work?t=${now()}`, undefined, {}),
   ]);
-  const { name = '', phone: number } = SV.user ?? {};
-  const known = own?.id === undefined ? { name, ...(number && { phone: `+${number}` }) } : {};
+  const at = profileOf(by) ?? begin(cat, by);
+  // Until the beginning of 2027 what the town had refused lay apart.
+  const refused = kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, by);
+  if (!isEmpty(refused.get())) typedBy(by).set(withChanges(refused.get(), unsaved(at)));
+  refused.remove();
+  // What was saved meanwhile is newer.
+  if (at.saved === saved) {
+    const { name = '', phone: number } = SV.user ?? {};
+    at.known = own?.id === undefined ? { name, ...(number && { phone: `+${number}` }) } : {};
+    at.p = withChanges(ownProfile({ ...own, ...at.known }), unsaved(at));
+  }
+  return at;
+}
+
+function begin(cat: WorkCatalog, by: Beginner): OwnWork {
   const at: OwnWork = {
     step: 1,
     cat,
     refused: {},
-    known,
-    p: ownProfile({ ...own, ...known }),
+    known: {},
+    p: ownProfile({}),
     by,
     saving: savesItself(
-      // One that was opened since has taken over what is left.
-      async () => isSeen(at) || at !== last || (await send(at)),
+      async () => isSeen(at) || (await send(at)),
       why => {
         if (open === at) qzwStatus(WAITS[why]);
       },
       by,
     ),
   };
-  at.p = withChanges(at.p, unsaved(at));
-  last = at;
+  typedBy(by).elsewhere(() => void follow(at));
+  all.push(at);
   return at;
 }
 
-/** The profile that was closed last has sent what waited, or could not. */
-let closing: Promise<void> | undefined;
+/** Another tab has changed what waits, has sent it or left it: whoever is writing here gets new buttons only. */
+async function follow(at: OwnWork): Promise<void> {
+  if (open !== at) return;
+  if (isEmpty(unsaved(at))) await read().catch(() => {});
+  else at.p = withChanges(at.p, unsaved(at));
+  if (document.hasFocus()) markUnsent(at);
+  else wkDraw();
+}
 
 function close(): void {
   const at = open;
   open = undefined;
   removePanel();
-  if (!at) return;
-  if (isSeen(at)) typedBy(at.by).remove();
   // Whoever has only looked begins no profile.
-  else if (!isEmpty(unsaved(at)))
-    closing = wkSaved(at).then(saved => {
-      // What was refused is told where everything is that comes later.
-      if (!saved) toast(label(WAITS['no answer']));
-    });
+  if (!at || isSeen(at) || isEmpty(unsaved(at))) return;
+  void wkSaved(at).then(saved => {
+    // What was refused is told where everything is that comes later.
+    if (!saved) toast(label(WAITS['no answer']));
+  });
 }
 
 // ---- the steps ----
@@ -264,7 +282,7 @@ export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> => sendO
 
 /** What was typed on an earlier day goes out; what guests see waits for its button. */
 export async function sendOwnWork(): Promise<void> {
-  if (!last || last.by() !== writer()) await wkSaved(await read());
+  await wkSaved(profileOf(writer) ?? (await read()));
 }
 
 /** Sends what waits of a profile that guests do not see yet; false when it has to wait. */
@@ -280,6 +298,7 @@ async function send(at: OwnWork): Promise<void> {
   let why: Error | undefined;
   const sendPart = async (part: WorkChanges): Promise<void> => {
     saved = ownProfile(await api<WorkProfile>('POST', 'me/work', part));
+    at.saved = saved;
   };
   const leaveOut = (part: WorkChanges, error: Error): void => {
     typed.set(withChanges(part, unsaved(at)));

@@ -60,6 +60,21 @@ test('one answer that is refused later holds back no other, and is told', async 
   await run(call('qzwClose'));
 });
 
+test('a profile that is opened while words of another day go out saves what is typed next', async () => {
+  const cook = await freshTown().as('cook@zandrel.example');
+  signedIn(cook);
+  await svInit();
+  localStorage.setItem(`qz-plan:${cook.user.id}:qz-refused-work`, JSON.stringify({ name: 'Rehema' }));
+  await Promise.all([run(call('v328Work')), sendOwnWork()]);
+  await reads('What work do you do?');
+  await press('4. Rates');
+  type('Per day', '3000');
+  await vi.waitFor(async () =>
+    expect(await cook.ask('GET', 'me/work')).toMatchObject({ name: 'Rehema', rates: { day: 3000 } }),
+  );
+  await run(call('qzwClose'));
+});
+
 test('a cook is checked and free tonight; a restaurant picks her, and the shift stands in her earnings', async () => {
   const town = freshTown();
   const cook = await town.as('cook@zandrel.example');

@@ -94,11 +94,13 @@ export type WorkSent = { ok: false; missing: WorkProfile['missing'] } | { ok: tr
 /** Where an answer stands: ["name"], ["rates", "day"], ["skills", "cook", "dishes"]. */
 export type Place = readonly [field: keyof WorkChanges, key?: string, question?: string];
 
-/** The open panel; one that is opened again has a record of its own. */
+/** The one profile of a person, whatever opens and closes. */
 export interface OwnWork {
   step: number;
   cat: WorkCatalog;
   p: WorkProfile;
+  /** As it was when it was last saved from here. */
+  saved?: WorkProfile;
   /** What the account has said of a new one: it goes with the first answer. */
   known: WorkChanges;
   /** Why the server did not take fields, by their names. */

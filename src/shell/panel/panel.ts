@@ -1,7 +1,7 @@
 import './panel.css';
 import type { Word } from '../../words';
 import { hideOverlay, overlayCloser, showOverlay } from '../back/overlays';
-import { hookPoint } from '../hooks';
+import { after, hookPoint } from '../hooks';
 import { ki } from '../icons/icons';
 import { type Html, html, label, nothing } from '../markup';
 import { tap } from '../operations-table';
@@ -21,8 +21,23 @@ const frame = (): Html =>
 /** The panel goes, or makes way for another one. */
 export const panelGoes = hookPoint('panelGoes', (panel: HTMLElement): void => panel.remove());
 
-/** Shows a fresh panel in place of any other and gives its body; ✕ and back call `close`. */
-export function qzwPanel(title: Word | Html, foot: Html, close: () => void): HTMLElement {
+/** What becomes of what stands there unsaved once its person has said that they leave it. */
+let leave: () => void;
+
+/**
+ * Shows a fresh panel in place of any other and gives its body; ✕ and back call `close`, and so does whatever else closes it.
+ * Only its person throws away what stands there unsaved: `left` hears of that.
+ */
+export function qzwPanel(
+  title: Word | Html,
+  foot: Html,
+  close: () => void,
+  left: () => void = () => {},
+): HTMLElement {
+  leave = left;
+  after('screenLeft', 'panel', (_, { id }) => {
+    if (id === 'qzw') leave();
+  });
   const old = $('qzw');
   if (old) panelGoes(old);
   else from = document.activeElement as HTMLElement | null;
