@@ -2,6 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { member, openCommunity } from '../../../test/community';
 import { press, shortPauses } from '../../../test/frame';
 import { installMe } from '../../me/install';
+import { v34Done } from '../../me/sign-in/signed-in';
 import { keepWords } from '../../server/account/kept-words';
 import { ntDrop } from '../../server/requests/not-taken';
 import { notTaken } from '../../server/requests/outbox';
@@ -69,6 +70,21 @@ test('a message that is refused later says so, until its person has read why', a
   await vi.waitFor(() => expect(rows('Moonrise')[0]).toHaveTextContent('This chat is closed'), 10_000);
   for (const one of notTaken()) ntDrop(one.key);
   await vi.waitFor(() => expect(rows('Moonrise')).toEqual([]), 10_000);
+});
+
+test('what is written after a sign-in has ended goes out once its person is back', async () => {
+  const { town, path } = await longChat();
+  await fetch(`${SV.base}/api/auth/logout`, { method: 'POST', headers: { 'X-QZ-Token': SV.token } });
+  await send('Two of us eat no fish');
+  await send('And one no nuts');
+  await vi.waitFor(() => expect($('sheet2')).toHaveTextContent('Sign in'));
+  const back = await town.as('guest@zandrel.example');
+  await v34Done(back);
+  await v310Flush();
+  const { messages } = (await back.ask('GET', path)) as Chat;
+  expect(messages.slice(200).map(({ body }) => body)).toEqual(['Two of us eat no fish', 'And one no nuts']);
+  await run(call('chatOpen', Number(path.split('/')[1])));
+  await vi.waitFor(() => expect(rows('And one no nuts')).toHaveLength(1));
 });
 
 test('a message that was sent without signal is not in the field when its chat is opened again', async () => {

@@ -91,7 +91,7 @@ export async function keptMeanwhile<T>(entry: OutboxEntry, send: () => Promise<T
   }
 }
 
-/** An entry is sent only while the person who made it is signed in; what nobody made is sent for anybody. */
+/** An entry is sent only while the person who made it is signed in; what nobody made is sent whoever is there. */
 export const sendable = (entry: OutboxEntry): boolean =>
   entry.why === undefined && isOurs(entry) && !onItsWay.has(entry.key);
 

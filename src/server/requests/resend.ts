@@ -2,7 +2,7 @@ import { below, hookPoint } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
-import { SV } from '../state';
+import { NOBODY } from '../account/person';
 import { RequestFailure } from './failure';
 import { drop, type OutboxEntry, outbox, save, sendable, tooOld, unasked } from './outbox';
 import { openWishes } from './sent-once';
@@ -68,18 +68,18 @@ type Outcome = 'sent' | 'later' | 'stop' | { refused: string };
 /** Answers after which the rest would fare no better. */
 const STOP = [429, 502, 503, 504];
 
-async function send({ m, p, d, key, h }: OutboxEntry): Promise<Outcome> {
-  const { token } = SV;
+async function send({ m, p, d, key, h, who }: OutboxEntry): Promise<Outcome> {
+  // What nobody made goes out as nobody's, whoever is signed in by now.
+  const headers = who === NOBODY ? { 'X-QZ-Token': '', ...h } : h;
   try {
-    await below('api', 'outbox')(m, p, d, { key, headers: h });
+    await below('api', 'outbox')(m, p, d, { key, headers });
     return 'sent';
   } catch (error) {
     const status = error instanceof RequestFailure ? error.status : 0;
     if (!status || STOP.includes(status)) return 'stop';
     // What ends a sign-in has nothing left to end.
     if (status === 401 && h['X-QZ-Token']) return 'sent';
-    // A guest's write may need a sign-in; the others go on meanwhile.
-    if (status === 401) return token ? 'stop' : 'later';
-    return isFinal(status) ? { refused: (error as Error).message } : 'later';
+    if (status === 401 && who !== NOBODY) return 'stop';
+    return status === 401 || isFinal(status) ? { refused: (error as Error).message } : 'later';
   }
 }

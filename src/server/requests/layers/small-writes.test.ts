@@ -171,6 +171,18 @@ test('a sign-in that is over holds back nothing of the next person', async () =>
   expect(paths(outbox())).toEqual([]);
 });
 
+test('what nobody made does not go out for whoever is signed in: what needs them is told', async () => {
+  const town = freshTown();
+  const entry = { m: 'POST', at: Date.now(), who: NOBODY, h: {} } as const;
+  save({ ...entry, p: 'feedback', d: note('The step is loose')[2], key: 'first' });
+  save({ ...entry, p: 'chats/1', d: { body: 'We come at nine' }, key: 'second', at: entry.at + 1 });
+  signedIn(await town.as('guest@zandrel.example'));
+  await v310Flush();
+  expect(await town.received()).toMatchObject([{ status: 200 }, { status: 401 }]);
+  expect((await town.received()).map(({ user }) => user)).toEqual([undefined, undefined]);
+  expect(outbox()).toMatchObject([{ d: { body: 'We come at nine' }, why: 'Sign in first' }]);
+});
+
 test.each<[Method, string]>([
   ['GET', 'orders'],
   ['POST', 'feedback'],

@@ -1,8 +1,8 @@
 import { type Html, html } from '../../../shell/markup';
 import { toast } from '../../../shell/toast';
-import { writer } from '../../account/person';
+import { NOBODY, writer } from '../../account/person';
 import { SV } from '../../state';
-import { inTime } from '../answer';
+import { inTime, wantsSignIn } from '../answer';
 import type { Method } from '../api';
 import { changeRefused, noNetwork } from '../failure';
 import {
@@ -63,7 +63,10 @@ async function sendOrKeep(entry: OutboxEntry, next: Next, signal?: AbortSignal):
   try {
     return await (unasked(entry) ? send() : keptMeanwhile(entry, send));
   } catch (error) {
-    if (!noNetwork(error) || !v310Queue(entry)) throw error;
+    const waits = entry.who !== NOBODY && !unasked(entry) && wantsSignIn(error) && keep(entry);
+    // It goes out once its person has signed in again.
+    if (waits) void import('../send-form').then(({ signInFirst }) => signInFirst());
+    else if (!noNetwork(error) || !v310Queue(entry)) throw error;
     return queued;
   }
 }
