@@ -74,7 +74,7 @@ export function savesItself(
   return { soon: ms => void after(wait(ms)), now };
 }
 
-/** Sends one after another. One at which the server breaks holds up no other, and goes again with the next try. */
+/** Sends one after another. One at which the server or the app breaks holds up no other, and goes again with the next try. */
 export async function oneAfterAnother<T>(
   all: readonly T[],
   by: Beginner,
@@ -84,7 +84,7 @@ export async function oneAfterAnother<T>(
   for (const one of all) {
     stillHere(by);
     await send(one).catch(error => {
-      if (error.status !== 500) throw error;
+      if (error instanceof RequestFailure && error.status !== 500) throw error;
       broken = error;
     });
   }

@@ -146,6 +146,22 @@ test('what is typed without signal is saved with the next one, in the order in w
   expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ title: 'Salt', price: 120 }]);
 });
 
+test('a product that was thrown away before its price could be saved holds up no other', async () => {
+  const { town, captain } = await table(['Salt', 'Sugar']);
+  const [{ id }] = BK().rows.filter(({ title }) => title === 'Salt') as [BulkRow];
+  await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });
+  type('Salt', 'price', '100');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
+  await captain.ask('DELETE', `items/${id}`);
+  await town.mend();
+  await run(call('qzwBulk', ''));
+  await vi.waitFor(() => expect($('bkTable')).toHaveTextContent('Check and publish'));
+  await run(call('bkTab', 'table'));
+  type('Sugar', 'price', '95');
+  await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 95 }]));
+  expect($('bkTable')).not.toHaveTextContent('Salt');
+});
+
 test('a refused price goes again once it is changed, and not with every other one', async () => {
   const { town } = await table(['Salt', 'Sugar']);
   type('Salt', 'price', 'cheap');

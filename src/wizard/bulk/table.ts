@@ -245,16 +245,21 @@ const NAMES: Names<Changes> = {
 async function send(name: string, by: Beginner): Promise<void> {
   const at = changedIn[name];
   if (!at) return;
-  // What is refused goes again once its row is changed, or the table is opened.
-  delete changedIn[name];
   const id = Number(name);
+  const inTable = (): BulkRow | undefined => (shown(at) ?? at).rows.find(row => row.id === id);
+  const read = () => api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`);
   const phone = phoneOf(by);
   const typed = {
     get: () => phone.of(id) ?? {},
     set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
     by,
   };
-  let from = (shown(at) ?? at).rows.find(row => row.id === id)!;
+  const row = inTable() ?? (await read())[0];
+  // It was thrown away meanwhile.
+  if (!row) return phone.put(id);
+  // What is refused goes again once its row is changed, or the table is opened.
+  delete changedIn[name];
+  let from = row;
   let why = '';
   const sendPart = async (part: Changes): Promise<void> => {
     const sent = { ...part, ...(part.a && { a: { ...from.a, ...part.a } }) };
@@ -262,7 +267,7 @@ async function send(name: string, by: Beginner): Promise<void> {
       api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
     );
     // Whoever leaves it to a colleague sees what that one has written.
-    [from = from] = saved ?? (await api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`));
+    [from = from] = saved ?? (await read());
   };
   const leaveOut = (part: Changes, error: Error): void => {
     why = error.message;
@@ -272,7 +277,7 @@ async function send(name: string, by: Beginner): Promise<void> {
     changedIn[name] = at;
     throw error;
   });
-  bkRow(at, from, why ? html`${why}` : undefined);
+  if (inTable()) bkRow(at, from, why ? html`${why}` : undefined);
   await tellLater(`product ${id}`, from.title, typed.get(), shown(at) ? '' : why, by);
 }
 

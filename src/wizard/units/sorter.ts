@@ -17,12 +17,13 @@ import {
   picture,
   setPhotos,
 } from '../media/chosen';
-import { qzwQueue, qzwSaved } from '../queue';
+import { qzwQueue, qzwSaved, readDraft } from '../queue';
 import { qzwSess, shows, UNITS } from '../state';
 import { act } from '../steps/act';
 import { named } from '../steps/title';
 import { unitsSay } from './new-photos';
 import { type Sorted, type Units, unitsOf } from './state';
+import type { UnitsAnswer } from './types';
 import { unitList } from './unit-list';
 
 /** Sorts many photos at once between a listing and its units: tap a room, then its photos. */
@@ -57,6 +58,12 @@ const COLOURS = [
   '#4a5bc4',
   '#6a4a3a',
 ];
+
+/** The units of a listing as they are now. */
+export async function readUnits(at: Units): Promise<UnitsAnswer> {
+  at.answer = await api<UnitsAnswer>('GET', `wiz/items/${at.draft.id}/units`, undefined, {});
+  return at.answer;
+}
 
 interface Target {
   id: number;
@@ -154,6 +161,8 @@ async function saveSorted(at: Units): Promise<void> {
   const sorted = sortedOf(at);
   const waited = sorted.list.filter(({ to }) => to !== undefined);
   if (!(await haveCome(sorted, waited))) return;
+  // A colleague may have added some meanwhile.
+  await Promise.all([readDraft(at.draft.id), readUnits(at)]);
   const targets = targetsOf(at).filter(one => arrived(given(at, one)).length > 0);
   const rest = arrived(sorted.list).filter(({ to }) => !targets.some(({ id }) => id === to));
   for (const target of targets) await save(at, target);
@@ -179,8 +188,8 @@ function leave(at: Units, photos: Sorted[]): void {
 
 /** What was saved leaves the sorter: a second try would save it twice. */
 async function save(at: Units, target: Target): Promise<void> {
-  const saved = arrived(given(at, target));
-  const photos = [...target.photos, ...saved.map(({ url }) => url!)].slice(0, MOST_PHOTOS);
+  const saved = arrived(given(at, target)).slice(0, MOST_PHOTOS - target.photos.length);
+  const photos = [...target.photos, ...saved.map(({ url }) => url!)];
   if (target.id === at.draft.id) {
     qzwQueue({ photos }, at.draft, true);
     void qzwSaved(at.draft);

@@ -93,6 +93,17 @@ test('photos that are sorted while they are on their way are saved with the othe
   expect(units.map(({ photos }) => photos.length)).toEqual([1]);
 });
 
+test('a photo that a colleague has added to a room meanwhile stays there', async () => {
+  const { town, captain, id, signal } = await chosenOffline('unS');
+  await vi.waitFor(() => tapAll('.un-ph', 0));
+  const rooms = async () => ((await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer).units;
+  await town.change({ title: (await rooms())[0]!.title, photos: ['/uploads/sea.webp'] });
+  await press('Save all');
+  await signal();
+  await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
+  expect((await rooms())[0]!.photos).toEqual(['/uploads/sea.webp', expect.any(String)]);
+});
+
 test.each([
   ['stay.room', true],
   ['stay.villa', false],
@@ -128,7 +139,7 @@ async function chosenOffline(place: 'unP' | 'unS' = 'unP') {
     await town.mend();
     online();
   };
-  return { captain, id, signal };
+  return { town, captain, id, signal };
 }
 
 test('a photo for a new room is still there after the app was closed, before it was sent and after', async () => {

@@ -2,7 +2,6 @@ import './units.css';
 import '../../shell/parts/media-tiles.css';
 import { MOST_PHOTOS } from '../../places/limits';
 import { isLetWhole } from '../../places/prices/price';
-import { api } from '../../server/requests/api';
 import { oneTap } from '../../server/requests/one-tap';
 import { sendForm } from '../../server/requests/send-form';
 import { type Html, html, label } from '../../shell/markup';
@@ -21,7 +20,7 @@ import { qzwSess, shows, UNITS } from '../state';
 import type { StepView } from '../steps/step-view';
 import { titleOf } from '../steps/title';
 import { newPhotos, photosOf } from './new-photos';
-import { sortedOf, sorter } from './sorter';
+import { readUnits, sortedOf, sorter } from './sorter';
 import { type Units, unitsOf } from './state';
 import type { AddedUnit, UnitPreset, UnitsAnswer } from './types';
 import { unitList } from './unit-list';
@@ -51,10 +50,10 @@ async function load(at: Units): Promise<void> {
   const { draft } = at;
   try {
     await qzwSaved(draft);
-    at.answer = await api<UnitsAnswer>('GET', `wiz/items/${draft.id}/units`);
+    const answer = await readUnits(at);
     await Promise.all([findPhotos(photosOf(at)), findPhotos(sortedOf(at))]);
     if (!shows(draft, UNITS)) return;
-    draw($('qzwUn'), screen(at, at.answer));
+    draw($('qzwUn'), screen(at, answer));
     at.says = undefined;
     $('qzwB')!.scrollTop = 0;
   } catch (error) {
