@@ -5,7 +5,7 @@ import { visitDays } from '../places/visit';
 import { SV } from '../server/state';
 import { add, townDay } from '../shell/calendar/dates';
 import { call } from '../shell/operations-table';
-import { arriveOn, goOutOn } from './booking/day-out';
+import { arriveOn, chooseDay } from './booking/day-out';
 import { V42 } from './state';
 
 const isDay = (text: string): boolean => /^\d{4}-\d\d-\d\d$/.test(text) && add(text, 0) === text;
@@ -21,7 +21,7 @@ export function along(asked: URLSearchParams): void {
   const visit = visitDays();
   if (isDay(from) && from >= townDay()) {
     if (isDay(to) && to > from) Object.assign(V42, { a: from, b: to });
-    else if (visit && visit.from <= from && from < visit.to) goOutOn(from);
+    else if (visit && visit.from <= from && from < visit.to) chooseDay(from);
     else arriveOn(from);
   }
   const n = Number(people);

@@ -132,6 +132,7 @@ export const V42 = {
   },
   set nSet(asks: boolean) {
     CHOSEN.anybody = !asks;
+    if (!asks) CHOSEN.sleepers = 0;
   },
   /** Rooms over which they spread in a stay. */
   rooms: 1,

@@ -72,6 +72,8 @@ export const CHOSEN = {
   counted: (() => ({})) as (item: CatalogueItem) => Counted,
   /** A sentence that asked for something has said the above: for everything else it is as it was before. */
   before: null as Chosen | null,
+  /** For so many the search for a house is, as its form proposes it, while nobody has said who comes. */
+  sleepers: 0,
   /** The search asks for nobody, although it is known who comes: until somebody says it anew. */
   anybody: false,
 };
@@ -235,6 +237,13 @@ export function flightSaid(way: Way): Flight | undefined {
 
 export const sayFlight = (way: Way, flight: Flight): void =>
   void flights.set({ ...flights.get(), [way]: flight });
+
+/** What was changed in a form that had `proposed` this hour for the flight: a number is kept without it, and nothing else says a flight. */
+export function typeFlight(way: Way, { flight, at }: Flight, proposed = ''): void {
+  const known = flightSaid(way);
+  const isTheirs = at !== proposed || at === known?.at;
+  if (isTheirs || flight || known) sayFlight(way, { flight, at: isTheirs ? at : at.slice(0, 10) });
+}
 
 /** Whether a listing ("it"), or what the map calls another place, stands on one of the days ahead. */
 export const isPicked = provider((_kind: string, _ref: string): boolean => false);

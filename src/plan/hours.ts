@@ -7,13 +7,13 @@ import {
   whyTaken,
 } from '../places/catalogue/start-times';
 import { isRide } from '../places/categories/sections';
-import { costFor } from '../places/prices/day-prices';
 import { type Guests, placesNeeded } from '../places/prices/price';
 import { takesAll } from '../places/proposed';
 import { hasCook, stayOn } from '../places/the-stay';
 import type { CatalogueItem } from '../places/types';
 import { townClock, townDay, v346Fmt, v346Hm } from '../shell/calendar/dates';
 import { DAY, endsAt } from './outings';
+import { costByRoom, sleepsAll } from './rooms';
 import type { PartOfDay } from './types';
 
 /** What suits which hour of a day, and when it begins there. All planners ask here. */
@@ -197,7 +197,8 @@ const ARRIVING = /porter|airport|luggage|from the jetty/i;
 export function isProposed(item: CatalogueItem, people: number, luxury = false): boolean {
   const [begins = PART.morning.usual] = startTimes(item);
   const isDay = !ARRIVING.test(item.name) && !isRide(item) && endsAt(item, begins) <= DAY;
-  return isDay && takesAll(item, { people }) && (luxury || costFor(item, { people }) <= DEAR_EACH * people);
+  const takes = item.cat === 'stay' ? sleepsAll : takesAll;
+  return isDay && takes(item, { people }) && (luxury || costByRoom(item, { people }) <= DEAR_EACH * people);
 }
 
 /** Whether it is a cook for people who have one: in the house of the plan, else in the one where they sleep that day. */

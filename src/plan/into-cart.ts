@@ -24,6 +24,8 @@ import { thePlan } from './trip-plan/plan';
 export interface Planned {
   item: CatalogueItem;
   party: Guests;
+  /** So many share the rooms that are taken together, of which this is one. */
+  sharing?: number;
   /** For the business, in English. */
   note?: string;
   /** When it begins, where it does so at certain hours. */
@@ -147,7 +149,7 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
   takeOut(before.filter(key => !keys.includes(key)));
   await run(
     bought.flatMap((line): Action[] => {
-      const { item, party, note = '', time } = line;
+      const { item, party, sharing, note = '', time } = line;
       const there = chosenFor(line, bought, before);
       // A meal that lies there already comes when its guest has said.
       if (there?.slot !== undefined) return [];
@@ -161,6 +163,7 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
           ? Math.max(isPersonal(item) ? qty : party.people - kids, there?.people ?? 0)
           : undefined,
         kids: Math.max(kids, there?.kids ?? 0) || undefined,
+        sharing,
         nights: item.cat === 'stay' ? ('range' as const) : undefined,
         time: there?.time ?? time,
         seats: there?.seats,

@@ -2,7 +2,7 @@ import '../../shell/parts/steps.css';
 import './airport.css';
 import { MOST_PEOPLE } from '../../places/limits';
 import { comesIn, otherComes, whoComes } from '../../places/orders/somebody-else';
-import { type Flight, flightSaid, justSaid, sayFlight, visitParty } from '../../places/visit';
+import { type Flight, flightSaid, justSaid, sayFlight, typeFlight, visitParty } from '../../places/visit';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
 import { api } from '../../server/requests/api';
@@ -96,11 +96,11 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
 });
 
 /**
- * Something was chosen: the flight is known from now on, and the price is that of the choice. Only another way or hour has
+ * Something was chosen: what was typed of the flight is known from now on, and the price is that of the choice. Only another way or hour has
  * to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
  */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
-  sayFlight(way, flightIn(way, form));
+  typeFlight(way, flightIn(way, form), form.dataset.proposed);
   if (quoteFor(way, form) === fares.quote) sayPrice(way, form);
   else void airportPrice(way);
 }
@@ -190,6 +190,7 @@ export async function airportOpen(
   );
   const form = $<HTMLFormElement>('apForm')!;
   refill(form, known(direction, said));
+  form.dataset.proposed = flightIn(direction, form).at;
   refill(form, before);
   otherComes(input(form, 'who'));
   if (!arrives && !typed(form, 'at')) boatInTime(form);

@@ -76,7 +76,7 @@ export function k23Sail(kind: string, day = '', mode?: SailMode): void {
   const known = inTime(dayOut()) || inTime(visitDays()?.from) || k23D(0);
   K23.day = (day ? [day, k23D(0)] : [known, nextSailing()]).sort().at(-1)!;
   // The boats below are booked for the day that was chosen here.
-  if (day) goOutOn(K23.day);
+  if (day) goOutOn(K23.day, 0, Number(listShows()));
   K23.mode = mode ?? K23.mode;
   K23.list = undefined;
   if (listShows()) draw($('k23s'), sheet());

@@ -192,7 +192,7 @@ export function btTab(tab: TaxiTab): void {
 /** Shared boats of that day. */
 export function btDay(day: string): void {
   Object.assign(BT, { day, time: day && BT.time });
-  if (day) goOutOn(day);
+  goOutOn(day, 0, 1);
   btDraw();
 }
 

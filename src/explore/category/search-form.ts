@@ -9,7 +9,8 @@ import { DB } from '../../places/catalogue/db';
 import { V343_C } from '../../places/categories/added-categories';
 import { inArea } from '../../places/feed/filter';
 import { roomsMeant } from '../../places/rooms-together';
-import { counted, type Party, partySaid, sayParty } from '../../places/visit';
+import { CHOSEN, counted, type Party, partySaid, sayParty } from '../../places/visit';
+import { untilBack } from '../../shell/back/history';
 import { nice } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
 import { type Html, html, label } from '../../shell/markup';
@@ -44,9 +45,15 @@ const ASKS: Record<string, Word> = {
 /** Who comes to stay: those who come on the visit, and two until somebody has said it. */
 const guests = (): Party => partySaid() ?? { adults: 2, kids: 0 };
 
-/** Whoever goes on from the form of a stay goes on with the people that it shows. */
-function takeGuests(category: string): void {
-  if (category === 'stay') sayParty(guests());
+/** Whoever goes on from the form of a stay looks for houses for those whom it shows. Of all else that says nothing. */
+function lookForAll(category: string): void {
+  if (category !== 'stay') return;
+  V42.nSet = true;
+  const { adults, kids } = guests();
+  CHOSEN.sleepers = adults + kids;
+  untilBack(() => {
+    CHOSEN.sleepers = 0;
+  });
 }
 
 /** How many rooms the results count on. */
@@ -108,7 +115,7 @@ const resultsTab = (category: string): string => (category === 'her' ? 'exp' : c
 
 /** Picks dates in the search sheet, which goes on from the form; the page then shows what was chosen. */
 export function v341When(category: string): void {
-  takeGuests(category);
+  lookForAll(category);
   Object.assign(V42, { area: V341.area, q: category === 'stay' ? '' : V341.q });
   void Promise.resolve(goOn(call('v42Search', resultsTab(category)))).then(() => {
     if (!isOpen('sheet')) return;
@@ -141,7 +148,8 @@ export async function v341Find(category: string, all = false): Promise<void> {
   if (category === 'shop' && !q) return void goOn(call('shopZandrel'));
   const { area, sub } = V341;
   Object.assign(V42, { tab: resultsTab(category), q, area, sub: q ? '' : sub, f: {}, map: false });
-  if (!all || partySaid()) takeGuests(category);
+  if (!all || partySaid()) lookForAll(category);
+  else CHOSEN.sleepers = 0;
   goOn(call('categoryResults'));
 }
 
@@ -157,7 +165,6 @@ const ROWS: [key: Counted, name: Word][] = [
 const MOST_ROOMS = 20;
 
 export function v341Guests(): void {
-  takeGuests('stay');
   const all = { rooms: rooms(), ...guests() };
   openSheet(
     html`${sheetHead(html`Rooms and guests`)}${ROWS.map(

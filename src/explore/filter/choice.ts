@@ -18,4 +18,4 @@ const amount = (name: string, title: Word, hint: Word, given = 0): Html =>
 
 /** The lowest and the highest price. */
 export const prices = ({ min, max }: { min?: number; max?: number }): Html =>
-  html`<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest', min)}${amount('max', 'To (KES)', 'Highest', max)}</div>`;
+  html`<div class="qzf-2">${amount('min', 'From (KES)', 'Lowest', min)}${amount('max', 'To (KES)', 'Highest', max)}</div><p class="mut">Places to stay: price per night</p>`;

@@ -49,14 +49,17 @@ function cardOf({ t, id }: FeedEntry): YavoReplyCard | [] {
   return shop ? shopCard(shop) : [];
 }
 
-/** Whoever names a day or the people finds the booking filled in. */
-function asBooking(card: YavoReplyCard, query: SearchQuery): YavoReplyCard {
-  const { day, time, people } = query;
+/** Whoever names a day or the people reads what each costs then, for them, and finds the booking of the first filled in. */
+function asAsked(
+  card: YavoReplyCard,
+  { isFirst, query }: { isFirst: boolean; query: SearchQuery },
+): YavoReplyCard {
+  const { day, time, people, kids } = query;
   const item = card.type === 'item' && (day || people) ? v30Item(card.id!) : undefined;
   if (!item || !forSale(item)) return card;
   const { arrive, leave } = nightsOf(query);
   const when = item.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
-  return { ...card, ...when, people, type: 'book' };
+  return { ...card, ...when, people, kids, type: isFirst ? 'book' : 'item' };
 }
 
 export const FEW = 3;
@@ -90,7 +93,7 @@ export function found(
       : names[0]
         ? say('{1} fits best.', names[0])
         : missing && say('There is no “{1}” here yet.', asTyped([missing], hits.query)),
-    cards: short ? cards : cards.map((card, at) => (at ? card : asBooking(card, hits.query))),
+    cards: short ? cards : cards.map((card, at) => asAsked(card, { isFirst: at === 0, query: hits.query })),
     sections: shown,
     screens: hits.screens,
   };

@@ -26,10 +26,10 @@ import type { YavoReplyCard } from './types';
 
 /** What the phone knows of a listing costs here what it does on its card, for those who were named. */
 function priceOf(card: YavoReplyCard): Part {
-  const { type, id, price, offer_pct = 0, unit, people, date, until } = card;
+  const { type, id, price, offer_pct = 0, unit, people, kids, date, until } = card;
   const item = type === 'item' || type === 'book' ? v30Item(String(id)) : undefined;
   if (item?.price) {
-    const { sum, of, isMany, boats } = firstSum(item, { people, date, until });
+    const { sum, of, isMany, boats } = firstSum(item, { people, kids, date, until });
     const isOff = Boolean(item.offer) && !isMany && priceOn(item, date || beginsOn(item)) === item.price;
     return dotted(html`${isOff && html`<s>${money(beforeOffer(item))}</s> `}${sum} ${of}`, boats);
   }

@@ -27,6 +27,8 @@ export interface YavoReplyCard {
   until?: string;
   time?: string;
   people?: number;
+  /** Those among them who are under twelve. */
+  kids?: number;
 }
 
 /** One turn of a conversation, as the server gets it. */

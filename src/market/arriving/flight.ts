@@ -11,7 +11,7 @@ import { v42Person } from '../../places/prices/price';
 import { V30 } from '../../places/state';
 import { theStay } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
-import { flightSaid, guestsOf, justSaid, sayFlight } from '../../places/visit';
+import { type Flight, flightSaid, guestsOf, justSaid, sayFlight, typeFlight } from '../../places/visit';
 import { howManyFit, whyTooFew } from '../../places/who-comes';
 import { newKey } from '../../server/requests/outbox';
 import { townClock, townDay } from '../../shell/calendar/dates';
@@ -105,6 +105,8 @@ export async function v44Flight(given: Coming = {}, before = ''): Promise<void> 
       before ? html`Change my flight` : html`Add to cart`
     }</button></footer></form>`,
   );
+  const form = $<HTMLFormElement>('k44f')!;
+  form.dataset.proposed = flightIn(form).at;
   void sum();
 }
 
@@ -253,8 +255,13 @@ async function sum(): Promise<void> {
   if (news.includes(true) && form.isConnected) await sum();
 }
 
+const flightIn = (form: HTMLFormElement): Flight => ({
+  flight: typed(form, 'flight'),
+  at: `${typed(form, 'day')}T${typed(form, 'at')}`,
+});
+
 export function flightChosen(form: HTMLFormElement): void {
-  sayFlight('arrive', { flight: typed(form, 'flight'), at: `${typed(form, 'day')}T${typed(form, 'at')}` });
+  typeFlight('arrive', flightIn(form), form.dataset.proposed);
   void sum();
 }
 
@@ -273,7 +280,7 @@ export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   const tooFew = whyTooFew(boat.item, { qty: boat.qty, ...boat.extras });
   const taken = whyTaken(boat.item, boat.date, boat.extras.time, boat.qty);
   if (tooFew || taken) return fieldError(form, 'people', html`${tooFew || serverText(taken)}`);
-  flightChosen(form);
+  sayFlight('arrive', flightIn(form));
   const own = takesPlaceOf(form);
   const key = own ? keyOf(own) : newKey();
   const carrier = porterOf(own);

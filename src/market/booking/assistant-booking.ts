@@ -1,4 +1,5 @@
 import { v30Item } from '../../places/catalogue/find';
+import { wasAsked } from '../../places/visit';
 import { openExt } from '../../server/link/outside';
 import { SV } from '../../server/state';
 import { v42Book } from './booking';
@@ -14,6 +15,7 @@ export async function v316Book(
 ): Promise<void> {
   const item = v30Item(key);
   if (!item) return openExt(`${SV.base ?? ''}/i/${encodeURIComponent(key)}${date ? `?date=${date}` : ''}`);
-  takeSaid({ from: date ?? undefined, to, people }, item.cat === 'stay');
+  // What a sentence has asked for says nothing of the next thing.
+  takeSaid({ from: date ?? undefined, to, people, forIt: wasAsked(item) }, item.cat === 'stay');
   await v42Book(item.id, date ?? '', time);
 }

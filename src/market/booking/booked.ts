@@ -39,8 +39,11 @@ export const roomsOf = ({ shop }: CatalogueItem): CatalogueItem[] =>
     ? DB.items.filter(one => one.cat === 'stay' && one.srvId && one.price && one.shop?.slug === shop.slug)
     : [];
 
+/** For so many the search is; 0 while nobody knows. */
+export const searchedFor = (): number => (V42.nSet ? V42.n : V42.tab === 'stay' ? CHOSEN.sleepers : 0);
+
 /** People, as far as somebody has said how many. */
-export const party = (): number => (V42.nSet ? V42.n : 1);
+export const party = (): number => searchedFor() || 1;
 
 /** Each run of nights that a room is wanted for; where nobody has said them, any one night. */
 type Stay = readonly Pick<Guests, 'date' | 'nights'>[];

@@ -87,7 +87,7 @@ import {
   whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
-import { daysOut, goOutOn, takeDays } from './day-out';
+import { chooseDay, daysOut, takeDays } from './day-out';
 import { readStatesOf } from './day-states';
 import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
@@ -400,7 +400,7 @@ function picked(tapped: CalendarPick): void {
   const pick = isWhole ? nightsFrom(tapped.a, nights) : instead(item, tapped);
   Object.assign(V42.bk!, { days: pick, chosen: true });
   if (pick !== tapped) v44BMount();
-  if (item.cat !== 'stay') goOutOn(pick.a);
+  if (item.cat !== 'stay') pick.a && chooseDay(pick.a);
   else if (pick.b) takeDays(pick, true);
   tableHours(item);
   v42BRe();
@@ -639,16 +639,32 @@ export async function takeLarger(id: string): Promise<void> {
   await opened;
 }
 
-/** What the app has ticked gives way to the first room that is tapped, unless both are needed; the next one is added. */
+/**
+ * What stays chosen beside a room that is tapped: as few rooms as they need with it, or have asked for. Where it takes the
+ * place of none, none stays: they have changed their mind.
+ */
+function stayBeside(room: CatalogueItem, chosen: readonly CatalogueItem[]): readonly CatalogueItem[] {
+  const isEnough = (rooms: readonly CatalogueItem[]): boolean =>
+    rooms.length >= V42.rooms && rooms.reduce((beds, one) => beds + howManyFit(one), 0) >= bookedFor();
+  const left = chosen.reduce((rooms, one) => {
+    const others = rooms.filter(other => other !== one);
+    return isEnough([...others, room]) ? others : rooms;
+  }, chosen);
+  return left.length === chosen.length && isEnough(chosen) ? [] : left;
+}
+
+/** Nobody pays for a house because they have looked at it. */
 export function tickRoom(id: string): void {
   const bk = V42.bk!;
+  const { [id]: wasOn, ...pick } = bk.pick;
   const room = v30Item(id)!;
-  const isEnough = fewerFit(v30Item(bk.id)!) === undefined || bookedFor() <= howManyFit(room);
-  if (!bk.ticked && !bk.pick[id] && isEnough) bk.pick = {};
-  bk.ticked = true;
-  const { pick } = bk;
-  pick[id] = !pick[id];
-  for (const other of pick[id] ? roomsOf(room) : []) if (isWithin(room, other)) pick[other.id] = false;
+  const chosen = Object.keys(pick).flatMap(one => (pick[one] && v30Item(one)) || []);
+  if (!wasOn) {
+    const others = chosen.filter(other => !isWithin(room, other));
+    const beside = stayBeside(room, others);
+    for (const one of chosen) pick[one.id] = beside.includes(one);
+  }
+  Object.assign(bk, { ticked: true, pick: { ...pick, [id]: !wasOn } });
   v42BRe();
   void readRoomDays(bk);
 }

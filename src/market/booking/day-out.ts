@@ -10,6 +10,7 @@ import {
   visitDays,
   visitParty,
 } from '../../places/visit';
+import { untilBack } from '../../shell/back/history';
 import type { CalendarPick } from '../../shell/calendar/calendar';
 import { from, townDay } from '../../shell/calendar/dates';
 import { V42 } from '../state';
@@ -38,9 +39,23 @@ function goOut(pick: CalendarPick | null): void {
   });
 }
 
-/** A day was chosen for something to do, or several from that one on, or the number of people. */
-export function goOutOn(day = '', people = 0, days = 1): void {
-  if (day) goOut({ mode: 'days', a: day, b: '', nights: 0, dates: from(day, days) });
+/** A day was chosen for something to do, or several from that one on. */
+export const chooseDay = (day: string, days = 1): void =>
+  goOut({ mode: 'days', a: day, b: '', nights: 0, dates: from(day, days) });
+
+/**
+ * Something is looked at for a day: so is what is opened from there, until they are back. `open` says how much of it is open
+ * already.
+ */
+export function goOutOn(day = '', people = 0, open = 0): void {
+  if (day) {
+    const { first, out, people: came, time, before } = CHOSEN;
+    chooseDay(day);
+    const looked = CHOSEN.out;
+    untilBack(() => {
+      if (CHOSEN.out === looked) Object.assign(CHOSEN, { first, out, people: came, time, before });
+    }, open);
+  }
   if (people) named(people);
 }
 
@@ -70,17 +85,18 @@ export function takeSaid(
   { from: day, to, days, people = 0, kids, time = '', counted = CHOSEN.counted, forIt }: Wished,
   isStay: boolean,
 ): void {
-  const { out, people: came, time: hour, before } = CHOSEN;
+  // What the last one said of its thing is not for this one.
+  const { out, people: came, time: hour } = Object.assign(CHOSEN, CHOSEN.before);
   CHOSEN.counted = counted;
   if (day === '') V42.a = '';
-  else if (!isStay) goOutOn(day, 0, days);
-  else if (day && to) sayVisit({ from: day, to });
-  else arriveOn(day);
+  else if (isStay && day && to) sayVisit({ from: day, to });
+  else if (isStay) arriveOn(day);
+  else if (day) chooseDay(day, days);
   if (people && people <= MOST_PEOPLE) named(people, kids);
   if (!isStay) CHOSEN.time = time;
   // A house for all of them says nothing of the next thing to do.
   else if (people === visitParty()) CHOSEN.people = 0;
-  CHOSEN.before = forIt && !isStay ? (before ?? { out, people: came, time: hour }) : null;
+  CHOSEN.before = forIt && !isStay ? { out, people: came, time: hour } : null;
 }
 
 /** The whole months that are looked for; none while other days are. */

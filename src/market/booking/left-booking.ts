@@ -59,10 +59,11 @@ function chosenBefore(now: OpenBooking): Partial<OpenBooking> {
   if (bk?.id !== now.id || day !== townDay()) return {};
   phone.remove();
   if (![sentence, NONE].includes(sentenceOf(now.id))) return {};
-  const { av, times, tide, _tk, _sk, any, pick, ...chosen } = bk;
+  const { av, times, tide, _tk, _sk, any, pick, ticked, days, chosen, ...typed } = bk;
+  // Days and rooms that only the app has chosen are proposed anew, and whoever opens a house by itself wants that one.
+  const isMeant = ticked && any === now.any && (any || pick[now.id]);
   return Object.fromEntries(
-    // Rooms that only the app has ticked are proposed anew.
-    Object.entries({ ...chosen, ...(bk.ticked && { pick }) }).filter(
+    Object.entries({ ...typed, ...(chosen && { days, chosen }), ...(isMeant && { pick, ticked }) }).filter(
       ([key]) => !isNewer(now, key as keyof OpenBooking),
     ),
   );

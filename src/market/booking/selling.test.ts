@@ -18,7 +18,7 @@ import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installMarket } from '../install';
-import { V42 } from '../state';
+import { type OpenBooking, V42 } from '../state';
 import { bookedDays, readFull, whyFull } from './booked';
 import { v42Book } from './booking';
 import { goOutOn } from './day-out';
@@ -333,7 +333,6 @@ test('nights that were searched for are not booked while one of them is taken in
   await soon(() => expect(text('#k42f')).toContain(`Closed on ${nice(townDay(12))}`));
   expect(document.querySelector('#k42f .gold')).toBeDisabled();
   await press('Room for two');
-  await press('Garden room');
   expect(document.querySelector('#k42f .gold')).toBeEnabled();
 });
 
@@ -347,7 +346,7 @@ test('whoever takes any room of a house gets the cheapest for all of them, also 
   V42.n = 1;
 });
 
-test('the room that the app has ticked gives way to the first tap, unless it takes both for all of them', async () => {
+test('the room that is tapped takes the place of the others, unless it takes both for all of them or several were asked for', async () => {
   const chosen = async (people: number, ...rooms: string[]): Promise<string[]> => {
     bookingDone();
     Object.assign(V42, { a: townDay(5), b: townDay(7), n: people });
@@ -357,9 +356,25 @@ test('the room that the app has ticked gives way to the first tap, unless it tak
     return Object.keys(pick).filter(id => pick[id]);
   };
   expect(await chosen(2, 'Garden room')).toEqual(['srv-15']);
-  expect(await chosen(2, 'Garden room', 'Room for two')).toEqual(['srv-15', 'srv-14']);
+  expect(await chosen(2, 'Garden room', 'Room for two')).toEqual(['srv-14']);
   expect(await chosen(5, 'Garden room')).toEqual(['srv-14', 'srv-15']);
-  V42.n = 1;
+  V42.rooms = 2;
+  expect(await chosen(2, 'Garden room')).toEqual(['srv-14', 'srv-15']);
+  Object.assign(V42, { n: 1, rooms: 1 });
+});
+
+test('what was chosen among the rooms of a house stays there, and none of it is booked with a house that is opened by itself', async () => {
+  bookingDone();
+  Object.assign(V42, { a: townDay(5), b: townDay(7), n: 1 });
+  const opened = async (any?: boolean): Promise<OpenBooking['pick']> => {
+    closeSheet();
+    await run(call('v42Book', 'srv-14', '', '', any));
+    return V42.bk!.pick;
+  };
+  await opened(true);
+  await press('Garden room');
+  expect(await opened(true)).toMatchObject({ 'srv-15': true });
+  expect(await opened()).toEqual({ 'srv-14': true });
 });
 
 test('a villa and one of its rooms are not booked together', async () => {

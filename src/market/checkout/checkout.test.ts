@@ -388,7 +388,10 @@ test('with something to do it is asked once for a bed and a meal, unless the car
   await vi.waitFor(() => expect(questions()).toEqual(BOTH.slice(1)));
   await press('Show me places to eat');
   await seen('Food & cooking');
-  await checkout(['sail-sunset'], []);
+  // To have looked is no answer.
+  await checkout(['sail-sunset'], BOTH.slice(1));
+  document.querySelector<HTMLElement>('.ck-else .x-buttons button:last-child')!.click();
+  await vi.waitFor(() => expect(questions()).toEqual([]));
   const { now } = clock;
   clock.now = () => now() + 22 * 86_400_000;
   await checkout(['sail-sunset'], BOTH);

@@ -13,7 +13,7 @@ import { V42 } from '../state';
 
 /** Under something to do, the checkout asks: is there a bed, and a meal? */
 
-type Answer = 'find' | 'have' | 'no';
+type Answer = 'have' | 'no';
 type Question = 'stay' | 'meal';
 
 const answers = storedJson<Partial<Record<Question, Answer>> & { at?: number }>('qz-xsell', {});
@@ -74,9 +74,10 @@ function ask(key: Question): Html {
   const {
     text,
     find,
+    to,
     other: [answer, otherwise],
   } = QUESTIONS[key];
-  return html`<b>${label(text)}</b><div class="x-buttons"><button type="button" class="btn" ${tap('v45XA', key, 'find')}>${label(find)}</button><button type="button" class="btn" ${tap(
+  return html`<b>${label(text)}</b><div class="x-buttons"><button type="button" class="btn" ${tap(to)}>${label(find)}</button><button type="button" class="btn" ${tap(
     'v45XA',
     key,
     answer,
@@ -92,9 +93,8 @@ export function v45Xsell(): Html | false {
   );
 }
 
-/** Keeps an answer; "find" shows what there is. */
+/** Keeps an answer; whoever only looks at what there is has given none. */
 export function v45XA(question: Question, answer: Answer): void {
   answers.set({ at: now(), ...given(), [question]: answer });
   void run(call('ckDraw'));
-  if (answer === 'find') void run(QUESTIONS[question].to);
 }

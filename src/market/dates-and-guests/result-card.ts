@@ -18,7 +18,7 @@ import { nightsText, peopleText } from '../../shell/parts/parts';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { party, roomsFor, v42Nights } from '../booking/booked';
+import { party, roomsFor, searchedFor, v42Nights } from '../booking/booked';
 import { V42 } from '../state';
 import { totalOf, whyNotThen, wishesFor } from './list';
 import { isTrade } from './tabs';
@@ -70,7 +70,7 @@ function basis(item: FoldedItem): Html {
   const rooms = roomsFor(sold).length;
   if (V42.tab === 'stay')
     return dotted(
-      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${(V42.nSet || isBed(sold)) && html`, ${peopleText(party())}`}${
+      html`${priceFor(nightsText(Math.max(1, v42Nights())))}${(searchedFor() > 0 || isBed(sold)) && html`, ${peopleText(party())}`}${
         rooms > 1 && html`, ${html`${rooms} [room|rooms]`}`
       }`,
       fees,

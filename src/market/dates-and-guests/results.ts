@@ -22,7 +22,7 @@ import { S } from '../../shell/state';
 import { k29T } from '../../shell/text/words';
 import { goOn } from '../../shell/views/go-on';
 import { v30View } from '../../shell/views/view-head';
-import { roomsFor, v42Nights } from '../booking/booked';
+import { roomsFor, searchedFor, v42Nights } from '../booking/booked';
 import { daysOut, searchedDays, visitMonths } from '../booking/day-out';
 import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
@@ -45,8 +45,9 @@ const summary = (): Html =>
     !V42.q.trim() && !V42.area && html`All of Zandrel`,
     label(V42.sub ? v43Name(V42.tab, V42.sub) : tabName(V42.tab)),
   )}</b>${
-    !isTrade(V42.tab) && html`<small>${dotted(dates(), V42.nSet && peopleText(V42.n))}</small>`
-  }</span></button>${!isTrade(V42.tab) && !V42.nSet && html`<button class="link" ${tap('searchPeople')}>Add guests</button>`}</div>`;
+    !isTrade(V42.tab) &&
+    html`<small>${dotted(dates(), searchedFor() > 0 && peopleText(searchedFor()))}</small>`
+  }</span></button>${!isTrade(V42.tab) && !searchedFor() && html`<button class="link" ${tap('searchPeople')}>Add guests</button>`}</div>`;
 
 function bar(): Html {
   const on = Object.values(V42.f).filter(Boolean).length;
@@ -76,7 +77,7 @@ function count({ length }: readonly FoldedItem[]): Html {
   if (isTrade(V42.tab)) return found;
   const nights = V42.tab === 'stay' && v42Nights();
   const total = nights ? html`total for ${nightsText(nights)}` : false;
-  const people = V42.nSet && peopleText(V42.n);
+  const people = searchedFor() > 0 && peopleText(searchedFor());
   return dotted(found, total && people ? html`${total}, ${people}` : total || people, html`fees included`);
 }
 

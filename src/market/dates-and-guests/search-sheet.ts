@@ -13,6 +13,7 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { goOn } from '../../shell/views/go-on';
 import type { Word } from '../../words';
+import { searchedFor } from '../booking/booked';
 import { daysOut, takeDays, visitMonths } from '../booking/day-out';
 import { V42 } from '../state';
 import { v44Notes } from '../trip-notes';
@@ -49,7 +50,7 @@ const places = (): Html =>
 const when = (): Html =>
   html`<div id="k44cal"></div><div class="ss-n"><span>${
     V42.tab === 'boats' ? html`Passengers` : html`People`
-  }</span>${stepper(V42.nSet ? V42.n : '–', tap('v42N', -1), tap('v42N', 1))}</div><div id="k44nt"></div>`;
+  }</span>${stepper(searchedFor() || '–', tap('v42N', -1), tap('v42N', 1))}</div><div id="k44nt"></div>`;
 
 const ask = (): Html => label(ASKS[V42.tab] ?? 'What would you like?');
 
@@ -149,7 +150,7 @@ export function searchArea(area: string): void {
 
 /** One more or fewer; the first tap begins with one. */
 export function v42N(by: number): void {
-  V42.n = V42.nSet ? clamp(V42.n + by, 1, MOST_PEOPLE) : 1;
+  V42.n = searchedFor() ? clamp(searchedFor() + by, 1, MOST_PEOPLE) : 1;
   draw($('k42s')!.querySelector('.ss-n .stp b'), html`${V42.n}`);
   if (V42.tab === 'stay') pricesAnew();
 }

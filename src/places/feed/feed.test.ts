@@ -161,6 +161,10 @@ test('in a list the listings of a business are one card with their number and lo
   expect(told()).toBe('2 rooms · from KES 7,000');
   sayParty({ adults: 2, kids: 1 });
   expect(told()).toBe('2 rooms · from KES 9,000');
+  // Only the one that is too small costs so little.
+  QZF.now = { max: 8000 };
+  expect(cards().map(({ title }) => title)).toContain('Red room');
+  QZF.now = null;
   localStorage.removeItem('qz-party');
 });
 

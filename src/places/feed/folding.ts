@@ -10,6 +10,7 @@ import { V30 } from '../state';
 import type { CatalogueItem, FeedEntry } from '../types';
 import { visitParty } from '../visit';
 import { howManyFit } from '../who-comes';
+import { v331Pass } from './filter';
 import { groupBy } from './group-by';
 
 /** Several listings of one business stand as one card, so that no list is filled by a single house. */
@@ -80,7 +81,8 @@ export function foldList(entries: readonly FeedEntry[]): FeedEntry[] {
     if (!slug) return entry;
     if (met.has(slug)) return [];
     met.add(slug);
-    const all = item ? siblings.get(`${slug} ${item.cat}`)! : [];
+    // It speaks for those that the filter shows: one for 10,000 says nothing of a villa beside it.
+    const all = item ? siblings.get(`${slug} ${item.cat}`)!.filter(one => v331Pass(entry, one)) : [];
     return all.length > 1 ? folded(entry, all) : entry;
   });
 }

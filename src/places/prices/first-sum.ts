@@ -27,6 +27,8 @@ type Line = Pick<CartLine, 'qty'> & Partial<CartLine>;
 /** What a sentence has said of it that nothing else knows yet. */
 export interface Said {
   people?: number;
+  /** Those among them who are under twelve. */
+  kids?: number;
   /** The day, or the first night; and the day on which they leave. */
   date?: string;
   until?: string;
@@ -39,17 +41,19 @@ function comeTo(item: CatalogueItem, said: Said): number {
 }
 
 /** As many as a tap puts into the cart; at a table everybody of the visit eats. */
-function muchFor(item: CatalogueItem, people: number, isNamed: boolean): Line {
+function muchFor(item: CatalogueItem, people: number, said: Said): Line {
   if (isForEach(item) && !people) return { qty: 1 };
-  if (!isNamed && (v42Person(item) || !isForEach(item))) return forAll(item);
-  const party = { ...guestsOf(people || 1), named: isNamed };
+  if (!said.people && (v42Person(item) || !isForEach(item))) return forAll(item);
+  const who = guestsOf(people || 1);
+  const party = { ...who, kids: said.kids ?? who.kids, named: Boolean(said.people) };
   return { qty: quantityOf(item, party), kids: kidsAboard(item, party) };
 }
 
 /** What its booking would put into the cart: each run of nights, or the first day. */
-function linesFor(item: CatalogueItem, people: number, { date, until, people: named }: Said): Line[] {
+function linesFor(item: CatalogueItem, people: number, said: Said): Line[] {
+  const { date, until } = said;
   if (item.cat !== 'stay')
-    return [{ ...muchFor(item, people, Boolean(named)), date: v42Dated(item) ? date || beginsOn(item) : '' }];
+    return [{ ...muchFor(item, people, said), date: v42Dated(item) ? date || beginsOn(item) : '' }];
   const runs = date ? [until ? from(date, daysBetween(date, until)) : [date]] : nightsToBook();
   return (runs.length ? runs : [[firstDay()]]).map(run => ({
     qty: run.length,

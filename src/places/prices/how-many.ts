@@ -30,7 +30,9 @@ export function askedOf(item: CatalogueItem): number | undefined {
 
 /** For how many it is booked, by what was said of this thing, else of the visit; 0 while nobody has said that. */
 export const peopleFor = (item: CatalogueItem): number =>
-  chosenFor(item).people || (isForEach(item) && askedOf(item)) || (isPersonal(item) ? 0 : visitParty());
+  chosenFor(item).people ||
+  (isForEach(item) && askedOf(item)) ||
+  (isPersonal(item) ? 0 : visitParty() || (item.cat === 'stay' ? CHOSEN.sleepers : 0));
 
 /**
  * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted

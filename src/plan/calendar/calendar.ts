@@ -65,8 +65,8 @@ export function v30CalPick(day: string): void {
     return first < 0 ? undefined : v30EvPop(CO.month, first);
   }
   changePlan(plan => {
-    const { from, to } = plan;
-    if (!from || (to && to !== from) || day < from) return Object.assign(plan, { from: day, to: day });
+    const { from } = plan;
+    if (!from || lastDay(plan) !== from || day < from) return Object.assign(plan, { from: day, to: day });
     plan.to = day;
     if (day !== from) plan.skip.oneday = false;
   });
@@ -82,8 +82,10 @@ export function v30PlanEvent(month: string, index: number): void {
   const [first, last] = [starts, ends || starts].map(day => [day, townDay()].sort()[1]!) as [string, string];
   changePlan(plan => {
     if (!plan.from || lastDay(plan) < townDay() || plan.from > first) plan.from = first;
-    if (!plan.to || plan.to < last) plan.to = last;
-    if (plan.from !== plan.to) plan.skip.oneday = false;
+    if (lastDay(plan) < last) {
+      plan.to = last;
+      plan.skip.oneday = false;
+    }
     plan.events = [...new Set([...(plan.events ?? []), title])];
   });
   hideLayer('v30Pop');

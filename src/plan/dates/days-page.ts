@@ -15,6 +15,7 @@ import type { Planned } from '../into-cart';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
 import { party } from '../party';
+import { costByRoom, namesByRoom } from '../rooms';
 import { faresOf, shown, type ToldLine } from '../way-home';
 import { datesLines } from './lines';
 import type { PlannedDay, PlannedDays, PlannedSlot } from './types';
@@ -75,15 +76,17 @@ function day(its: PlannedDay, index: number, lines: readonly ToldLine[]): Html {
   );
 }
 
-const sleep = ({ it, key, title }: NonNullable<PlannedDays['stay']>, { a, nights }: CalendarPick): Html =>
-  html`<ol class="pn-l">${slotLine({
+function sleep({ it, key }: NonNullable<PlannedDays['stay']>, { a, nights }: CalendarPick): Html {
+  const who = { ...party(a), nights };
+  return html`<ol class="pn-l">${slotLine({
     when: html`Where you sleep`,
     item: it,
-    title,
+    title: namesByRoom(it, who),
     about: nightsText(nights),
-    price: costFor(it, { ...party(a), nights }),
+    price: costByRoom(it, who),
     open: tap('v42Open', key),
   })}</ol>`;
+}
 
 const sum = (lines: readonly Planned[]): number =>
   lines.reduce((total, { item, party }) => total + costFor(item, party), 0);

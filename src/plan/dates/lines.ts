@@ -8,6 +8,7 @@ import { beginsAt } from '../hours';
 import { inCartText, intoCart, type Planned } from '../into-cart';
 import { pickedLines, toBookApart } from '../my-days/picked-lines';
 import { party } from '../party';
+import { byRoom } from '../rooms';
 import { V44P } from './state';
 import type { PlannedDays, PlannedSlot } from './types';
 
@@ -25,7 +26,9 @@ export function datesLines({ stay, days }: PlannedDays, { mode, a, nights }: Cal
     ...pickedLines(picked),
     ...slots.map(slot => line(date, slot)),
   ]);
-  return stay && mode === 'range' ? [{ item: stay.it, party: { ...party(a), nights } }, ...slots] : slots;
+  return stay && mode === 'range'
+    ? [...byRoom({ item: stay.it, party: { ...party(a), nights } }), ...slots]
+    : slots;
 }
 
 /** So long the plan may still change by itself before it goes into the cart as it is, ms. */

@@ -1,14 +1,15 @@
 import { unitText } from '../../places/catalogue/buying';
-import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { readTaken } from '../../places/catalogue/start-times';
 import { listingPicture } from '../../places/listing-art/listing-art';
-import { takesAll } from '../../places/proposed';
 import type { CatalogueItem } from '../../places/types';
 import { type Html, html } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
 import { money0 } from '../../shell/text/money';
 import { joined, tenths } from '../../shell/text/text';
+import { k29T } from '../../shell/text/words';
 import { planGuests } from '../party';
+import { type HouseForAll, housesFor } from '../rooms';
 import { nightsIn } from '../trip-plan/lines';
 import { thePlan } from '../trip-plan/plan';
 import type { TripPlan } from '../trip-plan/types';
@@ -25,14 +26,17 @@ const ORDER: Record<TripPlan['budget'], (item: CatalogueItem) => number> = {
 };
 
 /** The free stays with room for everybody that suit the budget, best first; one that is chosen is always among them. */
-function staysFor(plan: TripPlan): CatalogueItem[] {
+function staysFor(plan: TripPlan): (CatalogueItem & Partial<HouseForAll>)[] {
   const { budget, stay } = plan;
-  const all = DB.items.filter(({ cat, srvId, price }) => cat === 'stay' && srvId && price);
-  const best = all
-    .filter(item => takesAll(item, { ...planGuests(plan), date: plan.from, nights: nightsIn(plan) }))
+  const best: ReturnType<typeof staysFor> = housesFor({
+    ...planGuests(plan),
+    date: plan.from,
+    nights: nightsIn(plan),
+  })
+    .filter(({ price }) => price)
     .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
     .slice(0, MOST);
-  const chosen = all.find(({ id }) => id === stay.id);
+  const chosen = best.find(({ id }) => id === stay.id) ?? v30Item(stay.id ?? '');
   return chosen && !best.includes(chosen) ? [chosen, ...best.slice(0, MOST - 1)] : best;
 }
 
@@ -46,9 +50,10 @@ export async function readStays(redraw: () => void): Promise<void> {
   await readStays(redraw);
 }
 
-const card = (item: CatalogueItem, chosen: boolean): Html =>
+const card = (item: ReturnType<typeof staysFor>[number], chosen: boolean): Html =>
   html`<button aria-pressed="${String(chosen)}" ${tap('planStay', item.id)}><span class="stp-p">${listingPicture(item)}</span><b>${item.name}</b><small>${joined(
     `${money0(item.price)}${item.unit ? ` ${unitText(item.unit)}` : ''}`,
+    item.rooms?.[1] && k29T('{1} [room|rooms]', item.rooms.length),
     item.rating && `★ ${tenths(item.rating)}`,
   )}</small></button>`;
 

@@ -7,6 +7,7 @@ import { S } from '../../shell/state';
 import { beginsAt } from '../hours';
 import type { Planned } from '../into-cart';
 import { orderNote } from '../my-days/lines';
+import { byRoom } from '../rooms';
 import { P } from './state';
 import type { DayPlan, DayStep } from './types';
 
@@ -40,7 +41,7 @@ export const planLines = ({ steps, date }: DayPlan): Planned[] =>
     const item = id ? v30Item(id) : undefined;
     const party = { ...guestsOf(people()), nights: P.nights, date };
     const note = what === 'stay' ? undefined : `Plan: ${what} about ${t}`;
-    return item ? [{ item, party, note, time: beginsAt(item, date, t) }] : [];
+    return item ? byRoom({ item, party, note, time: beginsAt(item, date, t) }) : [];
   });
 
 /** What the day comes to; what cannot be had then costs nothing. */

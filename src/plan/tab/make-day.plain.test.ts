@@ -47,7 +47,7 @@ test.each<[string, Partial<DayWish>, string[]]>([
     { style: 'activities', area: 'Shela', picks: [fort, sail] },
     ['08:30 grill', '16:00 sunset sail', '19:30 biryani'],
   ],
-  ['nothing is that cheap but a bed', { max: 500 }, ['14:00* villa']],
+  ['nothing is that cheap: the cheapest bed', { max: 500 }, ['14:00* desk house']],
 ])('%s', (_, more, steps) => {
   expect(told(makeDay(TOWN, wish(more)))).toEqual(steps);
 });

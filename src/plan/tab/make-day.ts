@@ -23,7 +23,7 @@ export const inBudget = ({ price, cat, area: its }: CatalogueItem, { max, area }
 
 const DESK = /wi-fi|desk|ac/i;
 
-/** The best place to stay within the budget, else the best of all; who works needs a desk. */
+/** The best place to stay within the budget, else the cheapest that is above it; who works needs a desk. */
 function pickStay(
   items: readonly CatalogueItem[],
   { style, min, max }: Pick<DayWish, 'style' | 'min' | 'max'>,
@@ -32,6 +32,7 @@ function pickStay(
   const within = priced.filter(({ price }) => price >= min && (!max || price <= max));
   const works = ({ amenities = '' }: CatalogueItem): number =>
     Number(style === 'business' && DESK.test(amenities));
+  if (max && !within.length) return priced.sort((a, b) => a.price - b.price)[0];
   return (within.length ? within : priced).sort((a, b) => works(b) - works(a) || byScore(a, b))[0];
 }
 

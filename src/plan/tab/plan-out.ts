@@ -1,5 +1,4 @@
 import { v30Item } from '../../places/catalogue/find';
-import { costFor } from '../../places/prices/day-prices';
 import { guestsOf } from '../../places/visit';
 import { townMoment } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
@@ -13,6 +12,7 @@ import type { Word } from '../../words';
 import { eatsAll, kitchenAsked } from '../eats';
 import { orderNote } from '../my-days/lines';
 import { planDay, planFoot, planSum, slotLine } from '../parts';
+import { costByRoom, namesByRoom } from '../rooms';
 import { stillToAsk } from '../trip-plan/book';
 import { faresOf, shown, withWays } from '../way-home';
 import { clockOf, dayCost, momentOfStep, people, planLines } from './lines';
@@ -52,13 +52,14 @@ function line(step: DayStep, index: number, date: string): Html {
   const item = step.id ? v30Item(step.id) : undefined;
   const title = step.what === 'stay' ? nights() : label(WHAT[step.what]);
   const why = orderNote(item, date);
+  const party = { ...guestsOf(people()), nights: P.nights, date };
   return slotLine({
     when: html`${clockOf(step)} — ${title}`,
     item,
     icon: '💼',
-    title: item?.name ?? title,
+    title: item ? namesByRoom(item, party) : title,
     about: noteOf(step, getConditions(new Date(momentOfStep(step, date))), !why && seaOn(date)),
-    price: why ?? (item && costFor(item, { ...guestsOf(people()), nights: P.nights, date })),
+    price: why ?? (item && costByRoom(item, party)),
     open: item && tap(call('goOutOn', date), call('openDetail', item.id)),
     change: item && tap('swapStep', index),
     remove: tap('mpRemove', index),

@@ -1,5 +1,4 @@
 import './tab.css';
-import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { whyTaken } from '../../places/catalogue/start-times';
 import { readCosts } from '../../places/prices/day-prices';
@@ -19,6 +18,7 @@ import { bookedAhead, isBusy, isHoused } from '../booked-days';
 import { hoursFor, readHours } from '../hours';
 import { meet, outing, unlisted } from '../outings';
 import { planFoot, repaint } from '../parts';
+import { housesFor } from '../rooms';
 import { forGuests, hasDay } from '../trip-plan/for-guests';
 import { planForm } from './form';
 import { momentOfStep, people, planLines, sayKind } from './lines';
@@ -30,11 +30,10 @@ import type { DayPlan, DayStep } from './types';
 /** The Plan tab: one day within a budget, around the conditions of today. */
 
 /** Beds, meals and things to do that all of them can have on a day. */
-const choices = (): CatalogueItem[] =>
-  [
-    ...DB.items.filter(item => item.cat === 'stay' && item.srvId),
-    ...forGuests().filter(item => item.cat !== 'event' && hasDay(item)),
-  ].filter(item => takesAll(item, { people: people() }));
+const choices = (): CatalogueItem[] => [
+  ...housesFor({ people: people() }),
+  ...forGuests().filter(item => item.cat !== 'event' && hasDay(item) && takesAll(item, { people: people() })),
+];
 
 const build = (): Html =>
   html`<button class="btn gold" ${tap('doPlan')}>✨ Build my plan — budget & times</button>`;

@@ -69,6 +69,7 @@ export async function planIntoCart(): Promise<boolean> {
     lines.map(line => ({
       item: line.it,
       party: partyOf(plan, line),
+      sharing: line.sharing,
       note: joined(line.priv && 'Private, please', line.note),
       time: line.time,
     })),

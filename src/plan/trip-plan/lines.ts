@@ -12,6 +12,7 @@ import { orderNote } from '../my-days/lines';
 import { dayPicks, hourOf, listingOf, partyFor } from '../my-days/picks';
 import type { DayPick } from '../my-days/types';
 import { planGuests } from '../party';
+import { byRoom, type InRoom } from '../rooms';
 import type { PartOfDay } from '../types';
 import { datesOf } from './fill-days';
 import { lastDay } from './plan';
@@ -25,6 +26,9 @@ export interface TripLine {
   /** The place to stay, and for how many nights. */
   stay?: 1;
   qty?: number;
+  /** For those who sleep in it, where it is one of several rooms, and so many share these. */
+  people?: number;
+  sharing?: number;
   priv?: boolean;
   note?: string;
   /** When it begins, where that is not left to the guests. */
@@ -54,13 +58,25 @@ export function picksOn(plan: TripPlan, day: string): DayPick[] {
     .sort((a, b) => (hourOf(a) ?? '99').localeCompare(hourOf(b) ?? '99'));
 }
 
+/** Where everybody sleeps, in as many rooms as they need there. */
+const nightsAt = (plan: TripPlan, house: CatalogueItem, date: string, qty = 1): TripLine[] =>
+  byRoom<InRoom>({ item: house, party: partyOf(plan, { date, qty }) }).map(
+    ({ item: it, party, sharing }) => ({
+      it,
+      date,
+      stay: 1,
+      qty,
+      ...(sharing && { people: party.people, sharing }),
+    }),
+  );
+
 /** The same as lines. A second house is none, and a dish whose kitchen takes no order yet waits in My days. */
 const pickedLines = (plan: TripPlan, day: string): TripLine[] =>
   picksOn(plan, day).flatMap((pick): TripLine[] => {
     const it = listingOf(pick);
     if (!it || day < townDay() || orderedFrom(it, day)) return [];
     if (it.cat !== 'stay') return [{ it, date: day, time: hourOf(pick) }];
-    return plan.stay.id ? [] : [{ it, date: day, stay: 1, qty: partyFor(pick).nights }];
+    return plan.stay.id ? [] : nightsAt(plan, it, day, partyFor(pick).nights);
   });
 
 /** The place to stay, then day by day what stands in the plan and is still to come. */
@@ -75,7 +91,7 @@ export function v30PlanItems(plan: TripPlan): TripLine[] {
     }),
     ...pickedLines(plan, date),
   ]);
-  return stay ? [{ it: stay, date: plan.from, stay: 1, qty: nightsIn(plan) }, ...days] : days;
+  return stay ? [...nightsAt(plan, stay, plan.from, nightsIn(plan)), ...days] : days;
 }
 
 /** When something of a day begins: at the hour that was chosen for it, else at the best one of its part of the day. */
@@ -89,8 +105,12 @@ export function hourIn(
   return chosenHour(it, date, planned) ?? planned;
 }
 
-export const partyOf = (plan: TripPlan, { date, qty }: Pick<TripLine, 'date' | 'qty'>): Guests => ({
+export const partyOf = (
+  plan: TripPlan,
+  { date, qty, people }: Pick<TripLine, 'date' | 'qty' | 'people'>,
+): Guests => ({
   ...planGuests(plan),
+  ...(people && { people }),
   nights: qty,
   date,
 });

@@ -58,10 +58,10 @@ export function ownPlanBack(): void {
   if (ownPlan()) void replacing(takeOwnPlan, () => v342Go(4));
 }
 
+/** Whoever comes for several days after all finds the last one again. */
 export const planOneDay = (one: boolean): void =>
   answer(plan => {
     plan.skip.oneday = one;
-    if (one) plan.to = '';
   });
 
 export const planFrom = (day: string): void => answer(plan => setDay(plan, 'from', day));

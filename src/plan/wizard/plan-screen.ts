@@ -59,18 +59,19 @@ function line(plan: TripPlan, day: number, its: TripDay, part: PartOfDay): Html 
 
 /** A place to stay that was chosen in the step planner goes into the cart with the days, and is counted apart. */
 function whereTheySleep(plan: TripPlan): Html | undefined {
-  const stay = v30PlanItems(plan).find(({ it }) => it.id === plan.stay.id);
-  return (
-    stay &&
-    html`<ol class="pn-l">${slotLine({
-      when: html`Where you sleep`,
-      item: stay.it,
-      title: stay.it.name,
-      about: nightsText(stay.qty!),
-      price: costOrNote(plan, stay),
-      open: tap('v30Step', 'stay'),
-    })}</ol>`
-  );
+  const rooms = v30PlanItems(plan).filter(({ stay }) => stay && plan.stay.id);
+  return rooms.length
+    ? html`<ol class="pn-l">${rooms.map(room =>
+        slotLine({
+          when: html`Where you sleep`,
+          item: room.it,
+          title: room.it.name,
+          about: nightsText(room.qty!),
+          price: costOrNote(plan, room),
+          open: tap('v30Step', 'stay'),
+        }),
+      )}</ol>`
+    : undefined;
 }
 
 const onThatDay = ({ ev }: TripDay): Html | false =>

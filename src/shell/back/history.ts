@@ -6,10 +6,11 @@ import { giveUpTaps, leaveTaps, tapsWait } from '../operations-table';
 import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
+import { S } from '../state';
 import { V34 } from '../views/view-stack';
 import { type Closed, qzBack } from './back';
 import { onOverlayChange, overlayDepth } from './overlays';
-import { forward } from './tab-trail';
+import { forward, v338Base } from './tab-trail';
 
 /**
  * The browser's back button closes what `qzBack` closes. For that the page keeps as many history entries of its own
@@ -42,6 +43,24 @@ export const countInHistory = (depth: () => number): void => {
 
 /** How many things are open that back can close. */
 export const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
+
+/** What somebody only looks at, by how many things were open when they began, and what ends with it. */
+let looks: { from: number; over: () => void }[] = [];
+
+/**
+ * Whoever only looks at something has said nothing for later: `over` is called once they are back where they began, or on
+ * the map, before they tap anything there. `open` says how much of it is open already.
+ */
+export function untilBack(over: () => void, open = 0): void {
+  looks.push({ from: wanted() - open, over });
+}
+
+function endLooks(): void {
+  const left = S.tab === 'ramani' && v338Base() ? -1 : wanted();
+  const over = looks.filter(({ from }) => left <= from);
+  looks = looks.filter(({ from }) => left > from);
+  for (const look of over.reverse()) look.over();
+}
 
 /** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
 const inWebView = WEB_VIEW.test(navigator.userAgent);
@@ -122,6 +141,7 @@ export function installHistory(): void {
   around('qzBack', 'taps that wait', giveUp);
   after('buttonWaits', 'history', syncHistory);
   addEventListener('popstate', moved);
+  addEventListener('click', endLooks, true);
   addEventListener('beforeunload', leaves);
   onOverlayChange(syncHistory);
   after('drawNav', 'history', syncHistory);
@@ -131,5 +151,8 @@ export function installHistory(): void {
   after('xPlace', 'history', syncHistory);
   after('xsSnap', 'history', syncHistory);
   after('xsRender', 'history', syncHistory);
-  after('qzBack', 'history', syncHistory);
+  after('qzBack', 'history', () => {
+    endLooks();
+    syncHistory();
+  });
 }
