@@ -2,10 +2,9 @@ import { expect, test } from 'vitest';
 import { nice, townDay } from '../src/shell/calendar/dates';
 import { ask, openApp, signIn } from './journey';
 
-/** What a screen reader speaks by itself, and what the app asks. */
+/** What a screen reader speaks by itself. */
 const LISTEN = `
   window.heard = [];
-  window.confirm = question => heard.push(question);
   const spoken = node => node.parentElement?.id === 'said' || (node.matches?.('[role="alert"]') && node.innerText);
   new MutationObserver(changes => {
     for (const { addedNodes } of changes)
@@ -54,6 +53,8 @@ test('by keyboard and ear alone a guest books, fails to pay, pays, writes to the
   await hears('Fort Lane House: Karibu');
   await app.keys('Escape');
   await press('Cancel');
-  await hears('Cancel this booking?\nFort Lane House', 'Cancelled');
+  await app.see('Cancel this booking?');
+  await press('Cancel the booking');
+  await hears('Cancelled');
   await app.close();
 });

@@ -57,6 +57,21 @@ export async function decide(...ways: string[]): Promise<void> {
   asked.querySelector<HTMLElement>('.btn')!.click();
 }
 
+const { showModal } = HTMLDialogElement.prototype;
+
+/** Whoever is asked before something is done says yes, or no, from now on; gives what they were asked, line by line. */
+export function answering(yes: boolean): string[] {
+  const asked: string[] = [];
+  vi.spyOn(HTMLDialogElement.prototype, 'showModal').mockImplementation(function (this: HTMLDialogElement) {
+    showModal.call(this);
+    if (this.id !== 'qzask') return;
+    asked.push([...this.querySelectorAll('h2, p')].map(({ textContent }) => textContent).join('\n'));
+    const [does, keeps] = this.querySelectorAll('button');
+    queueMicrotask(() => (yes ? does : keeps)!.click());
+  });
+  return asked;
+}
+
 const { setTimeout: later, setInterval: every } = window;
 
 /** The pauses of the app are a tenth as long. What hangs is given as long as ever: the machine may be busy. */

@@ -1,5 +1,4 @@
 import { html } from './markup';
-import { k29T } from './text/words';
 import { toast } from './toast';
 
 /** Puts a link or a number on the clipboard and says so; gives false where that is refused. */
@@ -15,7 +14,9 @@ export async function copied(text: string, says = html`Link copied`): Promise<bo
 
 /** The same; where it is refused, shows the link so that it can be copied by hand. */
 export async function copyLink(link: string): Promise<void> {
-  if (!(await copied(link))) prompt(k29T('Copy this link'), link);
+  if (await copied(link)) return;
+  const { someWords } = await import('./parts/ask');
+  await someWords(html`Copy this link`, html`Done`, link);
 }
 
 /**

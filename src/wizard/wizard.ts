@@ -9,7 +9,7 @@ import { type Html, html, label, nothing } from '../shell/markup';
 import { type Action, call, prepare, run, self } from '../shell/operations-table';
 import { draw } from '../shell/page';
 import { panelError, qzwPanel, qzwStatus, removePanel } from '../shell/panel/panel';
-import { k29T } from '../shell/text/words';
+import { isSure } from '../shell/parts/ask';
 import { toast } from '../shell/toast';
 import { drawAgain } from '../shell/views/draw-again';
 import { qzwCatalog, qzwHealth } from './catalog';
@@ -153,7 +153,14 @@ export async function qzwPick(kind: string): Promise<void> {
   const session = qzwSess!;
   const { it } = session;
   const changes = it !== null && it.kind !== '' && it.kind !== kind;
-  if (changes && !confirm(k29T('Change what it is? Details that fit the new kind are kept.'))) return;
+  if (
+    changes &&
+    !(await isSure(html`Change what it is? Details that fit the new kind are kept.`, {
+      yes: html`Change it`,
+      gold: true,
+    }))
+  )
+    return;
   if (it) {
     if (it.kind !== kind) qzwQueue({ kind }, it);
     await qzwFlush(it);

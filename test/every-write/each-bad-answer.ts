@@ -134,8 +134,14 @@ const { fetch, setTimeout: later } = window;
 Object.assign(window, { XMLHttpRequest: FilesOut });
 
 // Whoever is asked says yes, or some words.
-window.confirm = () => true;
-window.prompt = () => 'boat, sea';
+const { showModal } = HTMLDialogElement.prototype;
+HTMLDialogElement.prototype.showModal = function () {
+  showModal.call(this);
+  if (this.id !== 'qzask') return;
+  const field = this.querySelector('input');
+  if (field) field.value = 'boat, sea';
+  queueMicrotask(() => this.querySelector('button')!.click());
+};
 
 // Whoever is asked where they are is on the dunes of Shela.
 navigator.geolocation.getCurrentPosition = found =>

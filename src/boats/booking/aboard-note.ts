@@ -7,10 +7,12 @@ import { flightOn, HELPERS, openTrip } from './aboard';
 
 type Adding = Parameters<typeof v42CartAdd>;
 
+const named = (one: string, count: number): string => (count > 1 ? `${one}s`.replace(/ys$/, 'ies') : one);
+
 const helpers = (): string =>
   Object.entries(V42.bk!.help ?? {})
     .filter(([, count]) => count > 0)
-    .map(([kind, count]) => `+${count} ${HELPERS[kind]!.toLowerCase()}${count > 1 ? 's' : ''} (own, free)`)
+    .map(([kind, count]) => `+${count} ${named(HELPERS[kind]!.toLowerCase(), count)} (own, free)`)
     .join(', ');
 
 export function notePeopleAndFood(...[item, qty, date, note, extras]: Adding): Adding | undefined {

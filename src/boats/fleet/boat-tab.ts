@@ -95,7 +95,7 @@ export function boatTab(boat?: OwnBoat): Html {
     'About the boat',
     boat?.about,
     'Built in Matondoni in 2015, carved bow, a shaded deck for 10…',
-  )}<h3>On board</h3><div class="fl-r">${Object.entries(ON_BOARD).map(([rule, { id }]) => {
+  )}<h3>${label('On board|boat')}</h3><div class="fl-r">${Object.entries(ON_BOARD).map(([rule, { id }]) => {
     const [title, options] = RULES[rule as keyof typeof ON_BOARD];
     return choice(id, title, [none(), ...options], boat?.rules[rule]);
   })}</div>${tick(
@@ -131,7 +131,7 @@ const NAMES: Record<string, Name<never>> = {
   ],
   about: 'About the boat',
   rules: [
-    'On board',
+    'On board|boat',
     (rules: OwnBoat['rules']) =>
       dotted(
         ...Object.entries(RULES).map(([rule, [, options]]) => {

@@ -12,9 +12,10 @@ import { call, on, run, self, tap, value } from '../../shell/operations-table';
 import { own } from '../../shell/own';
 import { $, draw } from '../../shell/page';
 import { panelError, qzwFlag, qzwStatus } from '../../shell/panel/panel';
+import { isSure } from '../../shell/parts/ask';
 import { choice } from '../../shell/parts/form';
 import { tag } from '../../shell/parts/parts';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { v327Av } from '../pages/people';
 import { forget, isBegun, memoryOf } from './drafts';
@@ -106,7 +107,8 @@ export const qzwFCrew = (person_id: number, role: string, main: boolean): Promis
   crewChange(({ boat }) => change('POST', `/boats/${boat}/crew`, { person_id, role, main }));
 
 export async function qzwFCrewDel(id: number): Promise<void> {
-  if (!confirm(k29T('Take them off this boat? Their profile stays.'))) return;
+  if (!(await isSure(html`Take them off this boat? Their profile stays.`, { yes: html`Take them off` })))
+    return;
   await crewChange(({ boat }) => change('DELETE', `/boats/${boat}/crew/${id}`));
 }
 

@@ -1,3 +1,4 @@
+import { isSure } from '../../shell/parts/ask';
 import './fleet.css';
 import { starText } from '../../places/card/stars';
 import { needAccount } from '../../server/account/need-account';
@@ -14,7 +15,7 @@ import { panelTitle, qzwStatus } from '../../shell/panel/panel';
 import { alsoSaves } from '../../shell/parts/form';
 import { empty, tag } from '../../shell/parts/parts';
 import { smallPhoto } from '../../shell/storage/light-copies';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import { xOffline } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
 import type { Word } from '../../words';
@@ -230,7 +231,12 @@ export function qzwFDraw(): void {
 
 export async function qzwFDel(): Promise<void> {
   const { id, name } = openBoat()!;
-  if (!confirm(k29T('Delete {1} for good? If it has bookings it is switched off instead.', name))) return;
+  if (
+    !(await isSure(html`Delete ${name} for good? If it has bookings it is switched off instead.`, {
+      yes: html`Delete it`,
+    }))
+  )
+    return;
   const place = here();
   try {
     const deleting = change<FleetNow & { off_instead: boolean }>('DELETE', `/boats/${id}`);

@@ -1,3 +1,4 @@
+import { isSure } from '../../shell/parts/ask';
 import '../../shell/parts/steps.css';
 import './bookings.css';
 import type { Order, OrderStatus } from '../../market/types';
@@ -344,7 +345,7 @@ export async function stuOrd(
   const order = known.orders.find(one => one.code === code)!;
   if (status === 'cancelled') {
     if (order.by_rule !== undefined || canMiss(order) || order.wind === 'can tell') return whoCancels(order);
-    if (!confirm(question(order, from))) return;
+    if (!(await isCalledOff(order, from))) return;
   }
   await sendOnce(button, async () => {
     const answer = { status, mark: order.mark };
@@ -379,18 +380,21 @@ function whichOf(order: BusinessOrder): string {
   return joined(item.title, client.name, nice(date_for ?? ''), time, many);
 }
 
-function question(order: BusinessOrder, from: OrderStatus): string {
+function isCalledOff(order: BusinessOrder, from: OrderStatus): Promise<boolean | undefined> {
   const { all_back: back, cash } = order;
+  if (from === 'requested')
+    return isSure(html`Decline this request?`, { says: [whichOf(order)], yes: html`Decline it` });
   const told =
     back === 0
-      ? k29T('The guest is told. Nothing has been paid yet.')
+      ? html`The guest is told. Nothing has been paid yet.`
       : back
-        ? k29T('The guest is told, and {1} goes back.', money0(back))
-        : k29T('The guest is told, and what was paid goes back.');
-  const byHand = cash ? [k29T('You give {1} in cash back yourself.', money0(cash))] : [];
-  return from === 'requested'
-    ? [k29T('Decline this request?'), whichOf(order)].join('\n')
-    : [k29T('Cancel this booking?'), whichOf(order), told, ...byHand].join('\n');
+        ? html`The guest is told, and ${money0(back)} goes back.`
+        : html`The guest is told, and what was paid goes back.`;
+  const byHand = cash ? [html`You give ${money0(cash)} in cash back yourself.`] : [];
+  return isSure(html`Cancel this booking?`, {
+    says: [whichOf(order), told, ...byHand],
+    yes: html`Cancel the booking`,
+  });
 }
 
 /** The guest can be missing by now. */

@@ -1,3 +1,4 @@
+import { isSure } from '../../shell/parts/ask';
 import './photos.css';
 import '../../shell/parts/media-tiles.css';
 import type { SentMedia } from '../../media/editor/send';
@@ -12,7 +13,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { filePicker } from '../../shell/parts/file-picker';
 import { dropTile, photoNo, videoNo } from '../../shell/parts/media-tiles';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { ProviderProfile } from '../types';
 import { saveButton } from './fields';
@@ -188,7 +188,7 @@ async function addVideo(slug: string, { url, poster }: Pick<SentMedia, 'url' | '
 }
 
 export async function stuVidDel(url: string): Promise<void> {
-  if (!confirm(k29T('Remove this video?'))) return;
+  if (!(await isSure(html`Remove this video?`, { yes: html`Remove it` }))) return;
   try {
     const { slug } = STU.p!;
     showVideos(slug, await api('DELETE', ofBusiness(slug, 'provider/videos'), { url }));

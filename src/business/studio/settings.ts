@@ -9,8 +9,8 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { isSure } from '../../shell/parts/ask';
 import { closeSheet, closeSheetOf } from '../../shell/sheets/sheets';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { rerender } from '../../shell/views/views';
 import type { Finishing, FinishStep, ProviderProfile } from '../types';
@@ -57,7 +57,7 @@ export async function stuDelete(button: HTMLButtonElement): Promise<void> {
   const typed = fieldText('confirm');
   if (typed.toLowerCase() !== name.trim().toLowerCase())
     return toast(html`Type the business name exactly to confirm`);
-  if (!confirm(k29T('Delete {1} for good?', name))) return;
+  if (!(await isSure(html`Delete ${name} for good?`, { yes: html`Delete it` }))) return;
   const done = await sendOnce(button, async () => {
     const path = ofBusiness(slug, `provider/${encodeURIComponent(slug)}/delete`);
     const { hidden_instead } = await api<{ hidden_instead?: boolean }>('POST', path, { confirm: typed });

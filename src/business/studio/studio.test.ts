@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import clip from '../../../local-server/sample/clips/hammock.mp4?url';
-import { decide, openWith, press } from '../../../test/frame';
+import { answering, decide, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import type { Order } from '../../market/types';
 import { installMe } from '../../me/install';
@@ -510,7 +510,7 @@ test('a business ends once its name is typed; one with bookings is closed instea
   await who.ask('POST', 'provider', open);
   forgetReads();
   await svInit();
-  const asked = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const asked = answering(true);
   const remove = async (name: string): Promise<void> => {
     await vi.waitFor(() => expect(field('confirm')).not.toBeNull());
     field('confirm').value = name;
@@ -519,7 +519,7 @@ test('a business ends once its name is typed; one with bookings is closed instea
   await studioOpen('second-sail', 'settings');
   await remove('Second Sai');
   await reads('Type the business name exactly');
-  expect(asked).not.toHaveBeenCalled();
+  expect(asked).toEqual([]);
   await remove(' second sail ');
   await reads('Deleted for good');
   await vi.waitFor(() => expect(SV.shop?.slug).toBe('salim-and-brothers'));
@@ -530,7 +530,7 @@ test('a business ends once its name is typed; one with bookings is closed instea
   expect(await who.ask('GET', 'provider/orders')).toHaveProperty('length');
   const listed = (await who.ask('GET', 'items')) as { provider: { slug: string } }[];
   expect(listed.some(({ provider }) => provider.slug === 'salim-and-brothers')).toBe(false);
-  asked.mockRestore();
+  vi.restoreAllMocks();
 });
 
 test('who has no business opens one, and the team works on others without taking them', async () => {

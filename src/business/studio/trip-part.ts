@@ -7,10 +7,10 @@ import { sendOnce } from '../../server/requests/send-form';
 import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
+import { isSure } from '../../shell/parts/ask';
 import { dial, peopleText, tag } from '../../shell/parts/parts';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { BusinessOrder } from '../types';
 import { STU } from './state';
@@ -47,9 +47,10 @@ export async function tripPartOff(
   button: HTMLButtonElement,
 ): Promise<void> {
   const told = begun
-    ? k29T('Your part is off: guests and businesses are told, and its price goes back. The others go on.')
-    : k29T('The whole trip is off: guests and businesses are told, and what was paid goes back.');
-  if (!confirm([k29T('Cancel this booking?'), what, told].join('\n'))) return;
+    ? html`Your part is off: guests and businesses are told, and its price goes back. The others go on.`
+    : html`The whole trip is off: guests and businesses are told, and what was paid goes back.`;
+  if (!(await isSure(html`Cancel this booking?`, { says: [what, told], yes: html`Cancel the booking` })))
+    return;
   await sendOnce(button, async () => {
     await api('POST', ofBusiness(STU.p!.slug, `provider/shared-trips/${trip}/off`), { code });
     toast(html`Updated`);

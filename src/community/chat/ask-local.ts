@@ -34,7 +34,7 @@ export function v5Ask(): void {
       'submit',
       'sendLocalQuestion',
       self,
-    )}><label class="field">About<select name="cat">${ABOUT.map(
+    )}><label class="field">${label('About|topic')}<select name="cat">${ABOUT.map(
       ([cat, name]) => html`<option value="${cat}">${label(name)}</option>`,
     )}</select></label><label class="field">Your question<textarea name="body" rows="3" maxlength="${LETTERS.question}" placeholder="Sunset sail for 6 people on Saturday — what does it cost?"></textarea></label><button class="btn gold wide">Send</button></form>`,
   );

@@ -216,12 +216,12 @@ test('a writer changes a post, words as typed, and deletes it only after a yes',
   closeSheet();
 
   const many = (await mine()).length;
-  const sure = vi.spyOn(window, 'confirm').mockReturnValue(false);
   await ownMenu();
   await press('Delete');
+  await press('Keep it');
   expect(isOpen('sheet')).toBe(true);
-  sure.mockReturnValue(true);
   await press('Delete');
+  await press('Delete it');
   await reads('Deleted');
   expect((await mine()).length).toBe(many - 1);
   vi.restoreAllMocks();

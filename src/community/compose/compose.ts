@@ -1,4 +1,5 @@
 import { LETTERS } from '../../places/limits';
+import { isSure } from '../../shell/parts/ask';
 import { searchField } from '../../shell/parts/search-field';
 import './compose.css';
 import { QZ_AREAS } from '../../places/catalogue/area-names';
@@ -17,7 +18,6 @@ import { noNumber } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { typedNumber } from '../../shell/text/text';
-import { k29T } from '../../shell/text/words';
 import { toast, xOffline } from '../../shell/toast';
 import { toChosen } from '../../shell/touch/to-chosen';
 import { go } from '../../shell/views/views';
@@ -121,8 +121,8 @@ export function k30Rm(at: number): void {
   k30Pre();
 }
 
-export function beginPostAnew(): void {
-  if (!confirm(k29T('Throw away what you wrote and picked here?'))) return;
+export async function beginPostAnew(): Promise<void> {
+  if (!(await isSure(html`Throw away what you wrote and picked here?`, { yes: html`Throw it away` }))) return;
   forgetDraft(draft);
   k30Compose(begun);
 }

@@ -4,10 +4,10 @@ import { sendOnce } from '../../server/requests/send-form';
 import { hookPoint } from '../../shell/hooks';
 import { type Html, html } from '../../shell/markup';
 import { call, self } from '../../shell/operations-table';
+import { isSure } from '../../shell/parts/ask';
 import { sheetHead } from '../../shell/parts/parts';
 import { xRow } from '../../shell/parts/rows';
 import { closeSheetOf, openSheet } from '../../shell/sheets/sheets';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { loadPosts } from '../feed/load';
 import { k30Find } from '../state';
@@ -46,7 +46,7 @@ const others = ({ id, user }: CommunityPost): Html =>
   )}</div>`;
 
 export async function cmDel(id: number, button: HTMLButtonElement): Promise<void> {
-  if (button.disabled || !confirm(k29T('Delete this post?'))) return;
+  if (button.disabled || !(await isSure(html`Delete this post?`, { yes: html`Delete it` }))) return;
   if (!(await sendOnce(button, () => api('DELETE', `posts/${id}`)))) return;
   closeSheetOf(button);
   toast(html`Deleted`);

@@ -7,7 +7,7 @@ import { api } from '../../server/requests/api';
 import { openPage } from '../../server/requests/open-page';
 import { sendOnce } from '../../server/requests/send-form';
 import { nice, townDay } from '../../shell/calendar/dates';
-import { dotted, type Html, html } from '../../shell/markup';
+import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { dial, empty, peopleText, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
@@ -21,7 +21,7 @@ const isOff = ({ price, agreed }: OwnDayTrip): boolean => price === 0 || agreed 
 const isAsked = (day: OwnDayTrip): boolean => !isOff(day) && !day.agreed && isAhead(day);
 
 function stateOf(day: OwnDayTrip): Html {
-  if (isOff(day)) return html`Off`;
+  if (isOff(day)) return label('Off|day');
   if (day.agreed) return html`Agreed`;
   return day.price ? html`Say yes or no to the price` : html`Waiting for the price`;
 }

@@ -4,7 +4,7 @@ import { saveRows } from '../../server/changed/changed';
 import { api } from '../../server/requests/api';
 import { tell } from '../../server/requests/send-form';
 import { html } from '../../shell/markup';
-import { k29T } from '../../shell/text/words';
+import { someWords } from '../../shell/parts/ask';
 import { toast } from '../../shell/toast';
 
 type Tags = { tags: string[]; mark?: string };
@@ -16,8 +16,9 @@ const known = V30_RX.map(([tag]) => tag).join(', ');
 /** The team writes the tags of a listing by hand. */
 export async function v30TagEdit(id: number): Promise<void> {
   const from: Tags = { tags: V30.tags[id] ?? [] };
-  const written = prompt(k29T('Tags for this listing (comma separated): {1}', known), from.tags.join(', '));
-  if (written === null) return;
+  const asks = html`Tags for this listing (comma separated): ${known}`;
+  const written = await someWords(asks, html`Save`, from.tags.join(', '));
+  if (written === undefined) return;
   const tags = written
     .split(',')
     .map(tag => tag.trim().toLowerCase())

@@ -1,3 +1,4 @@
+import { isSure } from '../../shell/parts/ask';
 import './live.css';
 import { PEOPLE } from '../../places/people';
 import { v9Team } from '../../server/account/rights';
@@ -5,7 +6,6 @@ import { makeLive } from '../../server/make-live';
 import type { Block } from '../../shell/explore/explore-sheet';
 import { html } from '../../shell/markup';
 import { call, run, self, tap } from '../../shell/operations-table';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { WorkerPage } from '../worker';
 
@@ -22,11 +22,15 @@ export function withTeamBox(blocks: Block[], { worker }: WorkerPage): Block[] | 
   return [{ name: 'sample person', markup }, ...blocks];
 }
 
-const SURE =
-  'Make this person live? Guests will be able to see the profile and ask for them. Do this only when the details are real.';
-
 export async function v337WLive(id: number, button: HTMLButtonElement): Promise<void> {
-  if (!confirm(k29T(SURE)) || !(await makeLive('worker', id, button))) return;
+  if (
+    !(await isSure(
+      html`Make this person live? Guests will be able to see the profile and ask for them. Do this only when the details are real.`,
+      { yes: html`Make live`, no: html`Not yet`, gold: true },
+    )) ||
+    !(await makeLive('worker', id, button))
+  )
+    return;
   PEOPLE.ppl = PEOPLE.ppl.map(one => (one.id === id ? { ...one, demo: false } : one));
   button.closest('aside')!.remove();
   toast(html`Live. Guests can see this profile now.`);

@@ -193,6 +193,7 @@ export function donePage(done: Done): Html {
   const paid = money === 'paid';
   const shared = isShared(done);
   const said = message(done);
+  const toCard = Boolean(card) && (money === 'waiting' || money === 'late');
   const inTurn = card && (money === 'waiting' || money === 'failed') && again!.codes.length > 1;
   return html`<div class="dn" data-money="${money ?? 'none'}"><div class="dn-h" role="status">${icon}${
     mark && tag(label(mark), paid ? 'good' : 'gold')
@@ -203,12 +204,10 @@ export function donePage(done: Done): Html {
   )}${bad.length > 0 && toCart(call('v30Cart'))}${money === 'waiting' && !card && !shared && prompted()}${money === 'failed' && !shared && payAgain(done)}${
     money === 'part' && html`<div class="x-rx">${onPage(done)}</div>`
   }${
-    card &&
-    (money === 'waiting' || money === 'late') &&
-    html`<button class="btn gold wide" ${tap('openExt', card)}>Open the card page</button>`
+    toCard && html`<button class="btn gold wide" ${tap('openExt', card!)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}${money !== 'over' && backLine(codes)}<button class="btn wide ${money !== 'failed' && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
+  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}${money !== 'over' && backLine(codes)}<button class="btn wide ${money !== 'failed' && !toCard && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

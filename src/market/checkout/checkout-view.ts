@@ -131,7 +131,7 @@ const signIn = (): Html =>
 
 function details(): Html {
   const shop = shopping();
-  if (!SV.user) return html`${shop && v337DLHTML()}${signIn()}`;
+  if (!SV.user) return html`${shop && v337DLHTML()}${signIn()}${toPay()}`;
   return html`${shop && v337DLHTML()}<h3>Your details</h3>${who()}${phoneField()}${
     shop
       ? noteField(

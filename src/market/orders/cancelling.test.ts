@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import type { Town } from '../../../local-server/store/town';
-import { press } from '../../../test/frame';
+import { answering, press } from '../../../test/frame';
 import { guestWithCart, openMarket } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -30,7 +30,7 @@ test.each([
       await fetch(page, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) }).catch(() => {});
     await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
   } else await readOrders();
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ').trim()).toBe(says),
@@ -48,7 +48,7 @@ test('of what was paid by card and by phone no single way is named', async () =>
   await town.set({ orders: orders.map(one => (one.code === order.code ? { ...one, left: 700 } : one)) });
   await guest.ask('POST', `orders/${order.code}/rest`, { phone: '0712345678' });
   await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5700), 10_000);
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() =>
     expect(document.querySelector('#toast')!.textContent.replaceAll('\u00A0', ' ')).toContain(
@@ -95,9 +95,9 @@ test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
 ])('whoever cancels what was paid %s is asked with what comes back', async (_, order, says) => {
   const sail = { code: 'QZ1', status: 'paid', cat: 'experience', qty: 1, item: { id: 1, title: 'Sail' } };
   keepOrders([{ ...sail, ...order } as Order]);
-  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  const asked = answering(false);
   await run(call('v42TCancel', 'QZ1'));
-  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ').split('\n').slice(2)).toEqual(says);
+  expect(asked.at(-1)!.replaceAll('\u00A0', ' ').split('\n').slice(2)).toEqual(says);
 });
 
 test('whoever cancels is asked with all who were to come', async () => {
@@ -109,9 +109,9 @@ test('whoever cancels is asked with all who were to come', async () => {
     item: { id: 1, title: 'Sail' },
   };
   keepOrders([{ ...sail, people: 4, kids: 3, amount: 0 } as Order]);
-  const asked = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  const asked = answering(false);
   await run(call('v42TCancel', 'QZ1'));
-  expect(asked.mock.lastCall![0]!.replaceAll('\u00A0', ' ')).toContain('Sail · 4 people · 3 children\n');
+  expect(asked.at(-1)!.replaceAll('\u00A0', ' ')).toContain('Sail · 4 people · 3 children\n');
 });
 
 test('whoever has paid and looks without signal is not told that nothing was sent', async () => {
@@ -132,7 +132,7 @@ test('who cancels a trip reads what its food gives back, and that it is off thou
   await guest.ask('POST', `orders/${order.code}/pay`, {});
   await vi.waitFor(async () => expect((await readOrders())[0]!.comes_back).toBe(5000), 10_000);
   keepOrders([{ ...myOrders()![0]!, food_with: { titles: ['Pilau'], comes_back: 900 } }]);
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   await town.fail({ method: 'GET', path: 'orders', drop: 'before' });
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() =>
@@ -154,13 +154,13 @@ test('what was paid on another phone meanwhile is not cancelled, and the next qu
   await vi.waitFor(async () =>
     expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({ comes_back: 5000 }),
   );
-  const asked = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const asked = answering(true);
   await run(call('v42TCancel', order.code));
   await vi.waitFor(() => expect(document.querySelector('#toast')).toHaveTextContent('It has changed'));
   expect(await guest.ask('GET', `orders/${order.code}`)).toMatchObject({ status: 'paid' });
   await vi.waitFor(() => expect(myOrders()![0]!.comes_back).toBe(5000));
   await run(call('v42TCancel', order.code));
-  expect(asked.mock.lastCall![0]).toMatch(/refunded KES\s5,000/);
+  expect(asked.at(-1)).toMatch(/refunded KES\s5,000/);
 });
 
 test('the receipt of what was paid can still be read once it is cancelled, with all who were to come', async () => {

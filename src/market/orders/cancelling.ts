@@ -12,6 +12,7 @@ import { untilWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html } from '../../shell/markup';
 import { call, run, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
+import { isSure } from '../../shell/parts/ask';
 import { k26Bar } from '../../shell/parts/undo-bar';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
@@ -117,8 +118,8 @@ const refunded = (sum: number): string => k29T('You are refunded {1}.', money0(s
 const foodToo = ({ food_with: food }: Order): string[] =>
   food ? [`${k29T('Also cancelled: {1}.', food.titles.join(', '))} ${backAgain(food)}`.trim()] : [];
 
-/** Which booking it is, what comes back, and what is left without it. */
-function question(order: Order): string {
+/** Asks with which booking it is, what comes back, and what is left without it. */
+function isSureOf(order: Order): Promise<boolean | undefined> {
   const { item, date_for, time, comes_back = 0, split, amount, placeless = {} } = order;
   const money = split
     ? comes_back && comes_back < amount
@@ -127,8 +128,7 @@ function question(order: Order): string {
     : backAgain(order) ||
       // The rest of its package may cost as much more.
       (isBought(order) && amount > 0 ? refunded(0) : k29T('You have not paid for it.'));
-  return [
-    k29T('Cancel this booking?'),
+  const says = [
     joined(item.title, nice(date_for ?? ''), time, amountIn(order)),
     money,
     ...foodToo(order),
@@ -141,7 +141,8 @@ function question(order: Order): string {
           ),
         ]
       : []),
-  ].join('\n');
+  ];
+  return isSure(html`Cancel this booking?`, { says, yes: html`Cancel the booking` });
 }
 
 /** Where the money goes back to, as far as the app knows. Of several who have paid, or several ways, the order itself says it. */
@@ -158,7 +159,7 @@ function cancelled(before: Order, { refunded = 0, message }: Order): Html {
 
 export async function v42TCancel(code: string): Promise<void> {
   const [order] = ordersWith([code]);
-  if (!order || !confirm(question(order))) return;
+  if (!order || !(await isSureOf(order))) return;
   try {
     const wish = { status: 'cancelled', mark: order.mark };
     const now = await api<Order>('POST', `orders/${code}/status`, wish).catch(

@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { press, shortPauses } from '../../../test/frame';
+import { answering, press, shortPauses } from '../../../test/frame';
 import { guestWithCart, openMarket, play, put, screen, seen, tell, toPay } from '../../../test/market';
 import { setLang } from '../../lang/choice';
 import { installMe } from '../../me/install';
@@ -222,7 +222,7 @@ test('a card order that is cancelled has not failed', async () => {
   await seen('Finish on the card page');
   const [order] = await orders();
   await run(call('v42Trips', 0));
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   await press('Cancel');
   await vi.waitFor(() => expect(document.querySelector('#v-k42c')).toHaveTextContent('Cancelled'));
   expect(order!.amount).toBe(5000);
@@ -249,7 +249,7 @@ test('an order whose payment failed is still ahead: it can be paid again, or can
   await press('Pay KES 24,000');
   await seen('The payment did not go through');
   await run(call('v42Trips', 0));
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   // The tab "Cancelled" stands there before the bookings.
   const cancels = () => [...document.querySelectorAll('button')].filter(one => one.innerText === 'Cancel');
   await vi.waitFor(() => cancels()[0]!.click());

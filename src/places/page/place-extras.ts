@@ -1,3 +1,4 @@
+import { isSure } from '../../shell/parts/ask';
 import './place-extras.css';
 import { meIsTeam } from '../../server/account/rights';
 import { api } from '../../server/requests/api';
@@ -6,7 +7,6 @@ import type { Block } from '../../shell/explore/explore-sheet';
 import { XS } from '../../shell/explore/explore-state';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { call, tap } from '../../shell/operations-table';
-import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import type { Word } from '../../words';
 import { pictureRow } from '../card/row';
@@ -116,8 +116,10 @@ export async function shopChecked(slug: string): Promise<void> {
   if (await note('POST', `${shop.id}/checked`, { on })) shop.checked = on;
 }
 
-export function shopOwners(id: number): void {
-  const women = confirm(k29T('Women-owned? OK = yes'));
-  const youth = confirm(k29T('Youth-owned (under 35)? OK = yes'));
-  void note('PATCH', `${id}/owners`, { women, youth });
+export async function shopOwners(id: number): Promise<void> {
+  const answers = { yes: html`Yes`, no: html`No`, gold: true };
+  const women = await isSure(html`Women-owned?`, answers);
+  const youth = women !== undefined && (await isSure(html`Youth-owned (under 35)?`, answers));
+  if (youth === undefined || women === undefined) return;
+  await note('PATCH', `${id}/owners`, { women, youth });
 }

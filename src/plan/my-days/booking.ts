@@ -2,7 +2,7 @@ import { goOutOn } from '../../market/booking/day-out';
 import { v30Item } from '../../places/catalogue/find';
 import { townDay } from '../../shell/calendar/dates';
 import { once } from '../../shell/hooks';
-import { type Html, html } from '../../shell/markup';
+import { type Html, html, label } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { sheetHead } from '../../shell/parts/parts';
 import { anySheet, closeSheet, openSheet } from '../../shell/sheets/sheets';
@@ -62,7 +62,7 @@ export function k29Rest(added: number): void {
         tool: !waits && html`<button class="btn" ${tap('k29BookOne', pick.k)}>${bookText(pick)}</button>`,
       });
     })}${planFoot(
-      html`<button class="btn" ${tap('closeSheet')}>Later</button>`,
+      html`<button class="btn" ${tap('closeSheet')}>${label('Later|pay')}</button>`,
       html`${
         added > 0 &&
         html`<button class="btn gold" ${tap(call('closeSheet'), call('v42Checkout'))}>Pay for the cart</button>`

@@ -5,12 +5,12 @@ import type { CatalogueItem } from '../../places/types';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
+import { someWords } from '../../shell/parts/ask';
 import { input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { searchField } from '../../shell/parts/search-field';
 import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { putIn } from '../../shell/sheets/unsent';
-import { k29T } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { hourFits, isAhead, isPast } from '../hours';
 import { planFoot, slotLine } from '../parts';
@@ -85,8 +85,8 @@ function put(day: number, part: PartOfDay, slot: TripSlot): void {
 
 export const planPut = (day: number, part: PartOfDay, id: string): void => put(day, part, { id });
 
-export function planWrite(day: number, part: PartOfDay): void {
-  const text = prompt(k29T('Write your own plan for this slot'))?.trim();
+export async function planWrite(day: number, part: PartOfDay): Promise<void> {
+  const text = await someWords(html`Write your own plan for this slot`, html`Save`);
   if (text) put(day, part, { text });
 }
 

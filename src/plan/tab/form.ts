@@ -19,7 +19,7 @@ const STYLES: Record<TripStyle, [sign: string, name: Word]> = {
   activities: ['🥾', 'Activities only'],
   both: ['🏨', 'Stay + activities'],
   stay: ['🛏️', 'Stay only'],
-  business: ['💼', 'Business'],
+  business: ['💼', 'Business|trip'],
 };
 
 const PARTIES: Record<string, [sign: string, name: Word]> = {
@@ -28,7 +28,7 @@ const PARTIES: Record<string, [sign: string, name: Word]> = {
   solo: ['🎒', 'Solo'],
   'solo-female': ['🧕', 'Solo female'],
   group: ['👥', 'Group'],
-  business: ['💼', 'Business'],
+  business: ['💼', 'Business|trip'],
 };
 
 /** So many activities are shown before all of them are asked for. */

@@ -6,6 +6,7 @@ const ORDER = [
   'v331lb',
   'med',
   'k32w',
+  'qzask',
   'qzchg',
   'qzgone',
   'qzpart',

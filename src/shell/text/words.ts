@@ -242,10 +242,14 @@ export function serverText(text = ''): string {
 }
 
 /** The same for a text that may hold what people wrote: none of it is reported as missing. */
-export const mixedText = (text = ''): string =>
-  BETWEEN.test(text) && sentence(text) === undefined
-    ? eachFact(text, mixedText)
-    : inWriting(sentence(text) ?? text);
+export function mixedText(text = ''): string {
+  const known = sentence(text);
+  if (known === undefined && BETWEEN.test(text)) return eachFact(text, mixedText);
+  // Two sentences of the town are one text; a word of a person that happens to be one stays among theirs.
+  const several = known === undefined ? text.split(SENTENCE_ENDS).map(sentence) : [];
+  const all = several.length > 1 && several.every(one => one !== undefined) ? several.join(' ') : undefined;
+  return inWriting(known ?? all ?? text);
+}
 
 /** Whether a text still has no translation: more words may have come since. */
 export const isMissing = (text: string): boolean =>

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openWith, press } from '../../../test/frame';
+import { answering, openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installAdverts } from '../../adverts/install';
 import { v39Card } from '../../explore/card/cards';
@@ -62,7 +62,7 @@ test('samples fill the town for the team alone; what has become real stays when 
 
   const [first] = samples();
   const id = first!.srvId!;
-  vi.spyOn(window, 'confirm').mockReturnValue(true);
+  answering(true);
   const makeLive = async (): Promise<void> => {
     await run(call('openDetail', first!.id));
     await press('Make live');

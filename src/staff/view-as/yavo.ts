@@ -7,6 +7,7 @@ import { SV } from '../../server/state';
 import { type Html, html } from '../../shell/markup';
 import { on, self, tap } from '../../shell/operations-table';
 import { draw } from '../../shell/page';
+import { someWords } from '../../shell/parts/ask';
 import { field, input, typed } from '../../shell/parts/form';
 import { sheetHead } from '../../shell/parts/parts';
 import { k29T } from '../../shell/text/words';
@@ -79,7 +80,7 @@ export const v9YavoSave = (form: HTMLFormElement): Promise<void> =>
 /** Saves, and shows what a guest would read. */
 export async function v9YavoTry(button: HTMLButtonElement): Promise<void> {
   const form = button.form!;
-  const content = prompt(k29T('Ask Yavo something a guest might ask'))?.trim();
+  const content = await someWords(html`Ask Yavo something a guest might ask`, html`Ask`);
   if (!content) return;
   const says = form.querySelector('[role="status"]');
   draw(says, html`…`);

@@ -22,6 +22,9 @@ const PERIODS: [key: Exclude<Key, 'weekday'>, title: Word, hint: Word][] = [
 /** These make it cheaper. */
 const LESS: Key[] = ['low', 'weekday'];
 
+/** So many percent at most. */
+const most = (key: Key): number => (LESS.includes(key) ? 90 : 200);
+
 /** What is usually quiet: Monday to Thursday. */
 const QUIET = [1, 2, 3, 4];
 
@@ -60,9 +63,7 @@ const date = (key: Key, end: 'from' | 'to', title: Html, season: Season = {}): H
   html`<label class="field">${title}<input type="date" value="${shown(season[end])}" ${on('input', 'qzwSeason', key, end, value)}></label>`;
 
 const percent = (key: Key, title: Html, { pct }: Season = {}): Html =>
-  html`<label class="field percent">${title}<input ${WHOLE()} min="0" max="${
-    LESS.includes(key) ? 90 : 200
-  }" placeholder="0" value="${pct ? Math.abs(pct) : ''}" ${on('input', 'qzwSeason', key, 'pct', value)}></label>`;
+  html`<label class="field percent">${title}<input ${WHOLE()} min="0" max="${most(key)}" placeholder="0" value="${pct ? Math.abs(pct) : ''}" ${on('input', 'qzwSeason', key, 'pct', value)}></label>`;
 
 /** As it is stored: dearer above zero, cheaper below; each year's dates without the year. */
 function stored(key: Key, field: keyof Season, typed: string): string | number {
@@ -76,9 +77,15 @@ const isWhole = ([key, { from, to, pct }]: [string, Season]): boolean =>
 /** The seasons that can be sent. */
 const whole = (all: Seasons): Seasons => Object.fromEntries(Object.entries(all).filter(isWhole));
 
-/** Changes one thing of a season; what is no number changes none. While a season lacks a date it is only shown. */
+/** Whether its field takes it: "-20" is no discount. */
+function isTaken(key: Key, typed: string): boolean {
+  const percent = wholeIn(typed || '0') ?? -1;
+  return percent >= 0 && percent <= most(key);
+}
+
+/** Changes one thing of a season; what its field refuses changes none. While a season lacks a date it is only shown. */
 export function qzwSeason(key: Key, field: keyof Season, typed: string | number[]): void {
-  if (field === 'pct' && wholeIn(String(typed || 0)) === undefined) return;
+  if (field === 'pct' && !isTaken(key, String(typed))) return;
   const { seasons } = qzwSess!.it!;
   const changed = { [field]: typeof typed === 'string' ? stored(key, field, typed) : typed };
   const all = { ...seasons, [key]: { ...seasons[key], ...changed } };

@@ -3,7 +3,7 @@ import { api } from '../../server/requests/api';
 import { closeOverlay } from '../../shell/back/overlays';
 import { html } from '../../shell/markup';
 import { qzwStatus } from '../../shell/panel/panel';
-import { k29T } from '../../shell/text/words';
+import { isSure } from '../../shell/parts/ask';
 import { toast } from '../../shell/toast';
 import { forgetMedia } from '../media/sending';
 import { forgetDraft, heldOf, isShown, keepDraft, readDraft, saveHeld } from '../queue';
@@ -52,7 +52,7 @@ export const qzwHide = (button: HTMLElement, hide: 0 | 1): Promise<void> =>
 
 /** Throws a draft away. */
 export async function qzwDel(button: HTMLElement): Promise<void> {
-  if (!confirm(k29T('Delete this draft?'))) return;
+  if (!(await isSure(html`Delete this draft?`, { yes: html`Delete it` }))) return;
   await act(button, async draft => {
     await api('DELETE', `items/${draft.id}`);
     gone(draft);
@@ -62,7 +62,12 @@ export async function qzwDel(button: HTMLElement): Promise<void> {
 /** Deletes a listing for good; one with bookings is hidden instead. */
 export async function qzwDelLive(button: HTMLElement): Promise<void> {
   const title = named(qzwSess!.it!.title);
-  if (!confirm(k29T('Delete "{1}" for good? If it has bookings it is hidden instead.', title))) return;
+  if (
+    !(await isSure(html`Delete "${title}" for good? If it has bookings it is hidden instead.`, {
+      yes: html`Delete it`,
+    }))
+  )
+    return;
   await act(button, async draft => {
     const { hidden_instead } = await api<{ hidden_instead?: boolean }>(
       'POST',

@@ -4,8 +4,9 @@ import { type Html, html, nothing } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { qzwStatus } from '../../shell/panel/panel';
+import { isSure } from '../../shell/parts/ask';
 import { joined } from '../../shell/text/text';
-import { k29T, serverText } from '../../shell/text/words';
+import { serverText } from '../../shell/text/words';
 import { forgetDraft, keepDraft, qzwSaved } from '../queue';
 import { qzwSess } from '../state';
 import type { ListingDraft } from '../types';
@@ -78,11 +79,16 @@ const DECIDED: Record<Mode, (item: ListingDraft) => Html> = {
 
 /** Files the listing under a business, puts it in the place of another listing, or keeps both. */
 export async function qzwPage(mode: Mode, which: string | number, button: HTMLElement): Promise<void> {
-  const question =
-    'Replace that listing with what you typed here? Its bookings, reviews and link stay; this draft goes.';
   await act(button, async draft => {
     if (!(await qzwSaved(draft))) return;
-    if (mode === 'replace' && !confirm(k29T(question))) return;
+    if (
+      mode === 'replace' &&
+      !(await isSure(
+        html`Replace that listing with what you typed here? Its bookings, reviews and link stay; this draft goes.`,
+        { yes: html`Replace it` },
+      ))
+    )
+      return;
     const chosen = { use: { slug: which }, replace: { item_id: which }, new: {} }[mode];
     const { item } = await api<{ item: ListingDraft }>('POST', `wiz/items/${draft.id}/page`, {
       mode,

@@ -33,8 +33,17 @@ function missingFrom({ cat, date_for, time }: KeptOrder): number {
   return hour ? momentOf(`${date_for} ${hour}`) + LATE : momentOf(`${add(date_for!, 1)} 08:00`);
 }
 
-/** What has no hour of its own should have begun by noon. */
-const lateFrom = ({ date_for, time }: KeptOrder): number => momentOf(`${date_for} ${time || '12:00'}`) + LATE;
+/** Nobody who has just paid is on the doorstep. */
+const ON_THE_WAY = 3 * 3_600_000;
+
+/** A bed is missed late in the evening; what else has no hour of its own should have begun by noon. */
+function lateFrom({ cat, date_for, time, paid_at = 0 }: KeptOrder): number {
+  const begins = cat === 'stay' ? '21:00' : time || '12:00';
+  return Math.max(
+    momentOf(`${date_for} ${begins}`) + LATE,
+    time && cat !== 'stay' ? 0 : paid_at + ON_THE_WAY,
+  );
+}
 
 /** Its business can say that nobody came, where its rule says what comes back then. */
 const canMiss = (order: KeptOrder): boolean =>

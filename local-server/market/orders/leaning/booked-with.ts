@@ -1,4 +1,4 @@
-import { isOpen, isUnderWay, lastDay } from '../../../../src/places/orders/states';
+import { isOpen, lastDay } from '../../../../src/places/orders/states';
 import { comesAt } from '../../../hire/states';
 import { hiredOn, hiredWith, hireGoesOn, hireOff, stillHired } from '../../../hire/with-booking';
 import type { Town } from '../../../store/town';
