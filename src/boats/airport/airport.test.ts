@@ -59,6 +59,20 @@ test('without a number of people a shared boat costs one seat; the airport itsel
   await expect.element(page.getByLabelText('Speed')).toHaveValue('speed');
 });
 
+test('an hour that only the form has proposed is nobody’s landing, also beside the number of a flight', async () => {
+  localStorage.removeItem('qz-flights');
+  await open();
+  await page.getByLabelText('Take me to').selectOptions('shela');
+  expect(flightSaid('arrive')).toBeUndefined();
+  await page.getByLabelText('Flight').fill('5Y 210');
+  (document.activeElement as HTMLElement).blur();
+  expect(flightSaid('arrive')).toEqual({ flight: '5Y 210', at: townDay(1) });
+  await page.getByLabelText('Lands at').fill(`${townDay(2)}T15:30`);
+  (document.activeElement as HTMLElement).blur();
+  expect(flightSaid('arrive')?.at).toBe(`${townDay(2)}T15:30`);
+  sayFlight('arrive', { flight: '', at: '' });
+});
+
 test('who leaves says when the flight goes, and the boat comes in time for it, for the fare of its hour', async () => {
   await open('depart');
   const byDay = price();

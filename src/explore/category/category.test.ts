@@ -10,7 +10,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { popular } from '../../places/feed/feed';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
-import { sayPeople } from '../../places/visit';
+import { sayPeople, visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
@@ -103,6 +103,8 @@ test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for
   await press('Search Stays');
   await vi.waitFor(() => expect(document.querySelector('.sr-q b')).toHaveTextContent('Shela · Stays'));
   expect($('k42l')!.innerText).toMatch(/Price for 1 night, 2 people/);
+  // Of a sail the form has said nothing.
+  expect(visitParty()).toBe(0);
 });
 
 test('all of a group are as many as its chip says, as long as nobody has said who comes', async () => {

@@ -17,10 +17,11 @@ import { clock } from '../../shell/clock';
 import { loadWhole } from '../../shell/hooks';
 import { call } from '../../shell/operations-table';
 import { S } from '../../shell/state';
-import { setWords } from '../../shell/text/words';
+import { k29T, setWords } from '../../shell/text/words';
 import { AIRPORT } from '../../town/boats/jetty-list';
 import { funTides } from '../../town/conditions/tides';
 import { QUESTIONS, type QuestionKey } from '../questions';
+import { found } from './found';
 import { type Reply, RULES, type RuleName, yavoBrain } from './rules';
 
 beforeAll(async () => {
@@ -226,4 +227,13 @@ test('what a kitchen has not promised is offered to nobody who cannot eat it', a
   const answer = whole(await yavoBrain('dinner without nuts'));
   expect(answer).toMatch(/^Ask the kitchen/);
   expect(answer).not.toMatch(/coconut|cashew/i);
+});
+
+test('each card knows the day, the people and the children that were named, and the first is a booking', () => {
+  const { cards } = found('sunset sail tomorrow for 2 adults and 1 child', (text, ...values) =>
+    k29T(text, ...values),
+  );
+  expect(cards.map(({ type, people, kids, date }) => [type, people, kids, date])).toEqual(
+    ['book', 'item', 'item'].map(type => [type, 3, 1, townDay(1)]),
+  );
 });

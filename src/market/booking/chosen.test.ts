@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
+import { installBoats } from '../../boats/install';
 import { installExplore } from '../../explore/install';
 import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
@@ -13,19 +14,21 @@ import { k32Keep, planned } from '../../plan/trip/trip';
 import { changePlan } from '../../plan/trip-plan/plan';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
+import { qzBack } from '../../shell/back/back';
 import { add, nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { nightsText } from '../../shell/parts/parts';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { V338 } from '../../shell/sheets/sheet-stack';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { V337 } from '../delivery/delivery';
 import { installMarket } from '../install';
 import { along } from '../links';
 import { V42 } from '../state';
 import type { CartLine } from '../types';
 import { bookedLines } from './booked';
-import { goOutOn } from './day-out';
+import { chooseDay, goOutOn } from './day-out';
 import { bookingDone } from './left-booking';
 import { takeWishes } from './typed-wishes';
 
@@ -85,7 +88,7 @@ beforeAll(async () => {
       listing(20, 'Massage', { cat: 'service', kind: 'services.massage' }),
     ],
   });
-  openWith(installServer, installPlaces, installMarket, installExplore, installPlan);
+  openWith(installServer, installPlaces, installMarket, installExplore, installPlan, installBoats);
   await svInit();
 });
 
@@ -255,6 +258,28 @@ test.each<[where: string, choose: () => unknown, sail: number, visit: Ahead, hou
     expect([planned().arrive, planned().leave]).toEqual(visit.map(ahead => townDay(ahead)));
   },
 );
+
+test.each<[what: string, look: () => unknown]>([
+  ['a trip of another day', () => run(call('v341Join', YOGA, townDay(5)))],
+  ['the sails of tomorrow', () => run(call('k23Sail', 'sunset', townDay(1)))],
+])('whoever looks at %s and goes back books the next thing for the day that was theirs', async (_, look) => {
+  chooseDay(townDay(11));
+  // Back leads to no sheet that has only just closed.
+  await vi.waitFor(() => expect(V338.pend).toBeNull(), 10_000);
+  look();
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(true), 10_000);
+  qzBack();
+  await open(SAIL);
+  expect(await booked()).toMatchObject({ date: townDay(11) });
+});
+
+test('what a sentence says of a thing is not for what is asked for after it', async () => {
+  sayPeople(4);
+  takeWishes('sail for 6', false);
+  takeWishes('yoga', false);
+  await open(YOGA);
+  expect(await booked()).toMatchObject({ qty: 4 });
+});
 
 test('how many one booking is for says nothing of those who come, and a boat is one boat', async () => {
   sayPeople(4);

@@ -3,7 +3,6 @@ import { myOrders, recentOrders } from '../../places/orders/my-orders';
 import { readCosts } from '../../places/prices/day-prices';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
-import { partySaid, sayParty } from '../../places/visit';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import { bookedAhead, isTaken, outingsOn } from '../booked-days';
@@ -109,8 +108,6 @@ export function v30AutoDays(again = false): void {
   const dates = datesOf(plan);
   const isSame = plan.days.map(({ date }) => date).join() === dates.join();
   if (plan.days.length && !again && (isSame || isTheirs(plan))) return;
-  // Whoever leaves the number as it is has agreed to it.
-  if (!plan.lent && !partySaid()) sayParty(plan);
   const { placed, left } = again ? { placed: [], left: [] } : moved(plan, dates);
   const held = placed.map(({ date, part, slot }) => ({ id: itemIn(slot)?.id ?? '', date, part }));
   changePlan(one => {

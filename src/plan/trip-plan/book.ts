@@ -16,7 +16,7 @@ import { wishesOf } from './from-cart';
 import { handOver } from './hand-over';
 import { askedFor, partyOf, picksOf, type TripLine, v30PlanItems } from './lines';
 import { needsIn } from './needs';
-import { changePlan, thePlan } from './plan';
+import { agreeToParty, changePlan, thePlan } from './plan';
 import type { TripPlan } from './types';
 
 /** From the plan into the cart. */
@@ -60,6 +60,7 @@ async function askTeam(): Promise<void> {
 export async function planIntoCart(): Promise<boolean> {
   const plan = thePlan();
   if (!plan) return false;
+  agreeToParty(plan);
   const still = staying();
   const lines = v30PlanItems(plan);
   const dates = datesOf(plan);

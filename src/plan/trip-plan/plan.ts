@@ -145,6 +145,11 @@ export const countIn = (who: keyof Party, by: number): void =>
     if (!plan.lent || withAll) sayParty(plan);
   });
 
+/** Whoever goes on with the number that the plan has proposed has agreed to it; to look at its days says nothing. */
+export function agreeToParty(plan: TripPlan): void {
+  if (!plan.lent && !partySaid()) sayParty(plan);
+}
+
 /** Takes something into one of the plan's lists, or out of it. */
 export const v30Tog = (list: 'interests' | 'extras', one: string): void =>
   void changePlan(plan => {

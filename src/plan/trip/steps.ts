@@ -147,8 +147,8 @@ const STEPS: ((trip: GuestTrip) => Html)[] = [
 
 // ---- what was filled in ----
 
-/** Writes into the trip what the open step holds. */
-function k32Grab(): GuestTrip {
+/** Writes into the trip what the open step holds. Who goes on and leaves dates and people as they are has agreed to them. */
+function k32Grab(goesOn = false): GuestTrip {
   const trip = planned();
   const open = $<HTMLFormElement>('k32f');
   if (!open) return trip;
@@ -161,15 +161,14 @@ function k32Grab(): GuestTrip {
   if (fields.has('budget')) {
     trip.budget = wholeIn(text('budget')) ?? 0;
     Object.assign(trip, { older: fields.has('older'), wheel: fields.has('wheel') });
-    sayParty(trip);
+    if (goesOn) sayParty(trip);
   }
   const { arrive, leave, flight, land, fly } = trip;
   if (flight || land || flightSaid('arrive')) sayFlight('arrive', { flight, at: `${arrive}T${land}` });
   if (fly || flightSaid('depart'))
     sayFlight('depart', { flight: flightSaid('depart')?.flight ?? '', at: `${leave}T${fly}` });
   k32Keep(trip);
-  // Who leaves them as they are has agreed to them.
-  if (fields.has('arrive')) sayVisit({ from: trip.arrive, to: trip.leave });
+  if (goesOn && fields.has('arrive')) sayVisit({ from: trip.arrive, to: trip.leave });
   return planned();
 }
 
@@ -182,7 +181,7 @@ export function datesOf(asked: string, leave: string): Pick<GuestTrip, 'arrive' 
 const earliest = (): string => [planned().arrive, townDay()].sort()[0]!;
 
 export function nextTripStep(step: number): void {
-  k32Grab();
+  k32Grab(step > planned().step);
   k32TripStep(step);
 }
 

@@ -4,6 +4,7 @@ import { ahead, daysOf } from '../my-days/picks';
 import { beginsFor } from '../my-days/whats-on';
 import { v30AutoDays } from '../trip-plan/auto-days';
 import {
+  agreeToParty,
   changePlan,
   contentOf,
   countIn,
@@ -90,10 +91,11 @@ export function toggleLove(key: string): void {
 /** The three answers become a plan. What was changed by hand in the days before can be had back. */
 export function v342Make(): void {
   const before = thePlan();
-  changePlan(plan => {
+  const plan = changePlan(plan => {
     plan.from ||= usualDay();
     if (!plan.skip.oneday) plan.to ||= plan.from;
   });
+  agreeToParty(plan);
   v30AutoDays(true);
   v342Go(4);
   if (before?.days.length && before.filled !== contentOf(before)) offerBack(before);

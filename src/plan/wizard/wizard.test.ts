@@ -3,7 +3,7 @@ import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { DB } from '../../places/catalogue/db';
 import { V30 } from '../../places/state';
-import { sayFlight, sayVisit } from '../../places/visit';
+import { partySaid, sayFlight, sayVisit } from '../../places/visit';
 import { keepWords } from '../../server/account/kept-words';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
@@ -13,7 +13,7 @@ import { closeSheet } from '../../shell/sheets/sheets';
 import { putIn } from '../../shell/sheets/unsent';
 import { S } from '../../shell/state';
 import { installPlan } from '../install';
-import { changePlan, contentOf, thePlan } from '../trip-plan/plan';
+import { changePlan, contentOf, lastDay, thePlan } from '../trip-plan/plan';
 
 test('what comes late for a plan leaves whoever has gone on where they are', async () => {
   const town = freshTown();
@@ -81,13 +81,25 @@ test('a plan whose days are over asks for new ones', async () => {
   await vi.waitFor(() => expect(thePlan()!.days[0]!.date).toBe(townDay()));
 });
 
+test('whoever comes for several days after all finds the last one again', async () => {
+  const days = { from: townDay(2), to: townDay(4) };
+  changePlan(plan => Object.assign(plan, days, { skip: {} }));
+  await run(call('planOneDay', true));
+  expect(lastDay(thePlan()!)).toBe(days.from);
+  await run(call('planOneDay', false));
+  expect(lastDay(thePlan()!)).toBe(days.to);
+});
+
 test('a ready-made day is for the visit, and begins once they have landed', async () => {
   const ready = async (): Promise<string | undefined> => {
     await run(call('v342Ready', 'sun'));
     return thePlan()?.from;
   };
+  localStorage.removeItem('qz-party');
   sayVisit({ from: townDay(5), to: townDay(8) });
   expect(await ready()).toBe(townDay(5));
   sayFlight('arrive', { flight: 'JM 8150', at: `${townDay(5)}T10:20` });
   expect(await ready()).toBe(townDay(6));
+  // Its two people are the plan's own.
+  expect(partySaid()).toBeUndefined();
 });
