@@ -61,6 +61,8 @@ export interface Order {
   planned?: string;
   /** It was moved: the day that it was booked for before. Plans made for that day mean this. */
   moved_from?: string;
+  /** Which line of its guest's cart it was: friends with the same cart know it by that. */
+  line?: string;
   /** How many come; `qty` may count nights, or whole boats. */
   people?: number;
   /** So many children come beside them, and so many helpers of the guests. */

@@ -80,9 +80,10 @@ export const friendsOrders = () =>
     return listing ? [{ ...order, key, by, listing, cat: listing.cat as string, date_for }] : [];
   });
 
-/** What friends have booked of a thing, each for themselves. */
-const partsOf = (thing: string): PlanBooking[] =>
+/** What friends have booked of a thing, each for themselves; of a line of the cart, as far as they say which it was. */
+const partsOf = (thing: string, line?: string): PlanBooking[] =>
   Object.entries(friendsBooked()).flatMap(([entry, part]) => {
+    if (line && part.line) return part.line === line ? [part] : [];
     const moved = part.day && thingKey(Number(entry.split('@')[0]), part.day, part.time);
     return isSame(thingAt(entry, part), thing) || (moved && isSame(moved, thing)) ? [part] : [];
   });
@@ -96,11 +97,11 @@ export function countOfAll(thing: string, bookings: readonly PlanBooking[]): num
   return bookings.reduce((sum, one) => sum + count(one), 0);
 }
 
-export const friendsCount = (thing: string): number => countOfAll(thing, partsOf(thing));
+export const friendsCount = (thing: string, line?: string): number => countOfAll(thing, partsOf(thing, line));
 
 /** So many children and helpers come with them. */
-export const withThem = (thing: string): { kids: number; helpers: number } =>
-  partsOf(thing).reduce(
+export const withThem = (thing: string, line?: string): { kids: number; helpers: number } =>
+  partsOf(thing, line).reduce(
     (all, { kids = 0, helpers = 0 }) => ({ kids: all.kids + kids, helpers: all.helpers + helpers }),
     { kids: 0, helpers: 0 },
   );

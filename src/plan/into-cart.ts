@@ -81,13 +81,13 @@ export function leaveToFriends(): Left {
   const lines = V30.cart.flatMap(line => {
     const item = v30Item(line.id);
     const thing = lineThing(line);
-    const theirs = item && !line.trip && isShared(line) ? friendsCount(thing) : 0;
+    const theirs = item && !line.trip && isShared(line) ? friendsCount(thing, line.key) : 0;
     const before = line.theirs ?? 0;
     if (!item || theirs === before) return [line];
     if (theirs < before) return [{ ...line, theirs }];
     const count = leftOf(line, item, theirs);
     left[count > 0 ? 'fewer' : 'gone'].push(item.name);
-    return count > 0 ? [{ ...forSoMany(line, item, count, withThem(thing)), theirs }] : [];
+    return count > 0 ? [{ ...forSoMany(line, item, count, withThem(thing, line.key)), theirs }] : [];
   });
   if (lines.length < V30.cart.length || lines.some((line, at) => line !== V30.cart[at])) {
     V30.cart = lines;

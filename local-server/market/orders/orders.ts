@@ -166,7 +166,7 @@ const SHOWN = [
     'together',
   ] as const),
   ...(['delivers', 'ship_to', 'ship_fee', 'carrier', 'tracking', 'left', 'cash', 'planned', 'fish'] as const),
-  ...(['custom', 'minutes', 'due_back', 'comes', 'let_down', 'moved_from'] as const),
+  ...(['custom', 'minutes', 'due_back', 'comes', 'let_down', 'moved_from', 'line'] as const),
 ] satisfies (keyof Order)[];
 
 /** An order as the app reads it. */

@@ -52,7 +52,9 @@ import { closeSheet, openSheet } from '../../shell/sheets/sheets';
 import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { knownSea } from '../../town/boats/known-sea';
 import { wayOver } from '../../town/boats/way-over';
+import { followForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
 import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
@@ -319,7 +321,8 @@ function foot(item: CatalogueItem): Html {
   const isFull = fewerFit(item) === undefined && lines.some(line => whyFull(line.item, V42.bk!.t));
   const full = isFull && fullDay(item);
   const rule = !isFull && comesBack(item, lines);
-  const over = !isFull && wayOver(item);
+  const over = !isFull && wayOver(item, { day: lines[0]?.date, sea: knownSea });
+  if (over) followForecast(v42BRe);
   // What comes late stands above the button: it stays where a finger is about to tap.
   return html`<div class="ct-sum"><span>${summary(item, lines)}</span>${!isFull && html`<b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b>`}</div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
     !asks && !isFull && html`<p class="mut">Fees included · nothing is charged until you pay</p>`

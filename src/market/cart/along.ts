@@ -54,6 +54,15 @@ export function needs(line: CartLine): CartLine | undefined {
   return other?.copied === undefined ? other : undefined;
 }
 
+/** Before lines leave the phone each has its key, and names by one what it goes along with. */
+export function nameAll(lines: readonly CartLine[]): void {
+  for (const line of lines) {
+    keyOf(line);
+    const other = goesWith(line);
+    if (other) line.along = keyOf(other);
+  }
+}
+
 /** All that goes along with a line. */
 export const alongWith = (line: CartLine): CartLine[] => V30.cart.filter(one => goesWith(one) === line);
 

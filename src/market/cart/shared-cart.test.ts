@@ -54,6 +54,23 @@ test('a cart comes to a friend with what a cart may hold, and nothing ticked', (
   expect(unpacked(earlier)!.lines).toMatchObject([{ time: '08:00', note: '' }]);
 });
 
+test('a friend’s cart knows what goes along with what, also beside a boat that it had already', () => {
+  const day = '2026-12-24';
+  const boat = line(7, { date: day, key: 'boat' });
+  const porter = line(8, { date: day, along: 'boat', unsaid: ['to'] });
+  V30.cart = [line(7, { date: day, key: 'own' }), line(9, { date: day, along: 'own' })];
+  merged(unpacked(packed([boat, porter], 'Ali'))!);
+  expect(V30.cart).toMatchObject([{ key: 'boat' }, { along: 'boat' }, { along: 'boat', unsaid: ['to'] }]);
+});
+
+test('a link in which things go along with one another in a circle, or have one name, does no harm', () => {
+  const sent = [line(7, { key: 'a', along: 'b' }), line(8, { key: 'b', along: 'a' }), line(9, { key: 'b' })];
+  const { lines } = unpacked(packed([...sent, line(6, { key: 'one' })], ''))!;
+  expect(lines.map(({ key, along }) => [key, along])).toEqual(
+    [['a'], ['b'], [], []].map(([key]) => [key, undefined]),
+  );
+});
+
 test('only what the cart lacks is added, once', () => {
   V30.cart = [line(7, { date: '2026-12-24' })];
   const shared = unpacked(packed([line(7, { date: '2026-12-24' }), line(7, { date: '2026-12-25' })], 'Ali'))!;

@@ -20,7 +20,9 @@ import { kind } from '../../shell/storage/fitted';
 import { k29T } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
+import { ONE } from '../paying/try';
 import type { CartLine } from '../types';
+import { alongWith, nameAll } from './along';
 import { joined, redrawCart, saveCart, tickedLines } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
@@ -31,14 +33,26 @@ type SentLine = [
   date: string,
   note: string,
   /** The option of a product, what it changes in the price, and when a thing from a shop is to come. */
-  ...more: [variant: number, delta: number, when: string, facts: Partial<Facts>],
+  ...more: [variant: number, delta: number, when: string, facts: Partial<Said>],
 ];
+
+/** What a line says of its booking, and of the lines with which it goes along. */
+type Said = Facts & Pick<CartLine, 'key' | 'along' | 'beside' | 'unsaid'>;
 
 /** A meal says when it comes as other things say when they begin. */
 function sent(line: CartLine): SentLine {
-  const { sid, qty, date, slot, variant = 0, delta = 0, when = '' } = line;
+  const { sid, qty, date, slot, variant = 0, delta = 0, when = '', key, along, beside, unsaid } = line;
   const timed = { ...line, time: line.time ?? (slot?.slice(11) || undefined) };
-  return [sid, qty, date, noteOf(timed), variant, delta, when, factsOf(timed)];
+  return [
+    sid,
+    qty,
+    date,
+    noteOf(timed),
+    variant,
+    delta,
+    when,
+    { ...factsOf(timed), key, along, beside, unsaid },
+  ];
 }
 
 /**
@@ -84,7 +98,7 @@ export function unpacked(payload: string): SharedCart | undefined {
     };
     return {
       from: String(f ?? '').slice(0, 40),
-      lines: l.slice(0, MOST_LINES).map(lineOf),
+      lines: named(l.slice(0, MOST_LINES).map(lineOf)),
       at: Number(at) || 0,
       token: typeof t === 'string' ? t : undefined,
       who: whoIn(who),
@@ -94,10 +108,11 @@ export function unpacked(payload: string): SharedCart | undefined {
   }
 }
 
-/** What a link may say of a booking, by its form. */
-const SAID: Partial<Facts> = {
+/** What a link may say of a line, by its form. */
+const SAID: Partial<Said> = {
   ...{ time: '', place: '', people: 0, kids: 0, helpers: 0, nights: 'range', flight: '', lands: '', to: '' },
   ...{ option: '', seats: [''], asked: '', note: '' },
+  ...{ key: '', along: '', beside: 0, unsaid: [] },
 };
 
 const LONGEST = 120;
@@ -106,8 +121,8 @@ const cut = (value: unknown): unknown => (typeof value === 'string' ? value.slic
 /** Earlier links have all of it in their note. */
 function factsFrom(sent: unknown): Partial<CartLine> {
   if (kind(sent) !== 'object') return {};
-  const facts = Object.entries(sent as Facts).filter(
-    ([name, value]) => kind(value) === kind(SAID[name as keyof Facts]),
+  const facts = Object.entries(sent as Said).filter(
+    ([name, value]) => kind(value) === kind(SAID[name as keyof Said]),
   );
   return { ...Object.fromEntries(facts.map(([name, value]) => [name, cut(value)])), inFields: true };
 }
@@ -127,6 +142,14 @@ const lineOf = ([id, qty, date, note, variant, delta, when, facts]: unknown[]): 
     ...(/^(?:soon|\d{4}-\d\d-\d\dT\d\d:\d\d)$/.test(String(when)) && { when: String(when) }),
   });
 
+/** A key names one line, and nothing goes along with what goes along itself: links can say anything, also in circles. */
+function named(lines: CartLine[]): CartLine[] {
+  for (const [at, line] of lines.entries())
+    if (line.key === ONE || lines.findIndex(({ key }) => key === line.key) < at) delete line.key;
+  const others = new Map(lines.map(({ key, along }) => [key, along]));
+  return lines.map(line => (others.get(line.along) ? { ...line, along: undefined } : line));
+}
+
 /** The same line as this phone would have made it. */
 function atHome(line: CartLine): CartLine {
   const item = itemBySrv(line.sid!);
@@ -144,6 +167,8 @@ const AGREED = [
   'kids',
   'helpers',
   'time',
+  'flight',
+  'lands',
   'slot',
   'when',
   'nights',
@@ -154,6 +179,10 @@ const AGREED = [
 ] as const;
 const agreed = (line: CartLine): Partial<CartLine> =>
   Object.fromEntries(AGREED.map(name => [name, line[name] || undefined]));
+
+/** What both carts call by one key may have another day by now, and a boat another listing. */
+const movedTo = ({ id, sid, date, key }: CartLine, own: CartLine): Partial<CartLine> =>
+  key && key === own.key && itemBySrv(sid!) ? { id, sid, date } : {};
 
 /** For how many each thing is, by its key. */
 const manyOf = (lines: readonly CartLine[]): Record<string, number> =>
@@ -185,20 +214,25 @@ interface Merged {
 export function merged({ from, lines, at }: SharedCart): Merged {
   const sent = lines.map(atHome);
   const all = sent.filter(line => !isBooked(line, sent));
-  const here = ({ sid, date, time }: CartLine): CartLine | undefined => {
-    const own = V30.cart.filter(one => one.sid === sid && one.date === date && !one.trip);
+  const here = ({ key, sid, date, time }: CartLine): CartLine | undefined => {
+    const same = key && V30.cart.find(one => one.key === key);
+    if (same) return same;
+    const isOther = (one: CartLine): boolean => Boolean(one.key) && all.some(line => line.key === one.key);
+    const own = V30.cart.filter(one => one.sid === sid && one.date === date && !one.trip && !isOther(one));
     const isTheirs = (one: CartLine): boolean =>
       all.some(line => line.sid === sid && line.date === date && line.time === one.time);
     // A friend may have changed its hour, or want another boat at that one.
     return own.find(one => one.time === time) ?? own.find(one => !isTheirs(one));
   };
   const fresh = all.filter(line => !here(line));
+  for (const line of all) callAlike(here(line), line);
   const changed = all.flatMap(line => {
     const own = here(line);
     if (!own?.copied || own.copied >= at) return [];
     own.copied = at;
-    if (JSON.stringify(agreed(whole(own))) === JSON.stringify(agreed(line))) return [];
-    return [Object.assign(own, agreed(line), { theirs: undefined, withThem: undefined })];
+    const [was, is] = [whole(own), line].map(one => ({ ...agreed(one), ...movedTo(one, own) }));
+    if (JSON.stringify(was) === JSON.stringify(is)) return [];
+    return [Object.assign(own, is, { theirs: undefined, withThem: undefined })];
   });
   const whose = from ? `from ${from}'s trip` : 'shared trip';
   V30.cart.push(...fresh.map(line => ({ ...line, copied: at || now(), note: joined(line.note, whose) })));
@@ -206,15 +240,25 @@ export function merged({ from, lines, at }: SharedCart): Merged {
   return { added: fresh.length, changed };
 }
 
+/** Two friends had the same thing: from now on their carts call it alike, and so does what goes along with it. */
+function callAlike(own?: CartLine, { key }: Partial<CartLine> = {}): void {
+  if (!own || !key || own.key === key) return;
+  const others = alongWith(own);
+  own.key = key;
+  for (const one of others) one.along = key;
+}
+
 /** Who pays for something takes it out of the cart; a friend who still has it may send it back. */
 const isBooked = (line: CartLine, all: readonly CartLine[]): boolean =>
   line.date !== '' &&
   (myOrders() ?? []).some(
-    ({ item, date_for, moved_from, time, status }) =>
+    ({ item, date_for, moved_from, time, status, line: its }) =>
       !isOff({ status }) &&
-      [date_for, moved_from].some(day =>
-        isSameThing(thingKey(item.id, day, time), lineThing(line), () => all.map(lineThing)),
-      ),
+      (its && all.some(({ key }) => key === its)
+        ? its === line.key
+        : [date_for, moved_from].some(day =>
+            isSameThing(thingKey(item.id, day, time), lineThing(line), () => all.map(lineThing)),
+          )),
   );
 
 function added(count: number, from: string): Html {
@@ -278,6 +322,7 @@ async function tokenFor(): Promise<string | undefined> {
 export async function v44Share(): Promise<void> {
   const [name = ''] = (SV.user?.name ?? '').split(' ');
   const [at, token] = [now(), await tokenFor()];
+  nameAll(V30.cart);
   const lines = V30.cart.map(whole);
   const url = `${qzWebBase()}/checkout/?share=${packed(lines, name, at, token)}`;
   const text = k29T('Add to our Zandrel trip on Marhalo Zandrel — tick the things you are paying for:');

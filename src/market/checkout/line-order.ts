@@ -3,7 +3,7 @@ import { unpaid } from '../../places/orders/states';
 import { v42Person } from '../../places/prices/price';
 import { money0 } from '../../shell/text/money';
 import { joined } from '../../shell/text/text';
-import { goesWith, keyOf, needs } from '../cart/along';
+import { goesWith, keyOf, nameAll, needs } from '../cart/along';
 import { amountOf, isShop, type Shown, saveCart, tickedLines } from '../cart/cart';
 import { fullNote } from '../cart/line-row';
 import { isOnlyAsked, isThere, needsYes } from '../cart/paid-now';
@@ -123,11 +123,7 @@ const hasOther = ({ line }: Shown): boolean => goesWith(line) !== undefined;
 /** The ticked lines, and behind all others those that go along with one of them: by its key the town knows that. */
 export function linesToOrder(): Ordered[] {
   const all = tickedLines();
-  for (const { line } of all) {
-    keyOf(line);
-    const other = goesWith(line);
-    if (other) line.along = keyOf(other);
-  }
+  nameAll(all.map(({ line }) => line));
   saveCart();
   const lines = all.toSorted((one, other) => Number(hasOther(one)) - Number(hasOther(other)));
   const price = prices();

@@ -216,6 +216,17 @@ test('a friend who pays one of two boats of a day leaves the other one in the ca
   V30.cart = [];
 });
 
+test('of two boats the one that a friend has paid leaves, also where they have changed its hour', async () => {
+  const lines = ['09:00', '17:00'].map(time => ({ id: 'walk', sid: 71, qty: 1, date: DAY, time, key: time }));
+  keepShared(token, { things: lines.map(({ time }) => thingKey(71, DAY, time)) });
+  V30.cart = lines.map(line => ({ ...line, note: '', copied: 1 }));
+  const paid = { [entryOf(`71@${DAY}`, 7)]: { by: 'Ali', time: '15:30', line: '09:00' } };
+  await friend.ask('PUT', `plans/${token}`, { paid });
+  await whatFriendsPaid();
+  expect(V30.cart).toMatchObject([{ time: '17:00' }]);
+  V30.cart = [];
+});
+
 test('who pays for what a friend is known to have paid hears of it once', async () => {
   const thing = `71@${DAY}`;
   const strip = document.querySelector<HTMLElement>('#toast')!;

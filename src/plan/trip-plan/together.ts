@@ -94,6 +94,7 @@ export const joinPlans = (
 /** What a booking tells friends, so that they read the same as who has paid for it. */
 function asTold({
   time,
+  line,
   qty,
   people,
   kids,
@@ -104,7 +105,7 @@ function asTold({
 }: Partial<Order> = {}): PlanBooking {
   const [by = ''] = (SV.user?.name ?? '').split(' ');
   const day = (order.moved_from && order.date_for) || undefined;
-  return { by, time: time ?? undefined, qty, people, kids, helpers, amount, unsure, day };
+  return { by, time: time ?? undefined, line, qty, people, kids, helpers, amount, unsure, day };
 }
 
 const ownEntry = (thing: string): string => entryOf(thing, whose() ?? NOBODY);

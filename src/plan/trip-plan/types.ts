@@ -31,7 +31,9 @@ export interface TripDay {
 
 /** Somebody has booked it: their first name, empty where it is not known, and what their order says. */
 export interface PlanBooking
-  extends Partial<Pick<Order, 'time' | 'qty' | 'people' | 'kids' | 'helpers' | 'amount' | 'unsure'>> {
+  extends Partial<
+    Pick<Order, 'time' | 'line' | 'qty' | 'people' | 'kids' | 'helpers' | 'amount' | 'unsure'>
+  > {
   by: string;
   /** It was moved to this day. */
   day?: string;
