@@ -1,5 +1,5 @@
 import { HELD } from '../places/listing-state';
-import { keptIds, kept as keptOf } from '../server/account/kept';
+import { keptEach, keptIds, kept as keptOf } from '../server/account/kept';
 import { type Beginner, begunBy, NOBODY, whose, writer } from '../server/account/person';
 import { type Saving, savesItself, stillHere } from '../server/account/saves-itself';
 import { changedTo } from '../server/changed/changed';
@@ -17,6 +17,7 @@ import { k26Bar } from '../shell/parts/undo-bar';
 import { k29T } from '../shell/text/words';
 import { drawAgain } from '../shell/views/draw-again';
 import type { Word } from '../words';
+import type { TableChanges } from './bulk/types';
 import { qzwSess } from './state';
 import { named } from './steps/title';
 import type { ListingDraft } from './types';
@@ -198,13 +199,28 @@ export function isLeft(id: number, by?: Beginner): boolean {
   return [pending, held, refused].some(place => !isEmpty(place.get()));
 }
 
+/** What was typed into the table of many products and not sent yet, by their listings. */
+export const tableWords = (by?: Beginner) => keptEach<TableChanges>('qz-bulk-rows', by);
+
+/** The steps of a product go on with that: each word waits in one place alone. */
+export function takeFromTable(id: number): void {
+  const table = tableWords();
+  const { a, ...typed } = table.of(id) ?? {};
+  const { pending } = placesOf(id);
+  const changes = over(pending.get(), { ...typed, ...(a && { attrs: a }) } as Changes);
+  if (!isEmpty(changes)) pending.set(changes);
+  table.put(id);
+}
+
 /** Listings with changes that are still to be sent, and that nothing sends yet. */
 export const leftBehind = (): number[] => keptIds(KEPT).filter(id => !queueFor(id));
 
 /** The one record of a draft, made true by an answer of the server. What another day or tab has left unsent goes out now. */
 export function keepDraft(answer: ListingDraft): ListingDraft {
   const queue = queueFor(answer.id) ?? newQueue(answer);
-  if (!isLeft(answer.id)) queue.from = answer;
+  const { from } = queue.phone;
+  if (!from.get()) queue.from = answer;
+  if (isLeft(answer.id)) from.set(queue.from);
   lay(queue, answer);
   void qzwFlush(queue.draft);
   return queue.draft;

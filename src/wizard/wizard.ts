@@ -29,6 +29,7 @@ import {
   readDraft,
   type SaveNews,
   saveHeld,
+  takeFromTable,
 } from './queue';
 import { qzwSess, setSession, shows, UNITS, type WizardSession } from './state';
 import { lacksOf } from './steps/lacks';
@@ -80,6 +81,7 @@ export async function qzwOpen({
   addEventListener('online', sendOpen);
   // The phone may put a hidden page to sleep before the pause is over.
   document.addEventListener('visibilitychange', qzwFlushAll);
+  if (id) takeFromTable(id);
   const says = (text: Html): void => draw(body, html`<p class="mut" role="status">${text}</p>`);
   says(html`Opening…`);
   const [catalog, draft] = await Promise.allSettled([

@@ -105,7 +105,7 @@ async function read(): Promise<OwnWork> {
     // A browser holds back whoever reads an address to which something is being sent.
     api<Partial<WorkProfile> | null>('GET', `me/work?t=${now()}`, undefined, {}),
   ]);
-  const at = profileOf(by) ?? begin(cat, by);
+  const at = Object.assign(profileOf(by) ?? begin(cat, by), { cat });
   // Until the beginning of 2027 what the town had refused lay apart.
   const refused = kept<WorkChanges>('qz-refused-work', {}, undefined, undefined, by);
   if (!isEmpty(refused.get())) typedBy(by).set(withChanges(refused.get(), unsaved(at)));

@@ -14,6 +14,8 @@ import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { installWizard } from '../install';
 import { addPhotos, chosen, findPhotos, setPhotos } from '../media/chosen';
+import { qzwQueue } from '../queue';
+import { qzwSess } from '../state';
 import { joined } from './photos';
 import { template } from './sheet';
 import { BK } from './state';
@@ -160,6 +162,24 @@ test('a product that was thrown away before its price could be saved holds up no
   type('Sugar', 'price', '95');
   await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 95 }]));
   expect($('bkTable')).not.toHaveTextContent('Salt');
+});
+
+test('a price is one, in the table and in the steps of its product, also without signal', async () => {
+  const { town, captain } = await table(['Salt']);
+  const price = (): HTMLInputElement => row('Salt').querySelector('[name="price"]')!;
+  await town.fail({ method: 'PATCH', drop: 'before' });
+  type('Salt', 'price', '100');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
+  await press('open the steps');
+  await vi.waitFor(() => expect(qzwSess?.it).toMatchObject({ title: 'Salt', price: '100' }), 10_000);
+  qzwQueue({ price: 120 });
+  await press('Close');
+  await vi.waitFor(() => expect(price().value).toBe('120'), 10_000);
+  // It is changed where it waits.
+  expect(price().disabled).toBe(true);
+  await town.mend();
+  online();
+  await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 120 }]));
 });
 
 test('a refused price goes again once it is changed, and not with every other one', async () => {

@@ -1,4 +1,3 @@
-import { keptEach } from '../../server/account/kept';
 import { ofBusiness } from '../../server/account/of-business';
 import { type Beginner, begunBy } from '../../server/account/person';
 import { savesEach, WAITS } from '../../server/account/saves-itself';
@@ -22,11 +21,11 @@ import { filesOf } from '../media/adding';
 import { thumb } from '../media/thumb';
 import { notSentYet, photoUp } from '../media/uploads';
 import { lacksOptions } from '../options/options';
-import { isLeft } from '../queue';
+import { isLeft, tableWords, unsent } from '../queue';
 import { named } from '../steps/title';
 import { BK, type Bulk, shown } from './state';
 import { drawTabs } from './tabs';
-import type { BulkRow, WareDetail } from './types';
+import type { BulkRow, TableChanges as Changes, WareDetail } from './types';
 
 /** The waiting products: what still misses is typed here, and what is ready goes on sale. */
 
@@ -77,7 +76,7 @@ const DETAILS: Record<WareDetail, [title: Word, more: Html | false]> = {
   pack: ['Size / pack', false],
 };
 
-const asked = (id: number, name: string, title: Word, was: string | number | undefined, more?: Html): Html =>
+const asked = (id: number, name: string, title: Word, was?: string | number | null, more?: Html): Html =>
   html`<label class="field">${label(title)}<input name="${name}" value="${was}" maxlength="80" autocomplete="off" ${more} ${on(
     'input',
     'bkSet',
@@ -97,12 +96,13 @@ function guess({ ai_price: { low, high } = {} }: BulkRow): Html {
 function line(at: Bulk, row: BulkRow, kinds = kindOptions(at)): Html {
   const { id, photo, status, wants } = row;
   // What the town does not have yet stands there as it was typed.
-  const typed = phoneOf().of(id);
-  const { title, price, stock, kind } = { ...row, ...typed };
-  const a = { ...row.a, ...typed?.a };
+  const typed = tableWords().of(id);
+  const inSteps = isLeft(id) ? unsent().find(one => one.id === id) : undefined;
+  const { title, price, stock, kind } = { ...row, ...inSteps, ...typed };
+  const a = { ...row.a, ...inSteps?.attrs, ...typed?.a };
   const waits = status === 'draft';
-  // What is on sale changes in its steps, with a button.
-  const off = !waits && html`disabled`;
+  // What is on sale changes in its steps, with a button, and so does what waits there.
+  const off = (!waits || inSteps) && html`disabled`;
   return html`<article id="bu-${id}" class="x-box bu-r ${!waits && 'off'}"><label class="check"><input type="checkbox" aria-label="Publish" ${
     waits ? !at.unticked.has(id) && 'checked' : 'disabled'
   } ${on('change', 'bkOne', id, self)}></label>${photo ? thumb(photo) : html`<i></i>`}<input name="title" aria-label="Product name" placeholder="Product name" maxlength="120" autocomplete="off" value="${named(
@@ -181,21 +181,14 @@ function drawRow(at: Bulk, row: BulkRow): void {
   field.focus({ preventScroll: true });
 }
 
-type Changes = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
-  a?: BulkRow['a'];
-  photos?: string[];
-};
-
-/** What of each product the town does not have yet: the phone may end the page before there is signal again. */
-const phoneOf = (by?: Beginner) => keptEach<Changes>('qz-bulk-rows', by);
-
 /** Something of a product is only on the phone, typed here or in its steps. */
-const isUnsaved = (id: number): boolean => phoneOf().of(id) !== undefined || lacksOptions(id) || isLeft(id);
+const isUnsaved = (id: number): boolean =>
+  tableWords().of(id) !== undefined || lacksOptions(id) || isLeft(id);
 
 /** Where each product was changed last that is still to be sent. */
 const changedIn: Record<string, Bulk> = {};
 
-const saving = savesEach(phoneOf, send, (id, why) => {
+const saving = savesEach(tableWords, send, (id, why) => {
   if (changedIn[id]) bkMark(changedIn[id], Number(id), label(WAITS[why]));
 });
 
@@ -219,7 +212,7 @@ export function bkSet(id: number, name: string, field: HTMLInputElement): void {
 
 function put(at: Bulk, id: number, changes: Changes, by?: Beginner): void {
   changedIn[id] = at;
-  phoneOf(by).put(id, over(phoneOf(by).of(id), changes));
+  tableWords(by).put(id, over(tableWords(by).of(id), changes));
 }
 
 const over = (before: Changes = {}, { a, ...changes }: Changes = {}): Changes => ({
@@ -248,7 +241,7 @@ async function send(name: string, by: Beginner): Promise<void> {
   const id = Number(name);
   const inTable = (): BulkRow | undefined => (shown(at) ?? at).rows.find(row => row.id === id);
   const read = () => api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`);
-  const phone = phoneOf(by);
+  const phone = tableWords(by);
   const typed = {
     get: () => phone.of(id) ?? {},
     set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
@@ -299,7 +292,7 @@ export async function bkPhoto(id: number, picker: HTMLInputElement): Promise<voi
 export async function bkOpen(id: number): Promise<void> {
   const { as } = BK();
   // They begin with what was typed here.
-  await Promise.race([phoneOf().of(id) && saving().now(), wait(PATIENCE)]);
+  await Promise.race([tableWords().of(id) && saving().now(), wait(PATIENCE)]);
   void import('../wizard').then(({ qzwOpen }) => qzwOpen({ id, as, onDone: call('qzwBulk', as, id) }));
 }
 

@@ -23,6 +23,12 @@ export interface BulkRow {
   mark?: string;
 }
 
+/** What was typed into a row, as it was typed. */
+export type TableChanges = Partial<Record<'title' | 'price' | 'stock' | 'kind', string>> & {
+  a?: BulkRow['a'];
+  photos?: string[];
+};
+
 /** `expiry` is YYYY-MM-DD. */
 export type WareDetail = 'expiry' | 'batch' | 'pack';
 

@@ -66,7 +66,7 @@ export function holdLink(draft: ListingDraft): void {
   const links = linksOf(begunBy());
   const words = links.of(draft.id);
   if (words === undefined) return;
-  holdBeside(draft, NAME, { save: () => save(draft, links), drop: () => links.put(draft.id), words });
+  holdBeside(draft, NAME, { save: () => save(draft, links, words), drop: () => links.put(draft.id), words });
 }
 
 /** The button of the whole listing takes the link along. */
@@ -84,17 +84,16 @@ export async function qzwIcSave(button: HTMLButtonElement): Promise<void> {
 }
 
 /** Reads the days of the other site. */
-async function save(draft: ListingDraft, links: ReturnType<typeof linksOf>): Promise<void> {
-  const link = links.of(draft.id);
+async function save(draft: ListingDraft, links: ReturnType<typeof linksOf>, link: string): Promise<void> {
   const saysWhy = (why?: Html): void => {
     if (shows(draft, 7))
       draw($('qzwIcWhy'), html`${why && html`<p class="field-e" role="alert">${why}</p>`}`);
   };
   saysWhy();
   try {
-    const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url: link?.trim() });
-    // What was typed meanwhile is newer.
-    if (links.of(draft.id) === link) {
+    const { busy } = await api<OutsideCalendar>('POST', pathOf(draft), { import_url: link.trim() });
+    // What was typed meanwhile is newer; another tab may have left it.
+    if ((links.of(draft.id) ?? link) === link) {
       links.put(draft.id);
       holdBeside(draft, NAME);
     }
