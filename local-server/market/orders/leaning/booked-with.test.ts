@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { AirportBooked } from '../../../../src/boats/airport/types';
 import type { Bundle, BundleBooked } from '../../../../src/market/offers/types';
 import type { Order, OrderAnswer, ReceiptSums } from '../../../../src/market/types';
 import { townDay, weekdayOf } from '../../../../src/shell/calendar/dates';
@@ -216,7 +217,7 @@ test.each([
   await ask('POST api/plans', { title: 'Ours', data }, guest);
   await ask('POST test/wait', { ms: 1 });
   const seen = (await ask<Order>(`GET api/orders/${boat}`, undefined, friend)).body;
-  expect([seen.code, seen.only_with]).toEqual([boat, undefined]);
+  expect([seen.line, seen.only_with]).toEqual(['boat', undefined]);
   await off(boat);
   expect((await read(porter)).part_off?.why).toBe(shares ? `${BOAT[0]} is off` : undefined);
 });
@@ -243,20 +244,49 @@ test('whose first payment failed has the photographer on the sail that they book
   expect((await read(photos)).part_off?.why).toBe(`${SAIL} is off`);
 });
 
+test('of two landings within an hour only the boat and the porter of the late one come later', async () => {
+  const { ask, guest, book, read } = await eve();
+  const codes: string[] = [];
+  for (const [title, lands, line] of [
+    [BOAT[0], '12:00', 'one'],
+    ['Airport boat to Shela', '12:40', 'two'],
+  ] as const) {
+    codes.push(await book([title, { line, facts: { lands, time: lands } }]));
+    const waits = { lands, time: lands.replace('12', '13'), place: 'the airport boat' };
+    codes.push(await book([PORTER[0], { along: line, facts: waits }]));
+  }
+  await ask(`POST api/orders/${codes[0]}/time`, { at: `${EVE} 15:00` }, guest);
+  const hours = (await Promise.all(codes.map(read))).map(({ time }) => time);
+  expect(hours).toEqual(['15:00', '16:00', '12:40', '13:40']);
+});
+
 test('what a town of an older version had not told yet is heard in the new one', async () => {
-  const { ask, book, read } = await eve();
+  const { ask, guest, book, read } = await eve();
   const sail = await book([SAIL, { facts: { time: '16:30' } }]);
   const photos = await book([PHOTOS, { beside: SAIL, facts: { ...jetty, time: '16:30' } }]);
-  const { orders } = (await ask<Town>('GET test/town?orders')).body;
-  const { person } = orders.find(({ code }) => code === sail)!;
+  const porter = await book(PORTER);
+  const way = { direction: 'arrive', jetty: 'shela', people: 2, bags: 2, kind: 'private', class: 'slow' };
+  const wish = { ...way, at: `${EVE} 14:30`, flight: '', sign: '', pay: 'cash', phone: '' };
+  const { code } = (await ask<AirportBooked>('POST api/airport', wish, guest)).body.ride;
+  const { orders, rides = [] } = (await ask<Town>('GET test/town?orders&rides')).body;
+  const { person } = orders.find(one => one.code === sail)!;
+  const [was, asks] = [{ date_for: EVE, time: '14:45' }, 'only with it'];
   await ask('POST test/town', {
     orders: orders.map(one => ({
       ...one,
       goes_with: undefined,
+      landing: undefined,
       status: one.code === sail ? 'refunded' : one.status,
     })),
-    changes: [{ now: 'off', code: sail, person, title: SAIL, asks: 'all', given_up: false }],
+    rides: rides.map(one => ({ ...one, landing: undefined, for_at: one.for_at! + 3_600_000 })),
+    changes: [
+      { now: 'off', code: sail, person, title: SAIL, asks: 'all', given_up: false },
+      { now: 'at another time', code, person, title: 'Boat', asks, was },
+    ],
   });
   await ask('POST test/restart');
-  expect((await read(photos)).part_off?.why).toBe(`${SAIL} is off`);
+  expect([(await read(photos)).part_off?.why, (await read(porter)).time]).toEqual([
+    `${SAIL} is off`,
+    '16:30',
+  ]);
 });

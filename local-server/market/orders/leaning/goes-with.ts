@@ -28,10 +28,7 @@ interface Added {
 }
 
 declare module '../kept-order' {
-  interface KeptOrder extends Added {
-    /** The line of its guest's cart that it was. */
-    line?: string;
-  }
+  interface KeptOrder extends Added {}
 }
 
 declare module '../../../hire/records' {

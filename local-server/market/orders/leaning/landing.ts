@@ -1,5 +1,5 @@
 import { orderFacts } from '../../../../src/places/orders/booking-note';
-import { isOff, isOpen } from '../../../../src/places/orders/states';
+import { isBought, isOff, isOpen } from '../../../../src/places/orders/states';
 import { momentOf } from '../../../../src/shell/calendar/dates';
 import { AIRPORT } from '../../../../src/town/boats/jetty-list';
 import { isRunning } from '../../../../src/town/boats/ride-states';
@@ -34,8 +34,10 @@ export interface ForFlight extends Pick<KeptOrder, 'code' | 'person'> {
   item: { title: string };
   /** Its own record. */
   of: ForLanding;
+  isRide: boolean;
   flight?: string;
   comes: boolean;
+  isPaid: boolean;
   /** It was called off. */
   isOff: boolean;
   at: number;
@@ -46,29 +48,40 @@ export interface ForFlight extends Pick<KeptOrder, 'code' | 'person'> {
 }
 
 function ofRide(ride: KeptRide): ForFlight {
-  const { code, person, flight, made, for_at: at = made, landing } = ride;
-  const planned = landing?.at ?? ride.planned ?? at;
-  const item = { title: wayOf(ride) };
+  const { code, person, flight, made, status, for_at: at = made, landing } = ride;
   const comes = isRunning(ride);
-  const off = !comes && ride.status !== 'completed';
-  return { code, person, item, of: ride, flight, comes, isOff: off, at, planned, lands: at };
+  return {
+    code,
+    person,
+    item: { title: wayOf(ride) },
+    of: ride,
+    isRide: true,
+    flight,
+    comes,
+    isPaid: true,
+    isOff: !comes && status !== 'completed',
+    at,
+    planned: landing?.at ?? ride.planned ?? at,
+    lands: at,
+  };
 }
 
 function ofOrder(order: KeptOrder): ForFlight {
   const { code, person, item, date_for, landing } = order;
   const { flight, lands } = orderFacts(order);
   const at = beginsAt(order);
-  const planned = landing?.at ?? (order.planned ? momentOf(order.planned) : at);
-  const stands = { comes: isOpen(order), isOff: isOff(order) };
   return {
     code,
     person,
     item,
     of: order,
+    isRide: false,
     flight,
-    ...stands,
+    comes: isOpen(order),
+    isPaid: isBought(order),
+    isOff: isOff(order),
     at,
-    planned,
+    planned: landing?.at ?? (order.planned ? momentOf(order.planned) : at),
     lands: momentOf(`${date_for} ${lands}`),
   };
 }
@@ -131,16 +144,27 @@ const apart = (one: ForFlight, other: ForFlight): number =>
     Math.abs(one.lands - one.at + one.planned - (other.lands - other.at + other.planned)),
   );
 
-/** They wait for one flight: by its number, else by the hour, for others of a family may land later that day. */
-const isOneFlight = (one: ForFlight, other: ForFlight): boolean =>
-  isSame(one, other) ? apart(one, other) < 12 * HOUR : !isOther(one, other) && apart(one, other) <= HOUR;
+/**
+ * They wait for one flight: by its number, else by the hour, for others of a family may land later that day. Who orders a boat
+ * or a porter names that hour. Of a ride only its own is known, and what is booked in place of something may be for a better one.
+ */
+function isOneFlight(one: ForFlight, other: ForFlight): boolean {
+  if (isSame(one, other)) return apart(one, other) < 12 * HOUR;
+  const isNamed = !one.isRide && !other.isRide && other.comes;
+  return !isOther(one, other) && apart(one, other) <= (isNamed ? 0 : HOUR);
+}
 
-/** The boat for the same flight, if there is one. */
+/** The boat for the same flight, if there is one; first the one in whose place this may have been booked. */
 const sameFlight = (one: ForFlight, boats: readonly ForFlight[]): ForFlight | undefined =>
   boats
-    .filter(boat => boat.of.landing && boat.person === one.person && isOneFlight(one, boat))
-    .filter(boat => boat.comes || boat.isOff)
-    .sort((a, b) => Number(isSame(one, b)) - Number(isSame(one, a)) || apart(one, a) - apart(one, b))[0];
+    .filter(boat => boat.of.landing && boat.person === one.person && (boat.comes || boat.isOff))
+    .filter(boat => isOneFlight(one, boat))
+    .sort(
+      (a, b) =>
+        Number(isSame(one, b)) - Number(isSame(one, a)) ||
+        Number(a.comes) - Number(b.comes) ||
+        apart(one, a) - apart(one, b),
+    )[0];
 
 /** As it was before what nobody has heard yet. */
 function before(town: Town, one: ForFlight): ForFlight {
@@ -168,7 +192,7 @@ export function settleLandings(town: Town): void {
     const other = sameFlight(boat, boats);
     if (!other) belongs(boat, boat.code, boat.planned);
     else if (other.comes) joins(boat, other);
-    else {
+    else if (boat.isPaid) {
       // Its guest has booked it in place of that one: whoever waited for that comes with this.
       belongs(boat, other.of.landing!.code, other.planned);
       delete other.of.landing;
@@ -179,12 +203,8 @@ export function settleLandings(town: Town): void {
     if (order.landing || !isOpen(order) || !isTimed(order) || isBoat(order)) continue;
     const porter = before(town, ofOrder(order));
     const own = ofLine(town, order);
-    const boat =
-      boats.find(({ of }) => of === own && of.landing) ??
-      sameFlight(
-        porter,
-        boats.filter(({ comes }) => comes),
-      );
+    const coming = boats.filter(({ comes }) => comes);
+    const boat = boats.find(({ of }) => of === own && of.landing) ?? sameFlight(porter, coming);
     if (boat) joins(porter, boat);
   }
 }
