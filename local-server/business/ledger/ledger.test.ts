@@ -5,7 +5,7 @@ import type { BundleBooked } from '../../../src/market/offers/types';
 import type { Split } from '../../../src/market/split/types';
 import type { Order, OrderAnswer, Payment } from '../../../src/market/types';
 import { add, townDay } from '../../../src/shell/calendar/dates';
-import type { PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
+import type { OrderCase, PayoutDue, PayoutsSent } from '../../../src/staff/reports/types';
 import type { Town } from '../../store/town';
 import { missing, sum, unlisted } from '../../testing/books';
 import { dice } from '../../testing/dice';
@@ -109,28 +109,29 @@ test.each([7, 42, 6])(
         await say<Order>(one([by, 'agent']), `POST api/orders/${code}/status`, { status: 'cancelled' });
       },
       () => say('agent', `POST api/orders/${about()[1]}/status`, { status: 'completed' }),
-      () =>
-        say('admin', `POST api/team/orders/${about()[1]}/refund`, {
-          amount: 100 + Math.floor(roll() * 900),
-          reason: 'Late',
-        }),
+      async () => {
+        const road = `api/team/orders/${about()[1]}`;
+        const { left = 0 } = (await say<OrderCase>('admin', `GET ${road}/case`))?.order ?? {};
+        const amount = one([left, Math.ceil(left / 2), 100 + Math.floor(roll() * 900)]);
+        await say('admin', `POST ${road}/refund`, { amount, reason: 'Late' });
+      },
       async () => {
         const [by, code] = about();
         await say(by, `POST api/orders/${code}/tip`, { amount: 200, phone });
       },
       async () => {
-        const { sails } = (await ask<SailList>(`GET api/sails?day=${townDay(1 + Math.floor(roll() * 3))}`))
-          .body;
+        const { sails } = (await ask<SailList>(`GET api/sails?day=${townDay(Math.floor(roll() * 4))}`)).body;
         const open = sails.filter(({ left, sample }) => left && !sample);
         if (!open.length) return;
         const { token } = one(open) as Sail;
         const by = who();
         await say<SailPaid>(by, 'POST api/sails/pay', {
-          lines: [{ token, seats: 1, care: 0 }],
+          lines: [{ token, seats: one([1, 2]), care: 0 }],
           use_points: 150,
           phone,
         });
-        if (roll() < 0.2) await say(by, `POST api/sails/${token}/giveup`);
+        codes.push([by, token]);
+        if (roll() < 0.4) await say(by, `POST api/sails/${token}/giveup`, one([{}, { seats: 1 }]));
         if (roll() < 0.1) await say('agent', `POST api/admin/sails/${token}/off`, { why: 'weather' });
       },
       async () => {

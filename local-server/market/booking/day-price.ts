@@ -3,7 +3,7 @@ import { add, momentOf, townDay, weekdayOf } from '../../../src/shell/calendar/d
 import type { Season, Seasons } from '../../../src/wizard/types';
 import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
-import { dealOn } from '../offers/deals';
+import { dealOn, hasDeals } from '../offers/deals';
 
 declare module '../../store/town' {
   interface Details {
@@ -74,6 +74,13 @@ export const pricesOn = (town: Town, item: Listing, days: readonly string[]): Re
 
 /** The price of one, in whole shillings, as lists show it. */
 export const oneOn = (town: Town, item: Listing, day: string): number => Math.round(priceOn(town, item, day));
+
+/** The same for any day; where no season and no deal changes it, it is worked out once. */
+export function oneOnEach(town: Town, item: Listing): (day: string) => number {
+  const changes = Object.values(seasonsOf(town, item)).some(Boolean) || hasDeals(town, item);
+  const usual = oneOn(town, item, townDay());
+  return changes ? day => oneOn(town, item, day) : () => usual;
+}
 
 /** What so many cost together, as they would be ordered now: the one sum for orders, packages and proposals. */
 export const costOf = (town: Town, item: Listing, line: Parameters<typeof lineAmount>[0]): number =>

@@ -1,4 +1,5 @@
 import { closedOn } from '../../../src/places/catalogue/opening';
+import { withId } from '../../store/lists';
 import type { Listing, Town } from '../../store/town';
 import { houseOf, letWith } from './same-thing';
 
@@ -14,8 +15,10 @@ declare module '../../store/town' {
 /** Tells of a day whether a listing is closed then, whoever asks for it. */
 export function restsOn(town: Town, item: Listing): (day: string) => boolean {
   const house = houseOf(town, item);
-  const all = [item, house, ...letWith(town, house)].flatMap(({ more }) => more ?? []);
-  const closed = town.businesses.find(({ id }) => id === item.business)?.closed;
+  const all = [item, house, ...letWith(town, house)].flatMap(({ more }) =>
+    more?.rests || more?.closed_days ? more : [],
+  );
+  const closed = withId(town.businesses, item.business)?.closed;
   return day =>
     // An event has its own day.
     (item.more?.attrs?.day || day) !== day ||

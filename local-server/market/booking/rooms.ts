@@ -1,9 +1,9 @@
 import type { SharedSeats } from '../../../src/market/seats/types';
 import { atTable, isCooked, isHelp, keepsHours } from '../../../src/places/catalogue/buying';
-import { isServing, isThere, ON_THE_WAY, tableTimes } from '../../../src/places/catalogue/opening';
+import { isServing, isThere, ON_THE_WAY, opensOn, tableTimes } from '../../../src/places/catalogue/opening';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBed, v42Person } from '../../../src/places/prices/price';
-import { add, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, daysBetween, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
 import { isOnWater, staysIn } from '../../boats/kept-in';
 import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
@@ -58,7 +58,7 @@ function atOnce(town: Town, item: Listing): number {
 /** Whether it is closed for whoever comes on a day: a package with a house has several nights. */
 function restsFrom(town: Town, item: Listing): (day: string) => boolean {
   const rests = restsOn(town, item);
-  return day => daysOf(item, { qty: 1, day }).some(rests);
+  return item.more?.lets ? day => daysOf(item, { qty: 1, day }).some(rests) : rests;
 }
 
 /** Whether another site has sold a day; a site knows what it has sold of a listing itself. */
@@ -99,7 +99,9 @@ function notServing(town: Town, item: Listing, day: string, time?: string | null
 /** Tells of any day whether nobody comes on it, or not any more. */
 function asleepOn(town: Town, item: Listing, at: number): (day: string) => boolean {
   const shop = hoursKept(town, item);
-  return day => shop !== undefined && !isThere(shop, day, undefined, at);
+  if (!shop) return () => false;
+  const today = townDay(0, at);
+  return day => !(day > today ? opensOn(shop, day) : isThere(shop, day, undefined, at));
 }
 
 /** Why nobody can join any more on a day, at one start time or at all; empty when they can. */
@@ -415,25 +417,49 @@ export function goneDays(town: Town, item: Listing): string[] {
 
 const FEW = 4;
 
+/** The days of the coming year. Whoever asks about many listings makes them once. */
+export const yearAhead = (): string[] => from(townDay(), AHEAD);
+
 /** Until which day it is too late to join; none where somebody can today. Those days are closed, too. */
-export function lateUntil(item: Listing): string | undefined {
+export function lateUntil(item: Listing, days = yearAhead()): string | undefined {
   const at = Date.now();
-  const first = from(townDay(), AHEAD).find(day => !tooLate(item, day, at)) ?? townDay(AHEAD);
-  return first > townDay() ? add(first, -1) : undefined;
+  const first = days.find(day => !tooLate(item, day, at)) ?? townDay(AHEAD);
+  return first > days[0]! ? add(first, -1) : undefined;
+}
+
+/** Tells on which days something of it may be taken: on all others it has its usual places. */
+function touchedBy(town: Town, item: Listing, taken: readonly Taken[]): (day: string) => boolean {
+  if (kinOf(town, item).some(({ more }) => more?.outside?.busy?.length)) return () => true;
+  // Whoever comes that much earlier may still be there.
+  const stays = Math.max(...stretchesOf(item, { qty: 1, day: townDay() }).map(({ until }) => until));
+  const before = daysBetween(townDay(), townDay(0, stays));
+  const days = new Set(
+    taken.flatMap(({ day, from: begins, until }) => {
+      const first = townDay(-before, begins);
+      return [day, ...from(first, daysBetween(first, townDay(0, until)) + 1)];
+    }),
+  );
+  return day => days.has(day);
 }
 
 /** The days of the coming year that are not simply free: "closed", "full" or "left:<n>". */
-export function dayStates(town: Town, item: Listing): Record<string, string> {
+export function dayStates(town: Town, item: Listing, days = yearAhead()): Record<string, string> {
   const at = Date.now();
-  const leftFor = placesLeft(town, item, takenOf(town, item, at));
+  const taken = takenOf(town, item, at);
+  const leftFor = placesLeft(town, item, taken);
   const places = leftFor({ qty: 1, day: townDay(10 * AHEAD) }).left;
+  const isTouched = touchedBy(town, item, taken);
   const rests = restsFrom(town, item);
   const asleep = asleepOn(town, item, isHelp(soldAs(item)) ? at + ON_THE_WAY : at);
+  const late = lateUntil(item, days) ?? '';
   const states: Record<string, string> = {};
-  for (const day of from(townDay(), AHEAD)) {
-    const { left } = leftFor({ qty: 1, day }, at);
-    if (rests(day) || asleep(day) || tooLate(item, day, at)) states[day] = 'closed';
-    else if (left <= 0) states[day] = 'full';
+  for (const day of days) {
+    if (day <= late || rests(day) || asleep(day)) {
+      states[day] = 'closed';
+      continue;
+    }
+    const left = isTouched(day) ? leftFor({ qty: 1, day }, at).left : places;
+    if (left <= 0) states[day] = 'full';
     else if (left < places && left <= FEW) states[day] = `left:${left}`;
   }
   return states;

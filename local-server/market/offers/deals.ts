@@ -47,6 +47,14 @@ function countsOn({ kind, starts, ends }: Deal, day: string): boolean {
   return kind === 'season' ? day >= starts : day >= townDay() && day <= townDay(1);
 }
 
+const isFor =
+  ({ id, business }: Listing) =>
+  ({ item_id, provider_id }: Deal): boolean =>
+    item_id === id || provider_id === business;
+
+/** On some days it may cost less. */
+export const hasDeals = (town: Town, item: Listing): boolean => offersOf(town).deals.some(isFor(item));
+
 /** The deal of a listing on a day, else the one for all that its business lists; what it asks for by itself has none. */
 export function dealOn(town: Town, item: Listing, day: string): Deal | undefined {
   if (town.unlisted?.some(({ id }) => id === item.id)) return undefined;

@@ -1,5 +1,5 @@
 import { add, townDay, townMoment, v346Fmt, weekdayOf } from '../../shell/calendar/dates';
-import { holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
+import { type HoursRow, holdsWeekday, hoursRows } from '../../shell/calendar/opening-hours';
 import { now } from '../../shell/clock';
 import type { ClosedDays, Provider } from '../types';
 
@@ -9,10 +9,18 @@ const DAY = 86_400_000;
 export const closedOn = (closed: readonly ClosedDays[] | undefined, day: string): boolean =>
   closed?.some(({ from, to }) => day >= from && day <= to) ?? false;
 
+/** Each text is read once. */
+const read = new Map<string, readonly HoursRow[] | undefined>();
+
+function rowsOf(hours = ''): readonly HoursRow[] | undefined {
+  if (!read.has(hours)) read.set(hours, hoursRows(hours));
+  return read.get(hours);
+}
+
 /** From when until when a business is open on a day, HH:MM; none when it rests then. One without hours says nothing. */
 export function hoursOn(hours: string | undefined, day: string): [string, string] | 'rests' | undefined {
   if (hours === '24 hours') return ['00:00', '23:59'];
-  const rows = hoursRows(hours ?? '');
+  const rows = rowsOf(hours);
   if (!rows?.length) return undefined;
   const times = rows.filter(([days]) => holdsWeekday(days, weekdayOf(day)));
   if (!times.length) return 'rests';
@@ -33,7 +41,7 @@ export function openingAt(
   const dayOf = (moment: number): string => townDay(0, moment);
   if (closedOn(closed, dayOf(at))) return { open_now: false, closed_today: true };
   if (hours === '24 hours') return { open_now: true };
-  const rows = hoursRows(hours ?? '');
+  const rows = rowsOf(hours);
   if (!rows?.length) return {};
   /** The times of the day of a moment. */
   const times = (moment: number) => {
@@ -86,9 +94,19 @@ export const comesAt = (shop: Hours, called = now()): number => opensNext(shop, 
 export const comesNow = (shop: Hours, called = now()): boolean =>
   comesAt(shop, called) === called + ON_THE_WAY;
 
+/** Whether it opens at all on a day that is wholly ahead: its hours say it, or it is still open from the evening before. */
+export function opensOn({ hours, closed }: Hours, day: string): boolean {
+  if (closedOn(closed, day)) return false;
+  const rows = rowsOf(hours);
+  if (!rows?.length || rows.some(([days]) => holdsWeekday(days, weekdayOf(day)))) return true;
+  const isLate = rows.some(([, opens, closes]) => closes <= opens);
+  return isLate && openingAt(hours, townMoment(day), closed).open_now === true;
+}
+
 /** Whether somebody can be had on a day, at an hour or at any that is still to come. Who tells no hours may be there. */
 export function isThere(shop: Hours, day: string, time?: string | null, at = now()): boolean {
   if (time) return openingAt(shop.hours, townMoment(day, time), shop.closed).open_now !== false;
+  if (townDay(0, at) < day) return opensOn(shop, day);
   return townDay(0, opensNext(shop, Math.max(at, townMoment(day, '00:00')))) === day;
 }
 
