@@ -23,7 +23,7 @@ const questionsOf = ({ fields, pol }: KindSpec): Asked[] => [
 ];
 
 /** The code is for the owner's scanner, and halal waits for the team; the others change what can be done, which has a test of its own. */
-const NOT_READ = ['sku', 'halal', 'ship', 'packed_kg', 'wrap', 'deposit'];
+const NOT_READ = ['sku', 'halal', 'ship', 'packed_kg', 'wrap', 'deposit', 'at_once'];
 
 /** What is answered, and how that reads when it doesn't read the same. */
 function answerTo([key, { t, o, l }]: Asked, n: number): [answer: unknown, reads: string] {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import type { OrderAnswer } from '../../../src/market/types';
 import type { Taken } from '../../../src/places/catalogue/start-times';
 import { add, nice, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
@@ -282,4 +283,77 @@ test('who could not pay books the same house anew, for other nights too; whoever
   const { code } = (await orders())[1]!;
   await ask('POST test/wait', { ms: 10_000 });
   expect((await ask(`POST api/orders/${code}/pay`, { phone: '0700000001' }, guest)).status).toBe(200);
+});
+
+describe('who comes in person is at one place at a time', () => {
+  const photos = stay(1, { cat: 'service', kind: 'services.photographer', unit: 'job' });
+  const host = { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [], hours: '08:00-13:00' };
+
+  /** Guests who want something of a business, one after the other: what each is told, nothing for those who have it. */
+  async function town(...items: object[]) {
+    const { ask, signIn } = freshTown('rooms');
+    const playing = { host: 'silent', mode: 'mock' };
+    await ask('POST test/town', { playing, businesses: [host], items, orders: [] });
+    const guests = await Promise.all(
+      ['guest', 'captain', 'agent'].map(name => signIn(`${name}@zandrel.example`)),
+    );
+    const wants = async (who: number, time?: string, more: object = {}) => {
+      const wish = { item_id: 1, qty: 1, date_for: DAY, facts: { time }, phone: '0700000001', ...more };
+      const { body } = await ask<OrderAnswer & { error?: string }>('POST api/orders', wish, guests[who]);
+      return body.error?.replaceAll('\u2060', '') ?? '';
+    };
+    return { ask, guests, wants };
+  }
+  const at10 = `10:00 is already booked on ${nice(DAY)} — free: `;
+
+  test.each([
+    ['a photographer', photos, {}, '08:00–10:00, 11:00–13:00'],
+    [
+      'a teacher for two hours',
+      { ...photos, kind: 'services.teacher', unit: 'hour' },
+      { qty: 2 },
+      '08:00–10:00, 12:00–13:00',
+    ],
+    [
+      'a couple at a masseuse',
+      { ...photos, kind: 'services.massage', unit: 'person' },
+      { qty: 2 },
+      '08:00–10:00, 12:00–13:00',
+    ],
+  ])('%s: the next guest reads which hours are free', async (_, item, much, free) => {
+    const { wants } = await town(item);
+    expect(await wants(0, '10:00', much)).toBe('');
+    expect(await wants(1, '10:00')).toBe(at10 + free);
+    expect(await wants(1, '12:00')).toBe('');
+  });
+
+  test('other work of the same people is no way around it; who is there for a day has no hour for others', async () => {
+    const whole = { ...photos, id: 2, unit: 'day' };
+    const { wants } = await town(photos, whole, { ...photos, id: 3, kind: 'services.drone' });
+    expect(await wants(0, '10:00', { item_id: 2, qty: 2 })).toBe('');
+    const next = add(DAY, 1);
+    expect([await wants(1, '12:00'), await wants(1, '12:00', { date_for: next })]).toEqual([
+      `${nice(DAY)} is full: it is already booked — ${nice(add(DAY, 2))} is free`,
+      `${nice(next)} is full: it is already booked — ${nice(add(DAY, 2))} is free`,
+    ]);
+    expect(await wants(1, '10:00', { item_id: 3 })).toBe('');
+  });
+
+  test('so many come at once as their business says; an order without an hour holds none', async () => {
+    const { wants } = await town({ ...photos, more: { attrs: { at_once: 2 } } });
+    const told = [await wants(2), await wants(0, '10:00'), await wants(1, '10:00'), await wants(2, '10:00')];
+    expect(told).toEqual(['', '', '', expect.stringContaining(at10)]);
+  });
+
+  test('who had the same hour as others before that was looked at can still pay for it', async () => {
+    const { ask, guests, wants } = await town(photos);
+    await wants(0, '10:00');
+    await wants(1, '12:00');
+    const { orders } = (await ask<Town>('GET test/town?orders')).body;
+    await ask('POST test/town', { orders: orders.map(order => ({ ...order, time: '10:00' })) });
+    for (const [i, { code }] of orders.entries())
+      expect((await ask(`POST api/orders/${code}/pay`, { phone: '0700000001' }, guests[i])).status).toBe(200);
+    const { orders: now } = (await ask<Town>('GET test/town?orders')).body;
+    expect(now.map(({ status }) => status)).toEqual(['paid', 'paid']);
+  });
 });

@@ -3,7 +3,7 @@ import { atTable, isCooked, isHelp, keepsHours } from '../../../src/places/catal
 import { isServing, isThere, ON_THE_WAY, opensOn, tableTimes } from '../../../src/places/catalogue/opening';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { isBed, v42Person } from '../../../src/places/prices/price';
-import { add, daysBetween, from, momentOf, nice, townDay } from '../../../src/shell/calendar/dates';
+import { add, daysBetween, from, momentOf, nice, townDay, townTime } from '../../../src/shell/calendar/dates';
 import { isOnWater, staysIn } from '../../boats/kept-in';
 import { mayTakeGuests } from '../../boats/may-sail';
 import { withId } from '../../store/lists';
@@ -21,17 +21,20 @@ import {
   fewerFit,
   houseOf,
   isGroup,
+  isInPerson,
   isJoined,
   isOneBoat,
   kinOf,
   leftOf,
   placesFor,
   roomIn,
+  type Stretch,
   stretchesOf,
   type Taken,
   takenOf,
   takes,
   type Wish,
+  workersIn,
 } from './same-thing';
 import { keepsItsPlace, ordersOf, stockLeft } from './stock';
 
@@ -47,6 +50,7 @@ export interface WholeWish extends Wish, KitchenWish {
 /** How many can be there at once: a dorm has its beds, and each departure of a boat or a group its places anew. */
 function atOnce(town: Town, item: Listing): number {
   const house = houseOf(town, item);
+  if (isInPerson(item)) return workersIn(town, item);
   if (isBed(house)) return (house.guests || 1) * aDay(house);
   if (!isOneBoat(item) && !isGroup(item)) return aDay(house);
   const room = v42Person(item) ? roomIn(town, item) : 1;
@@ -137,8 +141,16 @@ function withinLimit(item: Listing, left: number, taken: readonly Taken[], day: 
   return isJoined(item) || !isOneBoat(item) ? Math.min(left, rest) : rest > 0 ? left : 0;
 }
 
+const HOURS = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`);
 /** When somebody may want what has no hours of its own. */
-const ANY_HOUR = Array.from({ length: 13 }, (_, hour) => `${String(hour + 6).padStart(2, '0')}:00`);
+const ANY_HOUR = HOURS.slice(6, 19);
+
+/** When it can begin on a day: at its own hours, while its business is open, or by day. */
+function hoursOf(town: Town, item: Listing, day: string): string[] {
+  if (item.more?.times?.length) return item.more.times;
+  const shop = hoursKept(town, item);
+  return shop?.hours ? HOURS.filter(time => !notServing(town, item, day, time)) : ANY_HOUR;
+}
 
 /** Tells for any wish which of its days has the least left; without an hour, at the best hour of that day. */
 function placesLeft(
@@ -161,8 +173,7 @@ function placesLeft(
   return (wish, at = 0) => {
     const allDay = then(wish);
     if (!hourly || wish.time || allDay.left >= places) return allDay;
-    const { times = [] } = item.more ?? {};
-    return (times.length ? times : ANY_HOUR)
+    return hoursOf(town, item, wish.day)
       .filter(time => momentOf(`${wish.day} ${time}`) > at)
       .map(time => then({ ...wish, time }))
       .reduce((most, one) => (one.left > most.left ? one : most), allDay);
@@ -190,9 +201,34 @@ function fitsOn(town: Town, item: Listing, at: number, except?: string): (other:
 const nextDay = (wish: Wish, fits: (other: Wish) => boolean): string | undefined =>
   from(add(wish.day, 1), SOON).find(day => fits({ ...wish, day }));
 
+/** From when until when it is free for the same wish, hour after hour: "06:00–10:00, 12:00–19:00". */
+function freeFrom(hours: string[], item: Listing, wish: Wish, fits: (other: Wish) => boolean): string {
+  const free: Stretch[] = [];
+  for (const time of hours.filter(one => fits({ ...wish, time: one }))) {
+    const { from, until } = stretchesOf(item, { ...wish, time })[0]!;
+    const last = free.at(-1);
+    if (last && from <= last.until) last.until = until;
+    else free.push({ from, until });
+  }
+  return free
+    .map(({ from, until }) => [from, until].map(at => townTime(at).slice(11)).join('–\u2060'))
+    .join(', ');
+}
+
+/** They had it before the hours of people were kept, or keep it until they have paid: it is not taken from them. */
+const hasIts = (town: Town, item: Listing, { day, time }: Wish, at: number, code?: string): boolean =>
+  isInPerson(item) &&
+  town.orders.some(
+    order =>
+      order.code === code &&
+      keepsItsPlace(order, at) &&
+      order.date_for === day &&
+      (order.time || '') === (time || ''),
+  );
+
 /** Why the days of a wish have no place for it, and when there is one; empty when they have. Somebody may still step back. */
 export function noPlace(town: Town, item: Listing, wish: Wish, at: number, except?: string): string {
-  if (!wish.day) return '';
+  if (!wish.day || hasIts(town, item, wish, at, except)) return '';
   const sold = soldBeside(town, item, at, except);
   const leftFor = placesLeft(town, item, takenOf(town, item, at, except), sold);
   const needed = placesFor(item, wish);
@@ -203,8 +239,11 @@ export function noPlace(town: Town, item: Listing, wish: Wish, at: number, excep
   const hour = byHour(item) ? wish.time : undefined;
   const time = hour && item.more?.times?.find(one => fits({ ...wish, time: one }));
   if (time) return `${hour} is already booked on ${nice(day)} — ${time} is free`;
-  if (hour && !item.more?.times?.length)
-    return `${hour} is already booked on ${nice(day)} — pick another time`;
+  if (hour && !item.more?.times?.length) {
+    const free = isInPerson(item) && freeFrom(hoursOf(town, item, day), item, wish, fits);
+    if (free) return `${hour} is already booked on ${nice(day)} — free: ${free}`;
+    if (free === false) return `${hour} is already booked on ${nice(day)} — pick another time`;
+  }
   const next = nextDay(wish, fits);
   const full = `${nice(day)} is full: it is already booked`;
   return next ? `${full} — ${nice(next)} is free` : full;

@@ -1,7 +1,10 @@
 import { atTable } from '../../../src/places/catalogue/buying';
+import { takesThem } from '../../../src/places/in-person';
+import { workGroup } from '../../../src/places/manner';
 import {
   isBed,
   isLetWhole,
+  isPersonal,
   isWholeBoat,
   daysOf as nightsOf,
   v42Person,
@@ -77,13 +80,16 @@ export const isGroup = (item: Listing): boolean =>
   v42Person(item) &&
   Boolean(item.max_people && item.more?.times?.length);
 
-const PORTERS = ['services.porter', 'services.donkey_load', 'services.donkey_taxi', 'services.cargo'];
+/** For how long a booking has somebody who comes, or receives, in person; nothing where others can have them beside it. */
+const takesSomebody = (item: Listing) => takesThem({ ...soldAs(item), unit: item.unit ?? undefined });
+export const isInPerson = (item: Listing): boolean => takesSomebody(item) !== undefined;
 
 /** Whoever brings somebody or something is free again afterwards, and so is a table: their hours are booked, not their days. */
 export const byHour = (item: Listing): boolean =>
   isOneBoat(item) ||
   isGroup(item) ||
-  (item.unit !== 'day' && (item.cat === 'transport' || PORTERS.includes(item.kind ?? ''))) ||
+  isInPerson(item) ||
+  (item.unit !== 'day' && (item.cat === 'transport' || workGroup(soldAs(item)) === 'move')) ||
   atTable(soldAs(item));
 
 /** Strangers sit side by side; else the boat is one party's. */
@@ -93,6 +99,7 @@ const tripOf = ({ id, parent_id }: Listing): number => parent_id ?? id;
 /** A boat that nobody has named is that of its trip. */
 const boatOf = (item: Listing): string => (item.boat_id ? `boat ${item.boat_id}` : `trip ${tripOf(item)}`);
 const byBoat = sharing(boatOf);
+const byBusiness = sharing(({ business }: Listing) => business);
 
 const asked = (item: Listing) => ({ ...soldAs(item), unit: item.unit, guests: item.guests ?? undefined });
 const boatOn = ({ boats }: Town, { boat_id }: Listing) => (boat_id ? withId(boats, boat_id) : undefined);
@@ -108,6 +115,10 @@ const A_DAY: Record<string, number> = { stay: 1, experience: 12, service: 6, tra
 
 /** Eight kilos are washed at once. */
 const MEASURED = /^(?:kg|metre|load)/;
+
+/** So many people of a business can be at work at once; who has not said it works alone. */
+export const workersIn = (town: Town, item: Listing): number =>
+  Math.max(1, ...kinOf(town, item).map(({ more }) => Number(more?.attrs?.at_once) || 1));
 
 /** A house without a limit is let once all the same; at a table there are its seats. */
 export function aDay(item: Listing): number {
@@ -141,14 +152,17 @@ const A_MEAL = 120;
 
 function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
   const { times = [] } = item.more ?? {};
-  const leaves = time || (times.length === 1 ? times[0] : undefined);
-  const days = item.unit === 'day' ? qty - 1 : 0;
+  const takes = takesSomebody(item);
+  const leaves = takes === 'days' ? undefined : time || (times.length === 1 ? times[0] : undefined);
+  const days = takes === 'days' || item.unit === 'day' ? qty - 1 : 0;
   if (!leaves) return daysFrom(day, days + 1);
   const from = townMoment(day, leaves);
   const usual = item.cat === 'food' ? A_MEAL : USUAL;
   // Groups that begin at other hours are not counted, however long the first one takes.
   const minutes = isGroup(item) ? 1 : item.unit === 'hour' ? qty * 60 : item.minutes || usual;
-  return { from, until: townMoment(add(day, days), leaves) + minutes * MINUTE };
+  // Of a couple, one has their massage after the other.
+  const turns = takes && isPersonal(soldAs(item)) ? qty : 1;
+  return { from, until: townMoment(add(day, days), leaves) + minutes * turns * MINUTE };
 }
 
 // ---- houses ----
@@ -183,7 +197,8 @@ export const stretchesOf = (item: Listing, wish: Wish): Stretch[] =>
 /** What a wish takes of what is there at once: a bed or a seat for each, else the whole of it. */
 export function placesFor(item: Listing, wish: Coming): number {
   if (isBed(item)) return wish.people ?? 1;
-  if (item.cat === 'stay' || (byHour(item) && ['day', 'hour'].includes(item.unit ?? ''))) return 1;
+  if (item.cat === 'stay' || isInPerson(item) || (byHour(item) && ['day', 'hour'].includes(item.unit ?? '')))
+    return 1;
   return placesOf(asked(item), wish);
 }
 
@@ -206,6 +221,9 @@ export function kinOf(town: Town, item: Listing): Listing[] {
     const kin = byBoat(items, boatOf(item)).filter(isOneBoat);
     return kin.length ? kin : [item];
   }
+  // The same people do all work of a kind that a business offers.
+  if (isInPerson(item))
+    return byBusiness(items, item.business).filter(one => one.kind === item.kind && isInPerson(one));
   const house = houseOf(town, item);
   const houses = [house, ...letWith(town, house)];
   const sold = houses.flatMap(one => [one, ...packagesOf(items, one.id)]);
@@ -259,6 +277,8 @@ const onTrips = (town: Town, item: Listing, kin: readonly Listing[]): Taken[] =>
 
 /** What a wish for one listing takes from another one that sells the same thing. */
 export function takes(town: Town, item: Listing, one: Listing, wish: Wish): Taken[] {
+  // Earlier versions of the app ask for no hour: business and guest find one.
+  if (takesSomebody(one) === 'visit' && !wish.time) return [];
   const together = isOneBoat(item);
   const all = together
     ? !(isJoined(item) && isJoined(one) && tripOf(item) === tripOf(one))

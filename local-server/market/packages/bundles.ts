@@ -1,6 +1,7 @@
 import type { Bundle, BundleBooked } from '../../../src/market/offers/types';
 import { comesAtHour, comesToYou } from '../../../src/places/catalogue/buying';
 import { V30_DATED } from '../../../src/places/categories/sections';
+import { takesThem } from '../../../src/places/in-person';
 import { MOST_PEOPLE } from '../../../src/places/limits';
 import { unpaid } from '../../../src/places/orders/states';
 import { termsOfBundle } from '../../../src/places/orders/terms';
@@ -62,7 +63,10 @@ function bundleOf(town: Town, bundle: KeptBundle, date = '', party: Guests = { p
       id: item,
       title: name,
       times: more.times,
-      hour: (!more.times?.length && comesAtHour(more, unit)) || undefined,
+      hour:
+        (!more.times?.length &&
+          (takesThem({ ...soldAs(thing), unit }) === 'visit' || comesAtHour(more, unit))) ||
+        undefined,
       comes: comesToYou(more) || undefined,
       rule: ruleFor(town, thing),
     };

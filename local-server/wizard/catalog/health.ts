@@ -1,5 +1,5 @@
 import type { CARE } from '../../../src/places/manner';
-import { CANCEL, COMES, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
+import { AT_ONCE, CANCEL, COMES, EXPIRY, GOODS, LANGUAGES, NOTES, PACK, WARE } from './questions';
 import { GOODS_STEPS } from './shop';
 import type { Section, Type } from './types';
 
@@ -43,9 +43,9 @@ export const care: Section = {
   pol: [CANCEL, NOTES],
   types: [
     { key: 'clinic', label: 'Clinic', h: 'A visit to the clinic' },
-    { key: 'doctor', label: 'Doctor', h: 'At the practice or at home' },
-    { key: 'nurse', label: 'Nurse', h: 'Dressings, injections, care at home' },
+    { key: 'doctor', label: 'Doctor', h: 'At the practice or at home', fields: [AT_ONCE] },
+    { key: 'nurse', label: 'Nurse', h: 'Dressings, injections, care at home', fields: [AT_ONCE] },
     { key: 'lab', label: 'Laboratory', h: 'Blood tests, malaria tests' },
-    { key: 'vet', label: 'Vet', h: 'Donkeys, goats, cats' },
+    { key: 'vet', label: 'Vet', h: 'Donkeys, goats, cats', fields: [AT_ONCE] },
   ] satisfies (Type & { key: keyof typeof CARE })[],
 };

@@ -37,6 +37,13 @@ export const COMES: Question = {
   t: 'bool',
   says: 'Comes to you',
 };
+/** Whoever works in person is at one place at a time. */
+export const AT_ONCE: Question = {
+  k: 'at_once',
+  l: 'How many of you can work at once',
+  t: 'num',
+  h: 'For different clients. Leave it empty when you work alone',
+};
 /** Asked with the place, about everything. */
 export const MEET: Question = {
   k: 'meet_point',

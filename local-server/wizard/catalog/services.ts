@@ -1,10 +1,11 @@
-import type { SERVICES } from '../../../src/places/manner';
-import { CANCEL, COMES, LANGUAGES, NOTES } from './questions';
+import { isDoneSo, type SERVICES } from '../../../src/places/manner';
+import { AT_ONCE, CANCEL, COMES, LANGUAGES, NOTES } from './questions';
 import type { Section, Type } from './types';
 
 const type = (key: keyof typeof SERVICES, label: string, more: Partial<Type> = {}): Type => ({
   key,
   label,
+  fields: isDoneSo({ k6: `services.${key}` }, 'in person') ? [AT_ONCE] : undefined,
   ...more,
 });
 

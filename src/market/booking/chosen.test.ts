@@ -302,9 +302,11 @@ test('how many one booking is for says nothing of those who come, and a boat is 
 test('a family wants one massage, unless it has said how many', async () => {
   takeWishes('house for 4', true);
   await open(MASSAGE);
+  run(call('chooseStartTime', '10:00'));
   expect(await booked()).toMatchObject({ qty: 1 });
   takeWishes('massage for 3', false);
   await open(MASSAGE);
+  run(call('chooseStartTime', '10:00'));
   expect(await booked()).toMatchObject({ qty: 3 });
 });
 

@@ -245,7 +245,7 @@ test.each([
   await run(call('v330Receipt', order.code));
   const paper = await vi.waitFor(() => document.querySelector('.paper')!.textContent);
   expect(asked).toEqual(['Hours']);
-  for (const text of [question.mock.calls[0]![0]!, list, paper]) {
+  for (const text of [question.mock.lastCall![0]!, list, paper]) {
     expect(text.replaceAll('\u00A0', ' ')).toContain('3 hours');
     expect(text).not.toMatch(/people|×/);
   }

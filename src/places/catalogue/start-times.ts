@@ -4,6 +4,7 @@ import { townClock, townDay } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { isRide } from '../categories/sections';
 import { groupBy } from '../feed/group-by';
+import { takesThem } from '../in-person';
 import { isBed } from '../prices/price';
 import type { CatalogueItem } from '../types';
 import { atTable, comesAtHour } from './buying';
@@ -43,7 +44,10 @@ export const hasTimes = (item: CatalogueItem): boolean => atTable(item) || start
 export const hasHour = (item: CatalogueItem): boolean =>
   atTable(item) ||
   (!['shop', 'stay', 'food'].includes(item.cat) &&
-    (hasTimes(item) || isRide(item) || comesAtHour(knownRecord(item), item.unit)));
+    (hasTimes(item) ||
+      isRide(item) ||
+      takesThem(item) === 'visit' ||
+      comesAtHour(knownRecord(item), item.unit)));
 
 /** Nobody pays for a boat without knowing when it leaves, or for somebody who does not know when to come. */
 export function lacksTime(
