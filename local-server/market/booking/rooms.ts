@@ -440,7 +440,8 @@ export function begunDays(town: Town, item: Listing): Begun[] {
 
 /** The days, from today, for which somebody has booked it, or the house to which it belongs. */
 export function bookedDays(town: Town, item: Listing): string[] {
-  const taken = takenOf(town, item, Date.now()).filter(({ own }) => own || !isOneBoat(item));
+  const isAlone = isOneBoat(item) || isInPerson(item);
+  const taken = takenOf(town, item, Date.now()).filter(({ own }) => own || !isAlone);
   const days = taken.map(one => (isOneBoat(item) ? one.day : townDay(0, one.from)));
   return [...new Set(days)].filter(day => day >= townDay()).sort();
 }
