@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { HireAsks, HireServices, HireWorker, MyHireRequest } from '../../src/hire/types';
+import type { OwnJob } from '../../src/hire/work/shift-types';
 import type { CallOut } from '../../src/hire/work/types';
 import type { Timeline } from '../../src/me/trips/types';
 import type { ServerNote } from '../../src/me/types';
@@ -343,4 +344,26 @@ test('whoever marks a day off on which a family has booked them says what become
   expect((await off(2, { [code]: 'off' })).status).toBe(200);
   expect((await mine())[0]!.status).toBe('cancelled');
   expect((await notes())[0]!.title).toBe('Mwanaidi cannot come');
+});
+
+test('whoever is picked for a shift can say that they do not come, and be called off', async () => {
+  const { ask, nanny, other: owner, notes } = await town('silent');
+  const times = { starts: `${DAY} 08:00`, ends: `${DAY} 12:00`, closes: '' };
+  const job = { kind: 'shift', title: 'Deck hand', people: 1, pay: 1000, pay_unit: 'shift', role: '' };
+  const begin = async (): Promise<[job: number, app: number]> => {
+    const { id } = (await ask<{ id: number }>('POST api/provider/work-jobs', { ...job, ...times }, owner))
+      .body;
+    await ask(`POST api/work/jobs/${id}/apply`, { note: '' }, nanny);
+    const jobs = (await ask<OwnJob[]>('GET api/provider/work-jobs', undefined, owner)).body;
+    const app = jobs.find(one => one.id === id)!.apps[0]!.id;
+    expect((await ask(`POST api/work/jobs/${id}/cannot`, {}, nanny)).status).toBe(409);
+    await ask(`POST api/provider/work-jobs/${id}`, { pick: app }, owner);
+    return [id, app];
+  };
+  const [first] = await begin();
+  expect((await ask(`POST api/work/jobs/${first}/cannot`, {}, nanny)).status).toBe(200);
+  expect((await notes(owner))[0]!.title).toBe('Mwanaidi Bakari cannot come · Deck hand');
+  const [second, app] = await begin();
+  expect((await ask(`POST api/provider/work-jobs/${second}`, { decline: app }, owner)).status).toBe(200);
+  expect((await notes(nanny))[0]!.title).toBe('Not this time · Deck hand');
 });

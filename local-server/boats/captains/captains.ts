@@ -75,7 +75,7 @@ export const captainRoutes: Routes = {
     const ride = rideWith(ask.town, ask.params.code);
     if (!(whereIs(boat) || isForLater(ride, Date.now()))) refuse(409, 'Go online with this boat first');
     stillAs(ask.body, {}, hourOf(ride), 'Your guest comes at another time');
-    acceptRide(ask.town, ask.params.code!, boat, undefined, ask.person?.id);
+    acceptRide(ask.town, ask.params.code!, boat);
   },
   'POST boats/rides/:code/status': ask => {
     const ride = takenRide(ask);
@@ -87,7 +87,7 @@ export const captainRoutes: Routes = {
   'POST boats/rides/:code/cash': ask => paidInBoat(ask.town, takenRide(ask)),
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);
-    giveBackRide(ask.town, ride, undefined, ask.person?.id);
+    giveBackRide(ask.town, ride);
   },
   'POST boats/:id/live': (ask): Reported => {
     const boat = ownBoat(ask);

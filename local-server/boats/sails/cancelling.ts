@@ -5,7 +5,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { stuLocal } from '../../../src/shell/text/phone';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { except, happened, isGuest, isOverFor, tellEach } from '../../concerned/tell';
+import { happened, isGuest, isOverFor, tellEach } from '../../concerned/tell';
 import type { Turn } from '../../concerned/who-hears';
 import { bookingIs, type Change, type Now } from '../../market/orders/changes';
 import { GOES_BACK } from '../../market/paying/sent-back';
@@ -120,12 +120,12 @@ export function goesAfterAll(town: Town, sail: KeptSail): void {
 }
 
 /** Its captain cannot sail after all. Another one is looked for; in the last hour it is too late for that. */
-export function giveBackSail(town: Town, sail: KeptSail, business: Business, by?: number): void {
+export function giveBackSail(town: Town, sail: KeptSail, business: Business): void {
   if (sail.captain !== business.id) refuse(409, 'This sail is not yours');
   if (sail.off || leaves(sail) < Date.now()) refuse(409, 'This sail can no longer be given back');
   if (!isOpen(sail)) return void takeOff(town, sail, 'captain');
   const guests = 'Your captain cannot sail: another one is being looked for';
-  happened(town, ['sail', sail], 'off by seller', { guests, sellers: STAY }, except(by));
+  happened(town, ['sail', sail], 'off by seller', { guests, sellers: STAY });
   sail.captain = null;
   delete sail.boat;
   captainsLook(town, sail, undefined, business);

@@ -24,7 +24,8 @@ function partBack(town: Town, sail: KeptSail, back: MoneyBack): boolean {
   const seats = paidOn(town, sail);
   sail.refunds = [...(sail.refunds ?? []), back];
   if (back.amount === sumOf(seats)) {
-    const isAhead = leaves(sail) > Date.now();
+    // Guests who have no account here may still come.
+    const isAhead = leaves(sail) > Date.now() && !sail.others;
     const isDoubted = isUnsettled(town, 'sail', sail.token);
     allHaveBack(town, sail, back.reason, isAhead ? 'team' : isDoubted ? 'captain' : undefined);
     if (isAhead) happened(town, ['sail', sail], 'off by seller', { guests: '', sellers: BACK });

@@ -85,7 +85,8 @@ export function seatsPaid(
       const guests = goes(town, sail)
         ? 'Your sail is going ahead'
         : 'Enough seats are paid: a captain is being looked for';
-      happened(town, ['sail', sail], 'paid', { guests, sellers: 'A trip of yours goes ahead' });
+      const says = { guests, sellers: 'A trip of yours goes ahead' };
+      happened(town, ['sail', sail], 'paid', says, () => true);
     }
     captainsLook(town, sail);
   }

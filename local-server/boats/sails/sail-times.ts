@@ -1,6 +1,6 @@
 import { behindBusiness, isSame } from '../../accounts/one-person';
 import { refuse } from '../../asking/ask';
-import { except, happened } from '../../concerned/tell';
+import { happened } from '../../concerned/tell';
 import { addPoints } from '../../market/orders/points';
 import { pctOf } from '../../me/club/tiers';
 import { type Happening, waits } from '../../store/happenings';
@@ -13,7 +13,7 @@ import { businessWith, isFilled, isOpen, nameOf, noSailOn, seatsOn, tellGuests, 
 /** What becomes of a sail: a captain takes it, and an hour before it leaves it goes or does not. */
 
 /** A business takes a sail; the first has it. */
-export function takeSail(town: Town, sail: KeptSail, business: Business, by?: number): void {
+export function takeSail(town: Town, sail: KeptSail, business: Business): void {
   const { id } = business;
   if (!isOpen(sail)) refuse(409, 'This sail is no longer waiting');
   if (sail.captain !== null && sail.captain !== id) refuse(409, 'Another captain has taken this sail');
@@ -25,7 +25,7 @@ export function takeSail(town: Town, sail: KeptSail, business: Business, by?: nu
   sail.captain = id;
   delete sail.takes;
   const says = { guests: 'A captain has taken your sail', sellers: 'You are booked' };
-  happened(town, ['sail', sail], 'confirmed', says, except(by));
+  happened(town, ['sail', sail], 'confirmed', says);
 }
 
 /** One that has nobody at the phone and is free that day. */

@@ -42,12 +42,12 @@ export const captainSailRoutes: Routes = {
     const stays = noSailOn(ask.town, sail);
     if (stays) refuse(409, stays);
     if (ask.body.seat_price !== undefined) setPrice(ask, sail);
-    takeSail(ask.town, sail, business, ask.person?.id);
+    takeSail(ask.town, sail, business);
   },
   'POST sails/:token/giveback': ask => {
     const sail = sailWith(ask.town, ask.params.token);
     const business = own(ask).find(({ id }) => id === sail.captain) ?? refuse(403, 'This sail is not yours');
-    giveBackSail(ask.town, sail, business, ask.person?.id);
+    giveBackSail(ask.town, sail, business);
   },
   'GET admin/samples': (ask): SamplesShown => {
     allowed(ask, admin);

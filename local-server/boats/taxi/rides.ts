@@ -216,7 +216,7 @@ export const ridesNear = (town: Town, boat: KeptBoat, at = Date.now()): KeptRide
   );
 
 /** A captain takes a ride; the first has it. */
-export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.now(), by?: number): KeptRide {
+export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.now()): KeptRide {
   const ride = rideWith(town, code);
   const partner = partnerOf(town, ride);
   if (UNDER_WAY.includes(ride.status)) refuse(409, 'Another captain has taken this ride');
@@ -240,13 +240,13 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
     more: cash && `${cash} in cash to the captain`,
   };
   const sellers = { title: 'You are booked', more: cash && `Collect ${cash} in cash` };
-  happened(town, ['ride', ride], 'confirmed', { guests, sellers }, except(by));
-  if (partner?.status === 'requested') acceptRide(town, partner.code, boat, at, by);
+  happened(town, ['ride', ride], 'confirmed', { guests, sellers });
+  if (partner?.status === 'requested') acceptRide(town, partner.code, boat, at);
   return ride;
 }
 
 /** The captain cannot come after all: others are asked, as if the ride had just been wished for. */
-export function giveBackRide(town: Town, ride: KeptRide, at = Date.now(), by?: number): void {
+export function giveBackRide(town: Town, ride: KeptRide, at = Date.now()): void {
   if (ride.status !== 'accepted' && ride.status !== 'arriving')
     refuse(409, 'Only a ride that nobody has boarded can be given back');
   const { id } = boatOf(town, ride.boat!);
@@ -263,9 +263,9 @@ export function giveBackRide(town: Town, ride: KeptRide, at = Date.now(), by?: n
   const more = others ? 'Other captains are being asked' : 'No other boat is free right now';
   const guests = { title: 'Your captain cannot come', more };
   const follows = { title: 'The boat that you follow cannot come', more };
-  happened(town, ['ride', given], 'off by seller', { guests, follows, sellers: STAY }, except(by));
+  happened(town, ['ride', given], 'off by seller', { guests, follows, sellers: STAY });
   const partner = partnerOf(town, ride);
-  if (partner?.boat === id && partner.status !== 'onboard') giveBackRide(town, partner, at, by);
+  if (partner?.boat === id && partner.status !== 'onboard') giveBackRide(town, partner, at);
 }
 
 /** A boat that goes offline fetches nobody any more. */

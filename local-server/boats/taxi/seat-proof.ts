@@ -1,6 +1,7 @@
 import { LATE } from '../../../src/places/orders/took-place';
 import { townDay } from '../../../src/shell/calendar/dates';
 import { SEAT } from '../../../src/town/boats/timetable';
+import { happened } from '../../concerned/tell';
 import type { Proof } from '../../concerned/took-place/proof';
 import { wordOn } from '../../concerned/took-place/words';
 import {
@@ -46,10 +47,14 @@ export const seatProof: Proof<KeptSeat> = {
   },
   caseTells: true,
   back(town, seat, { amount }) {
-    const isAhead = leavesAt(seat) > Date.now();
+    if (leavesAt(seat) <= Date.now() || amount !== costOf(town, seat)) {
+      backOnPass(town, seat, amount);
+      return false;
+    }
     // Somebody else can have it.
-    if (isAhead && amount === costOf(town, seat)) fareBack(town, seat);
-    else backOnPass(town, seat, amount);
+    fareBack(town, seat);
+    const follows = 'The seat that you follow was given back';
+    happened(town, ['seat', seat], 'off by seller', { guests: '', follows });
     return false;
   },
   decided(town, seat, isSellers) {

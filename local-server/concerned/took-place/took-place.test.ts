@@ -397,6 +397,7 @@ test('of a boat that is paid by hand the team is asked who was on board, and giv
 /** What is paid in the boat is its captain's cash only of guests who were on board. */
 test.each([
   ['it sails', ['captain: sails'], 200],
+  ['it arrives, and nobody has tapped that it left', ['captain: arrives'], 200],
   ['nobody says a word', [], 0],
   ['nobody says a word in time, and then its captain does', ['captain: had'], 200],
   ['the guest stays away', ['captain: sails', 'captain: absent'], 0],
@@ -412,9 +413,11 @@ test.each([
   if (steps[0] === 'captain: had') await wait(20);
   for (const step of steps) {
     const [who, says] = step.split(': ') as ['captain' | 'guest', string];
-    const sails = says === 'sails';
-    const road = sails ? 'boats/runs/1/depart' : `words/${code}`;
-    expect((await as(who)(`POST api/${road}`, { says, status: 'onboard' })).status).toBe(200);
+    const [sails, arrives] = [says === 'sails', says === 'arrives'];
+    const road = sails || arrives ? 'boats/runs/1/depart' : `words/${code}`;
+    expect(
+      (await as(who)(`POST api/${road}`, { says, status: arrives ? 'completed' : 'onboard' })).status,
+    ).toBe(200);
     if (sails) await as(who)(`POST api/${road}`, { status: 'completed' });
   }
   await wait(50);
@@ -460,4 +463,26 @@ test('no captain came to a shared sail: whoever has paid for it reads that the m
   await wait(30);
   const { notes } = (await as('guest')<{ notes: ServerNote[] }>('GET api/me/notes')).body;
   expect(notes[0]!.body).toMatch(/It did not take place · KES 6,000/);
+});
+
+test('only who can answer is asked: whoever has booked it, not the friend for whom it was, nor a hired captain', async () => {
+  const kept = await silentTown();
+  const { as, wait, order, records, ask } = kept;
+  const { boats, people } = await records('boats', 'people');
+  const friend = people.find(({ email }) => email === 'nanny@zandrel.example')!.phone;
+  const sailor = people.find(({ email }) => email === 'runner@zandrel.example')!.phone;
+  await ask('POST test/town', { boats: boats.map(one => ({ ...one, captain_phone: sailor })) });
+  const comes = { name: 'Mwanaidi', phone: friend };
+  const code = await order('Evening dhow from the town steps', { date_for: day(1), comes }, rule);
+  const asked = async (name: 'guest' | 'nanny' | 'runner') =>
+    (await as(name)<{ notes: ServerNote[] }>('GET api/me/notes')).body.notes.some(
+      ({ title, since }) => !since && /were you there|have not had it/.test(title),
+    );
+  expect(await titlesOf(kept, 'nanny')).toContain('Somebody has booked this for you');
+  await wait(2 * DAY);
+  await as('captain')(`POST api/words/${code}`, { says: 'absent' });
+  expect([await asked('guest'), await asked('nanny')]).toEqual([true, false]);
+  await as('captain')(`POST api/words/${code}`, { says: 'nothing' });
+  await as('guest')(`POST api/words/${code}`, { says: 'not had' });
+  expect(await asked('runner')).toBe(false);
 });

@@ -5,6 +5,7 @@ import type { SocialCounts } from '../../../src/places/card/social';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
 import { townDay } from '../../../src/shell/calendar/dates';
+import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
 
 test('listings and businesses are rated as their reviews say, and there is something to read', async () => {
@@ -78,4 +79,25 @@ test('whoever comes a second time is asked again how it was', async () => {
   await ask('POST api/said', { k: `item:${id}`, stars: 5 }, guest);
   const { body } = await ask<Order[]>('GET api/orders', undefined, guest);
   expect(body.map(({ reviewed }) => reviewed)).toEqual([false, true]);
+});
+
+test('what was made for its guest alone, or is sold no more, can still be given stars by whoever had it', async () => {
+  const { ask, signIn } = freshTown();
+  const [guest, other] = await Promise.all(['guest', 'field'].map(name => signIn(`${name}@zandrel.example`)));
+  const { user } = (await ask<Me>('GET api/me', undefined, guest)).body;
+  const { items, businesses } = (await ask<Town>('GET test/town')).body;
+  const { id: business } = businesses.find(({ slug }) => slug === 'salim-and-brothers')!;
+  const sold = items.find(one => one.business === business)!;
+  const plan = { ...sold, id: 990_001, title: 'Your day on the water' };
+  const had = { status: 'completed', date_for: townDay(-1), person: user.id, business };
+  await ask('POST test/town', {
+    said: [],
+    unlisted: [plan],
+    items: items.map(one => (one === sold ? { ...one, status: 'paused' } : one)),
+    orders: [sold.id, plan.id].map(id => ({ ...had, code: `QZ${id}`, amount: 500, item: { id, title: '' } })),
+  });
+  const rate = async (id: number, who: typeof guest) =>
+    (await ask('POST api/reviews', { item_id: id, rating: 4, body: '' }, who)).status;
+  for (const { id } of [sold, plan])
+    expect([await rate(id, guest!), await rate(id, other!)]).toEqual([200, 404]);
 });

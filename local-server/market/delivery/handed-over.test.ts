@@ -250,3 +250,23 @@ test.each([
   const wish = { item_id: id, qty: 1, date_for: townDay(9), note };
   expect((await as('guest')('POST api/orders', wish)).status).toBe(status);
 });
+
+test('when a delivery fails, the shop that has packed it hears so, and whoever was to carry it', async () => {
+  const { ask, as, buy, wait, bring, notes, person } = await town();
+  const { businesses } = (await ask<{ businesses: object[] }>('GET test/town?businesses')).body;
+  await ask('POST test/town', {
+    businesses: businesses.map(one => ({ ...one, owners: [person('captain')] })),
+  });
+  await as('captain')('GET api/provider/packing');
+  const order = await buy(BASKET, { phone: '0712345678' });
+  const { code } = await bring(order.code);
+  await as('captain')(`POST api/provider/packing/${order.code}`, { packed: true });
+  expect((await as('runner')(`POST api/work/deliveries/${code}/take`, {})).status).toBe(200);
+  await wait(30 * HOUR);
+  expect((await as('guest')<Order>(`GET api/orders/${order.code}`)).body.status).toMatch(
+    /cancelled|refunded/,
+  );
+  const titles = async (name: 'captain' | 'runner') => (await notes(name)).map(({ title }) => title);
+  expect(await titles('captain')).toContain('An order is off: its guest has the money back');
+  expect(await titles('runner')).toContain('This request is off: you need not go');
+});

@@ -318,8 +318,12 @@ export function errandWaits(town: Town, errand: KeptErrand): Waiting | undefined
       ends: ends('It was not paid in time'),
     };
   const carried = { ...about, asked: staff ? [staffAccount(town, staff) ?? 0] : [], work: '?go=runs' };
+  const notBrought = (): string => {
+    tellCarrier(town, staff, errand.code, BACK, whichErrand(errand));
+    return ends('It did not come in time')();
+  };
   return status === 'picked'
-    ? { ...carried, ...late(pickup), kind: 'delivery', ends: ends('It did not come in time') }
+    ? { ...carried, ...late(pickup), kind: 'delivery', ends: notBrought }
     : {
         ...carried,
         ...(staff ? late(pickup) : { until: pickup + LATE }),

@@ -255,6 +255,25 @@ test('a meal that nobody takes is ended by the team, and the guest reads where t
   expect(body.message).toMatch(/^Nobody opened twice · KES \d+ goes back to you$/);
 });
 
+test('a kitchen that cooks hears at once that the team has called it off', async () => {
+  const { town, order, pay, wait, see, move, guest, cook, team } = await kitchenTown();
+  await town.ask('POST test/town', { playing: { stops: 'cooking' } });
+  const { code } = (await order('Chicken biryani', 1)).body.order;
+  await pay([code]);
+  await wait(4);
+  expect((await see(code)).stage).toBe('cooking');
+  await move(team, code, 'declined', { note: 'No boat today' });
+  const read = async (who: Headers) =>
+    (await town.ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0]!.title;
+  expect([await read(cook), await read(guest)]).toEqual([
+    'This order is off',
+    'The kitchen cannot cook your order after all',
+  ]);
+  // All of it goes back by itself: there is nothing to cancel.
+  const { body } = await town.ask<Order>(`GET api/orders/${code}`, undefined, guest);
+  expect(body.comes_back).toBeUndefined();
+});
+
 test('a kitchen reads for which hour it cooks', async () => {
   const { town, order, pay, wait, cook } = await kitchenTown();
   const { code } = (await order('Chicken biryani', 1, { food_slot: TOMORROW })).body.order;

@@ -32,9 +32,11 @@ export function calledOff(
 export const OFF = 'Your booking was cancelled';
 
 /**
- * Ends an order, and tells everybody but whoever has done it. Money and points that were paid for it and for bringing it go back, and those that it earned are gone (earned-points.ts).
+ * Ends an order, and tells everybody but whoever has done it. Money and points that were paid for it and for bringing it go
+ * back, and those that it earned are gone (earned-points.ts).
  * Where no seller has ended it, `wished` is the percentage that goes back: by the rule of the business when its guest wishes
- * it, and all of it when it ends with something else. `sellers` is for those who were to provide it, where they need more than that.
+ * it, and all of it when it ends with something else. Without a `message` whoever calls this tells of it; `sellers` is what its
+ * business reads in place of the usual words.
  */
 export function ended(
   town: Town,

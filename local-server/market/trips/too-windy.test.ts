@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { BusinessOrder } from '../../../src/business/types';
 import type { OrderAnswer } from '../../../src/market/types';
 import type { ServerNote } from '../../../src/me/types';
-import { townDay } from '../../../src/shell/calendar/dates';
+import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
 const SAIL = 'Sunset dhow sail from Shela';
@@ -61,4 +61,22 @@ test('an owner who sails himself hears once that a guest has cancelled, and noth
   expect(await hears(() => windy(first))).toEqual([]);
   expect(await hears(() => refund(first))).toEqual(['The guest has cancelled']);
   expect(await hears(() => sets(second, 'cancelled'))).toEqual([]);
+});
+
+test('a shared trip that sails after all goes with those who have paid, when it is too late for others to join', async () => {
+  const { ask, signIn } = freshTown('sails after all');
+  await ask('POST test/town', { orders: [], fronts: [], playing: { mode: 'mock', host: 'silent' } });
+  const [guest, captain] = await Promise.all(
+    ['guest', 'captain'].map(name => signIn(`${name}@zandrel.example`)),
+  );
+  const more = { shared_from: 4, times: ['16:30'] };
+  const { id: item_id } = (await ask<{ id: number }>('POST test/item', { title: SAIL, more })).body;
+  const wish = { item_id, qty: 1, date_for: DAY, pay_now: true, phone: '0712345678' };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  await ask(`POST api/orders/${code}/windy`, {}, captain);
+  await ask('POST test/wait', { ms: momentOf(`${DAY} 15:30`) - Date.now() });
+  expect((await ask(`POST api/orders/${code}/windy`, { off: true }, captain)).status).toBe(200);
+  await ask('POST test/wait', { ms: 60_000 });
+  const { body } = await ask<OrderAnswer['order']>(`GET api/orders/${code}`, undefined, guest);
+  expect(body.status).toBe('paid');
 });

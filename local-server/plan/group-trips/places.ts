@@ -212,7 +212,7 @@ const notTeam = (one: Concerned): boolean => isGuest(one) || one.as === 'does' |
 function goesAhead(town: Town, trip: Filling): void {
   trip.goes = true;
   const says = { guests: 'Your trip goes ahead', sellers: 'A trip of yours goes ahead' };
-  happened(town, ['trip', trip], 'confirmed', says);
+  happened(town, ['trip', trip], 'confirmed', says, () => true);
 }
 
 /** After somebody has given up their places the trip may not be sure any more. */

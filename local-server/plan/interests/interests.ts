@@ -93,7 +93,7 @@ function tellOthers(town: Town, wish: KeptInterest, before: number, now: number)
   const voyage = ['voyage', wish] as const;
   const sellers = 'Enough people for a boat want the same voyage: call them';
   const enough = { guests: 'You are enough for a boat now: our team looks for one', sellers };
-  if (before < A_BOAT && now >= A_BOAT) happened(town, voyage, 'confirmed', enough);
+  if (before < A_BOAT && now >= A_BOAT) happened(town, voyage, 'confirmed', enough, () => true);
   else happened(town, voyage, 'moved', { guests: 'More people want your voyage' }, except(wish.person));
 }
 

@@ -5,6 +5,7 @@ import { type KeptSail, sailsOf } from '../../boats/sails/kept-sails';
 import { canSail } from '../../boats/sails/sail-boats';
 import { takeSail } from '../../boats/sails/sail-times';
 import { decides, isOpen, newSail } from '../../boats/sails/sails';
+import { doneBy } from '../../concerned/doer';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
 
@@ -54,7 +55,8 @@ function put(town: Town, day: string, rows: Row[], sample?: true): KeptSail[] {
       const sail = newSail(town, { kind, day, at, jetty, others, sample, mode: 'shared', host: 0 });
       const captain = town.businesses.find(business => business.slug === slug);
       // Others may have booked its boats.
-      if (captain && canSail(town, captain, sail)) takeSail(town, sail, captain, captain.owners[0]);
+      if (captain && canSail(town, captain, sail))
+        doneBy(captain.owners[0], () => takeSail(town, sail, captain));
       return sail;
     });
 }

@@ -79,8 +79,12 @@ const stepsOf = (order: BusinessOrder): Step[] =>
     ([to]) =>
       (to !== 'completed' || (canBeDone(order) && !order.brought && !order.took?.says)) &&
       (to !== 'awaiting_payment' || toAnswer(order)) &&
-      (to !== 'confirmed' || (order.status === 'completed' ? order.date_for != null : !isToMove(order))),
+      (to !== 'confirmed' || (order.status === 'completed' ? canBeAhead(order) : !isToMove(order))),
   );
+
+/** Once both sides say different things the team decides. */
+const canBeAhead = ({ date_for, took }: BusinessOrder): boolean =>
+  date_for != null && !(took?.says && !took.until);
 
 export const stuBookings = (): Html =>
   html`${(STU.p!.reach?.includes('run') ?? true) && daysOff()}<div class="chip-row hscroll" role="group" aria-label="Which bookings">${FILTERS.map(

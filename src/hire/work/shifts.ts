@@ -86,10 +86,10 @@ const offer = (job: OpenJob, mine?: MyApplication): Html =>
   )}</p>${job.description && html`<p>${job.description}</p>`}${
     mine
       ? html`<p><b class="good">${dotted(html`You applied`, mine.status !== 'applied' && serverText(mine.status))}</b></p>${
-          mine.phone && callButton(`+${mine.phone}`, html`Call ${job.business.name}`, 'gold wide')
-        }${
           mine.status === 'picked' &&
-          html`<button class="btn wide" ${tap('jbCannot', job.id, self)}>I can’t come</button>`
+          html`<div class="x-stack">${
+            mine.phone && callButton(`+${mine.phone}`, html`Call ${job.business.name}`, 'gold wide')
+          }<button class="btn wide" ${tap('jbCannot', job.id, self)}>I can’t come</button></div>`
         }`
       : html`<label class="field"><input id="jb-${job.id}" maxlength="400" aria-label="A short note (optional)" placeholder="A short note (optional)"></label><button class="btn gold wide" ${tap(
           'jbApply',

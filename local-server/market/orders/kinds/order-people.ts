@@ -24,6 +24,7 @@ import {
   startsIn,
   toPay,
 } from '../kept-order';
+import { moneyBack } from '../money-back';
 import { linkByKey, linkTo, whichOrder, workOn } from '../order-notes';
 
 /** Who is concerned by an order, and what each of them reads of it. */
@@ -102,5 +103,6 @@ export function orderNeeds(town: Town, order: KeptOrder, { as, owes }: Concerned
   const place = isAgreed(order) && orderFacts(order).place;
   // Kitchens do not see the number of who eats.
   const caller = !order.food && phone && `+${phone}`;
-  return joined(whichOrder(order), place, more, name, caller, order.code);
+  const back = as === 'provides' && isOff(order) && moneyBack(order);
+  return joined(whichOrder(order), place, more, back && money0(back), name, caller, order.code);
 }

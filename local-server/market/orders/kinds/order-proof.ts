@@ -25,6 +25,7 @@ import { tellGuest, whichOrder } from '../order-notes';
 import { done } from '../orders';
 import { inVain, isMissing, isOverdue, isUnsaid } from './order-waits';
 
+const NOT_HERE = 'Your guest did not come, and has not said otherwise';
 const DID_NOT_COME = 'You did not come: by its rule nothing comes back';
 
 /** When its guest is missing: half an hour after its time. Those of a house may come late at night. */
@@ -97,7 +98,7 @@ export const orderProof: Proof<KeptOrder> = {
   had,
   missed(town, order, says) {
     if (says === 'absent' && isWithSeller(order))
-      ended(town, order, Date.now(), DID_NOT_COME, byRule(order) ?? 100);
+      ended(town, order, Date.now(), DID_NOT_COME, byRule(order) ?? 100, NOT_HERE);
     return says === 'not had' && isBought(order) ? inVain(town, order, 'It did not take place') : '';
   },
   facts: (town, order) => ({
