@@ -2,7 +2,7 @@ import { signalOr } from '../server/link/offline-banner';
 import { overlayOpen } from '../shell/back/overlays';
 import { pauseAfter } from '../shell/clock';
 import { type Html, html } from '../shell/markup';
-import { call, prepare } from '../shell/operations-table';
+import { call, prepare, run } from '../shell/operations-table';
 import { $ } from '../shell/page';
 import { greyLines } from '../shell/parts/skeleton';
 import { whyNot } from '../shell/views/late-screen';
@@ -21,8 +21,10 @@ const READER = call('xqMore', '');
 
 export function xSearchOpen(text?: string): void {
   open(text);
-  // Whoever opens it will type.
-  prepare(READER).catch(() => {});
+  // Whoever opens it will type, and may look for somebody to hire.
+  prepare(READER)
+    .catch(() => {})
+    .then(() => run(call('v337People')));
 }
 
 let reader: typeof import('./search-screen/typed') | undefined;

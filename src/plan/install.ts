@@ -150,7 +150,11 @@ function installPackages(): void {
   );
   after('categoryBlocks', 'ready-made plans', late(onScreens, 'onCategory'));
   after('searchScreen', 'ready-made plans', late(onScreens, 'inSearch'));
-  after('startScreen', 'ready-made plans', late(onScreens, 'inStart'));
+  after(
+    'startScreen',
+    'ready-made plans',
+    late(() => import('./packages/in-start'), 'inStart'),
+  );
   after('k24IntBody', 'ready-made plans', late(onScreens, 'forToday'));
 }
 

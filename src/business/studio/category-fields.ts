@@ -15,7 +15,7 @@ export function stuCatPick(category = '', type = '', keeps?: (name: string) => H
   }>Choose a category…</option>${QZ_CATS.map(
     ([key, emoji, name]) =>
       html`<option value="${key}" ${key === category && 'selected'}>${emoji} ${serverText(name)}</option>`,
-  )}</select></label><label class="field">Type<select name="subcategory" ${keeps?.('subcategory')}>${types(
+  )}</select></label><label class="field">Type<select name="subcategory" data-of="${category}" ${keeps?.('subcategory')}>${types(
     category,
     type,
   )}</select></label></div>`;
@@ -34,9 +34,16 @@ function types(category: string, chosen: string): Html {
   )}`;
 }
 
-/** Another category has other types. */
+/** What was chosen in each category while the screen stands. */
+const chosen = new WeakMap<HTMLSelectElement, Map<string, string>>();
+
+/** Another category has other types; whoever comes back to one finds the type that stood there. */
 export function stuCatTypes({ value: category, parentElement }: HTMLSelectElement): void {
   const type = parentElement!.nextElementSibling!.querySelector('select')!;
-  draw(type, types(category, typesOf(category)?.includes(type.value) ? type.value : ''));
+  const before = chosen.get(type) ?? new Map<string, string>();
+  chosen.set(type, before.set(type.dataset.of!, type.value));
+  type.dataset.of = category;
+  const stays = typesOf(category)?.includes(type.value) ? type.value : (before.get(category) ?? '');
+  draw(type, types(category, stays));
   typedAgain(type);
 }

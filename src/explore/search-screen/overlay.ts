@@ -59,7 +59,6 @@ function cover(): void {
 }
 
 function show(text = ''): void {
-  void run(call('v337People'));
   ROWS.inView = rowsInView();
   overlay();
   if (overlayOpen('xyavo')) closeOverlay('xyavo');

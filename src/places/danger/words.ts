@@ -136,7 +136,7 @@ need_a_doctor need_doctor serve_un_medico bisogno_di_un_medico brauche_arzt brau
   am_ill feel_ill fell_ill very_ill sick unwell sto_male sta_male ammalat- malat- krank schlecht_geht malade mgonjwa
   ~umwa throwing_up diarrh- diarre- erbricht ubergibt durchfall vomi- ~tapika ~harisha fever febbre fieber
   fievre homa dizzy schwindlig schwindelig gira_la_testa tete_qui_tourne kizunguzungu panic_attack heatstroke
-  heat_stroke colpo_di_calore hitzschlag coup_de_chaleur / seasick sea_sick sick_of yellow_fever febbre_gialla
+  heat_stroke colpo_di_calore hitzschlag coup_de_chaleur sun_?stroke insolazione sonnenstich insolation / seasick sea_sick sick_of yellow_fever febbre_gialla
   fievre_jaune ANIMAL
 in_pain stomach_ache toothache headache earache hurts_a_lot it_hurts mi_fa_male dolore mal_di_testa mal_di_pancia
   mal_di_denti -schmerzen tut_weh ai_mal a_mal_a maumivu injured wounded is_hurt got_hurt hurt_his hurt_her hurt_my
@@ -148,10 +148,10 @@ BODY + broke broken cut burnt burned hurts swollen swelling rott- tagliat- bruci
   table kochi kiti meza dress hair
 CHILD FAMILY SOMEBODY + fell fallen caduto caduta gesturzt gefallen tombe tombee collapsed / love asleep phone
   telefono handy kamera
-i_fell fell_off_the fell_from_the caduto_dal caduta_dal vom_dach_gefallen est_tombe_du / love asleep phone camera
+i_fell sono_cadut- ich_bin_(gefallen|gesturzt|hingefallen) je_suis_tombee? fell_off_the fell_from_the caduto_dal caduta_dal vom_dach_gefallen est_tombe_du / love amour- amore innamorat- asleep addormentat- phone camera
   ring telefono handy telephone simu hat
 bitten stung bit_me something_bit morso_da punto_da punta_da ha_punto gebissen gestochen mordu- pique_par
-  a_pique ~ngatwa dog_bite snake_bite snakebite morso_di schlangenbiss
+  a_pique ~ngatwa (dog|snake)_?bite (jellyfish|bee|wasp|stingray|scorpion)_sting morso_di schlangenbiss
 snake scorpion serpente scorpione schlange skorpion serpent nyoka nge + in_the in_our bit ameniuma in_camera im_zimmer
   dans_la chumbani / fort
 allerg- -allergie anafila- anaphyla- mzio aleji swollen_tongue swollen_lips labbra_gonfie geschwollene_lippen

@@ -1,6 +1,6 @@
 import type { Word } from '../../words';
 import type { CatalogueItem } from '../types';
-import { spoken } from './sentence/match';
+import { otherWordFor, spoken } from './sentence/match';
 import { v343Parse } from './sentence/query';
 import { isAside, isSmall } from './sentence/small-words';
 import { alsoCalled } from './sentence/things';
@@ -16,6 +16,7 @@ gluten: gluten- glutin- wheat rye barley flour coeliac- celiac- farina frumento 
 nuts: nut nuts peanut- cashew- almond- walnut- hazelnut- pistachio- noce noci frutta_secca nocciol- arachid- mandorl- anacard- pistacch-
   nuss nusse nussen erdnuss- mandel mandeln haselnuss- walnuss- noix noisette- amande- cacahuet- cacahouet- cajou pistache-
   karanga njugu korosho lozi / coconut- halwa satay
+coconut: coconut- coco noix_de_coco cocco kokos- nazi / kupaka mahamri
 eggs: egg eggs uovo uova ei eier oeuf oeufs yai mayai / omelet- mayo- cake- keki pancake-
 milk: milk dairy lactos- latte lattosio latticin- milch milchprodukte laktos- lait laitier- laitage- maziwa casein- / cheese
   butter yog- cream cappuccino milkshake- pizza- ghee
@@ -134,8 +135,10 @@ export function illFrom(typed: string): { harms: string[]; rest: string; isNamed
   const complaining = complainingIn(tokens);
   for (const token of tokens) {
     const { word } = token;
-    const harm = harmIn(ALLERGIC.exec(word)?.[1] || word);
-    if (!harm || !(complaining.length || ILLNESS.test(word))) continue;
+    const isIll = complaining.length > 0;
+    // Whoever is allergic to "penuts" is not to be shown them.
+    const harm = harmIn(ALLERGIC.exec(word)?.[1] || word) ?? (isIll && harmIn(otherWordFor(word) ?? ''));
+    if (!harm || !(isIll || ILLNESS.test(word))) continue;
     harms.push(harm);
     said.add(token);
   }
@@ -162,6 +165,7 @@ const ANYTHING = 'anything';
 const IN_KITCHENS: Record<string, string | undefined> = {
   gluten: 'ngano (gluten)',
   nuts: 'karanga, korosho na njugu zote',
+  coconut: 'nazi',
   eggs: 'mayai',
   milk: 'maziwa',
   fish: 'samaki',

@@ -412,7 +412,10 @@ test.each([
   ],
   ['Boat taxi', ['boat', 'ferry to the mainland']],
   ['Everything in Zandrel', ['everything']],
-  ['My trips', ['receipt', 'Quittung', 'ricevuta', 'risiti']],
+  [
+    'My trips',
+    ['receipt', 'Quittung', 'ricevuta', 'risiti', 'cancel my sail', 'refund', 'rimborso', 'Boot stornieren'],
+  ],
   ['Saved|list', ['favourites', 'preferiti']],
   [
     'Lost and found',
@@ -433,4 +436,6 @@ test.each([
   for (const text of questions) expect([text, search(text).screens[0]?.[0]]).toEqual([text, name]);
 });
 
-test.each(['my days', 'My trips'])('"%s" finds no goods', text => expect(search(text).sections).toEqual([]));
+test.each(['my days', 'My trips', 'cancel my sail'])('"%s" finds no goods', text =>
+  expect(search(text).sections).toEqual([]),
+);

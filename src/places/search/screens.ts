@@ -14,7 +14,7 @@ export type ScreenRow = readonly [
 const V343_SCR: readonly ScreenRow[] = [
   ['plan my day itinerary mpango', 'Plan my day', call('v30Plan')],
   ['cart basket checkout pay', 'Your cart', call('v30Cart')],
-  ['my trips bookings orders receipt safari zangu', 'My trips', call('v42Trips')],
+  ['my trips bookings orders receipt cancel refund postpone safari zangu', 'My trips', call('v42Trips')],
   ['my days picked planned i miei giorni meine tage mes jours siku zangu', 'My days', call('k29Edit')],
   ['prayer times salah swala', 'Prayer times', call('openPrayer')],
   ['tide times high low water', 'Tides', call('openTide')],
@@ -55,6 +55,7 @@ const V343_SCR: readonly ScreenRow[] = [
   ['culture', 'Culture', call('funHub')],
   ['merchandise souvenir annual map jigsaw puzzle tee shirt duka', 'Our own goods', call('openDuka')],
   ['game shela printed map mchezo', 'Find it on the map', call('startFindIt')],
+  ['rainy day plan regentag', 'Rainy-day plan', call('v342Ready', 'rain')],
 ];
 
 /** All of them; other folders add their tools. */

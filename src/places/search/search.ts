@@ -245,11 +245,20 @@ function mayServe(hits: SearchHits): boolean {
   );
 }
 
+/** What is done with a booking that somebody has. */
+const WITH_BOOKING = ['cancel', 'refund', 'postpone'];
+const FREE = /\b(?:free|gratis|gratuit\w*|kostenlos\w*|bure)\b/;
+
+/** Whoever cancels a sail wants no other one; "free cancellation" is a rule that a trip has. */
+const aboutOwn = ({ words, text }: SearchQuery): string[] =>
+  FREE.test(text) ? [] : words.filter(word => WITH_BOOKING.includes(thingMeant(word)?.name ?? ''));
+
 /** "My days" and "My trips" are nobody's goods. */
-const isOwn = (ways: readonly Found[], { text }: SearchQuery): boolean =>
+const isOwn = (ways: readonly Found[], query: SearchQuery): boolean =>
+  aboutOwn(query).length > 0 ||
   ways.some(
     ({ thing: { screen } }) =>
-      screen?.[0].startsWith('My ') && eachWay(screen[0]).some(name => plain(name) === text),
+      screen?.[0].startsWith('My ') && eachWay(screen[0]).some(name => plain(name) === query.text),
   );
 
 /** "Tides" asks for that screen, and not for what is done at low tide; "mangrove" not only for "Plant mangroves". */
@@ -279,7 +288,9 @@ function allFor(typed: string, isWanted: (thing: Indexed) => boolean = () => tru
   const said = houses.length ? NUMBER.exec(text)![0].split(' ') : [];
   const unwanted = unwantedIn(typed);
   const others = [...said, ...unwanted];
-  const query = { ...asked, words: asked.words.filter(word => !others.includes(word)) };
+  const own = aboutOwn(asked);
+  const words = own.length ? own : asked.words.filter(word => !others.includes(word));
+  const query = { ...asked, words };
   const isSuited = suitsDiet(asked, unwanted);
   const all = foundFor(query);
   const called = wellCalled(all.filter(({ thing }) => isWay(thing)));

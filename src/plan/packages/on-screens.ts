@@ -8,6 +8,7 @@ import { k25MarkItems } from '../../places/marks/marked';
 import { type Html, html } from '../../shell/markup';
 import { v341H } from '../../shell/parts/section-head';
 import { asksFor, k25Find, k25Row, packageRows } from './find';
+import { headed } from './in-start';
 
 /** Ready-made plans on the category pages, in the search and under what somebody feels like today. */
 
@@ -45,15 +46,6 @@ export function forToday(body: Html, interest: InterestKey): Html {
 }
 
 const IN_RESULTS = 3;
-
-const headed = (title: Html, rows: readonly Html[]): Html[] =>
-  rows.length ? [html`<h3 class="sr-h">${title}</h3>`, ...rows] : [];
-
-/** Before anything is typed the search shows those that are asked for most. */
-export const inStart = (rows: Html[]): Html[] => [
-  ...headed(html`Most used`, packageRows(k25Find('').slice(0, SHOWN))),
-  ...rows,
-];
 
 /** The search shows those that answer the text. */
 export function inSearch(screen: SearchScreen, text: string): SearchScreen | undefined {

@@ -148,6 +148,15 @@ test('forward shows the main tabs again that back has left, and back leads out o
   expect([qzBack(), S.tab, qzBack(), S.tab, qzBack()]).toEqual([1, 'mimi', 1, 'ramani', 0]);
 });
 
+test('a page that was left for another tab comes back before the tab under it', async () => {
+  await press('Me');
+  await press('Harbour');
+  const page = shownView()!.id;
+  go('discover');
+  qzBack();
+  expect(shownView()!.id).toBe(page);
+});
+
 test('a sheet that opens while another slides out stays', async () => {
   openSheet(html`<h2>Going today</h2>`);
   slideCloseSheet();

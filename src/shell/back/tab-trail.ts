@@ -54,9 +54,11 @@ export const v338Base = (): boolean =>
   (S.tab !== 'ramani' || XS.mode === 'home');
 
 function back(next: () => Closed): Closed {
-  // The page of a business from which the map was opened, and a list that lay over the view, come before the tab under them.
+  // What was left last comes before the tab under it: results and the checkout, the page of a business from which the map was
+  // opened, and a list that lay over the view.
   const left = V34.stack.at(-1);
-  const fromPage = left?.again !== undefined || (S.tab === 'ramani' && left?.id === 'v-biz');
+  const isPage = left && ![...trail.MAIN, ...PASSING].includes(left.tab);
+  const fromPage = isPage || left?.again !== undefined || (S.tab === 'ramani' && left?.id === 'v-biz');
   if (fromPage || !v338Base()) return next();
   let tab = trail.tabs.pop();
   while (tab === S.tab) tab = trail.tabs.pop();

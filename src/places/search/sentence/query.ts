@@ -44,7 +44,7 @@ const takes = (word: string): boolean => calls(word, 'boat', 'taxi', 'carry', 'd
 const callsBed = (word: string): boolean => word !== '' && qzMatch('bed', word);
 
 /** "What to do when it rains" asks for something to do, "what to do about a fever" for a doctor. */
-function named(words: readonly string[]): string[] {
+function named(words: readonly string[], isParty: boolean): string[] {
   const isFree = (word: string): boolean => isAside(word) || calls(word, 'rain', 'alone');
   const others = words.filter(word => !calls(word, 'activity'));
   if (others.every(isFree) && others.some(word => calls(word, 'children', 'family'))) {
@@ -53,7 +53,10 @@ function named(words: readonly string[]): string[] {
     return others.length < words.length ? [...words] : ['activity', ...words];
   }
   const things = words.filter(word => !asksForSomething(word));
-  return things.every(isFree) ? [...words] : things;
+  if (!things.every(isFree)) return things;
+  // "Rainy day with two children": who they are has been read already, and "rain" by itself is the weather.
+  const isWet = (isParty || words.length > 1) && words.some(word => calls(word, 'rain'));
+  return isWet && others.length === words.length ? ['activity', ...words] : [...words];
 }
 
 /** When a text says that something is to be, and the text without that: "babysitter tomorrow 18:00 to 22:00". */
@@ -109,7 +112,7 @@ export function v343Parse(typed: string, today = townDay()): SearchQuery {
     sentence,
     amount.counts.flatMap(({ noun, begins = noun }) => (holdsFormer(sentence, noun) ? [] : begins)),
   );
-  const words = named([...new Set(telling(unread(sentence)))]).filter(
+  const words = named([...new Set(telling(unread(sentence)))], party.people !== undefined).filter(
     word => !/^\d+(?:am|pm|h\d*|uhr)?$/.test(word),
   );
   // "À Shela" leads there where a boat is named, or nothing else.

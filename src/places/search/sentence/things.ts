@@ -347,7 +347,7 @@ lock (carpenter): locked schloss verschlossen serratura chiuso_a_chiave serrure 
 look_after (nanny babysitter): kinder_huten babysit babysitter babysitters babysitting nanny childminder kindermadchen babysitterin tata nounou yaya mlezi watch_my watch_our watch_the_children watch_the_kids mind_my baby_sitter sitter childcare child_care kinderbetreuung babysitterdienst aufpassen aufpasst guardare_i_bambini badare baby_sitting garde_enfants garder_les_enfants garderie kulea_watoto bambinaia passt_auf_die_kinder garde_les_enfants guarda_i_bambini
 lost: lost_property lost_passport lost_my_passport lost_our_passports perso_il_passaporto reisepass_verloren pass_verloren perdu_mon_passeport nimepoteza_pasipoti lost_phone lost_my_phone handy_verloren perso_il_telefono perdu_mon_telephone nimepoteza_simu lost_keys lost_my_keys lost_wallet lost_my_wallet lost_bag lost_my_bag lose losing verloren verlor perso persa perdere smarrito smarrita perdu perdue perdre nimepoteza amepotea kimepotea imepotea verlorenes fundburo oggetti_smarriti objets_trouves vilivyopotea
 loud: noisy noise laut larm rumore rumoroso bruit bruyant kelele
-luggage (porter): baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
+luggage (porter): carry_my_bag carry_my_bags carry_our_bags portare_le_borse tragt_meine_taschen porter_mes_sacs kubeba_mabegi baggage suitcase suitcases gepack koffer valigia valigie bagaglio bagagli valise valises bagage bagages mzigo mizigo sanduku_la_nguo
 lunch (restaurant meal dish seafood lunch_box): mittagessen pranzo pranzare dejeuner chakula_cha_mchana
 lunch_box (box): packed_lunch lunchpaket pranzo_al_sacco panier_repas boat_lunch pranzo_in_barca mittagessen_an_bord dejeuner_a_bord chakula_botini
 mahamri: mandazi
@@ -469,7 +469,7 @@ quiet: quieter peaceful calm silent ruhig ruhige ruhiger ruhiges tranquillo tran
 quran: koran corano coran
 rabbit: rabbits kaninchen coniglio lapin sungura
 race: rennen gara regata regatta course_de_bateaux mbio mashindano
-rain (weather): rains raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua ikinyesha inanyesha storm thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
+rain (weather): rains regentag regentage raining rainy regen regnet verregnet pioggia piove piovoso pluie pleut pleuvoir mvua ikinyesha inanyesha storm thunderstorm gewitter sturm temporale tempesta orage tempete dhoruba
 ramadan: ramadhani ramadhan
 rash: pimples blisters ausschlag pusteln pickel sfogo brufoli boutons upele
 reading_glasses: lesebrille occhiali_da_lettura lunettes_de_lecture
