@@ -19,7 +19,9 @@ const [SNORKEL, PHOTOS, PORTER] = [
 ] as const;
 
 interface Wish {
-  beside?: string;
+  /** A line of the cart, and the one with which it goes along. */
+  line?: string;
+  along?: string;
   qty?: number;
   flight?: string;
   lands?: string;
@@ -37,9 +39,14 @@ async function visit() {
   const codes: Record<string, string> = {};
   const say = (road: string, body: object = {}, by = guest) =>
     ask<OrderAnswer & AirportBooked>(road, body, by);
-  const idOf = (title?: string) => items.find(item => item.title === title)?.id;
-  const book = async (name: string, title: string, time: string, { beside, qty = 1, ...facts }: Wish) => {
-    const about = { item_id: idOf(title), beside: idOf(beside), qty, date_for: DAY, time };
+  const book = async (
+    name: string,
+    title: string,
+    time: string,
+    { line, along, qty = 1, ...facts }: Wish,
+  ) => {
+    const item_id = items.find(item => item.title === title)!.id;
+    const about = { item_id, line, along, qty, date_for: DAY, time };
     const wish = { ...about, facts: { time, ...facts }, pay_now: true, phone };
     const { body } = await say('POST api/orders', wish);
     expect(body.error).toBeUndefined();
@@ -89,9 +96,9 @@ const porter =
 const boat = (town: Parameters<Step>[0]) =>
   town.book('boat', 'Airport speedboat', '12:15', { flight: 'F540', lands });
 const snorkel =
-  (name: string, time: string): Step =>
+  (name: string, time: string, line: string): Step =>
   town =>
-    town.book(name, SNORKEL, time, { qty: 2 });
+    town.book(name, SNORKEL, time, { qty: 2, line });
 
 const fetched = (flight: string): Trip => ({
   book: [porter(flight), town => town.ride(lands, flight)],
@@ -103,9 +110,9 @@ const BY_LISTING: Trip = {
 };
 const PHOTOGRAPHED: Trip = {
   book: [
-    snorkel('early', '08:00'),
-    snorkel('late', '13:00'),
-    town => town.book('photos', PHOTOS, '13:00', { beside: SNORKEL, place: 'Shela jetty' }),
+    snorkel('early', '08:00', 'one'),
+    snorkel('late', '13:00', 'two'),
+    town => town.book('photos', PHOTOS, '13:00', { along: 'two', place: 'Shela jetty' }),
   ],
   ends: [town => town.off('late', town.admin), town => town.off('early', town.admin)],
 };
@@ -135,7 +142,11 @@ test.each<[what: string, trip: Trip, other: Step[], one?: Step[]]>([
     [t => t.rideAt('16:15')],
   ],
   ['a boat from a listing is booked anew', BY_LISTING, [t => t.off('boat'), boat]],
-  ['the later one of two boats is booked anew', PHOTOGRAPHED, [t => t.off('late'), snorkel('late', '13:00')]],
+  [
+    'the later one of two boats is booked anew',
+    PHOTOGRAPHED,
+    [t => t.off('late'), snorkel('late', '13:00', 'three')],
+  ],
 ])('%s: then all goes on as without that', async (_, trip, other, one = []) => {
   const ends = await Promise.all(trip.ends.flatMap(end => [after(trip, other, end), after(trip, one, end)]));
   expect([ends[0], ends[2]]).toEqual([ends[1], ends[3]]);

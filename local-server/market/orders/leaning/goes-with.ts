@@ -98,13 +98,17 @@ function goneSince({ payments }: Town, order: KeptOrder): number | undefined {
   return tried?.at ?? ended_at;
 }
 
+/** It takes place, or did before what nobody has heard yet. */
+const stood = (town: Town, order: KeptOrder): boolean =>
+  (isOpen(order) && order.status !== 'failed') || unheard(town, order)?.now === 'off';
+
 /** The booking of a listing that is nearest by its hour, else the one that was ordered next to it. */
 function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrder | undefined {
   const { person, from, until, at, made } = wanted;
   const hoursApart = (one: KeptOrder): number => (at && one.time ? Math.abs(beginsAt(one) - at) : 0);
   return town.orders
     .filter(one => one.person === person && one.item.id === item && one.date_for && one.made >= since)
-    .filter(one => (isOpen(one) && one.status !== 'failed') || unheard(town, one)?.now === 'off')
+    .filter(one => stood(town, one))
     .map(one => ({ ...one, ...unheard(town, one)?.was }))
     .filter(one => one.date_for! <= until && lastDay(one) >= from)
     .sort(
@@ -115,8 +119,10 @@ function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrde
 
 /** The one that its cart names, else the nearest; once `gone` does not take place, what was booked since. */
 function itsBooking(town: Town, wanted: Wanted, gone?: KeptOrder, since?: number): KeptOrder | undefined {
+  const named = ofLine(town, wanted);
   const near = nearest(town, wanted, gone ? gone.item.id : wanted.beside, since);
-  return [ofLine(town, wanted), near].find(one => one && one !== gone && wanted.suits(one));
+  const all = [named && stood(town, named) ? named : undefined, near];
+  return all.find(one => one && one.code !== gone?.code && wanted.suits(one));
 }
 
 /** Notes what everything goes with that was added to something, as all stood before what nobody has heard yet. */
