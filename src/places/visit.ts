@@ -254,6 +254,10 @@ export function visitParty(): number {
   return adults + kids;
 }
 
+/** For how many a thing is looked for: a house also for those whom the form of its search has proposed. */
+export const partyFor = ({ cat }: Pick<CatalogueItem, 'cat'>): number =>
+  visitParty() || (cat === 'stay' ? CHOSEN.sleepers : 0);
+
 /** So many come in all: of fewer the adults stay, and who was a child stays one. */
 export function sayPeople(people: number): void {
   const before = partySaid();

@@ -50,17 +50,15 @@ function cardOf({ t, id }: FeedEntry): YavoReplyCard | [] {
 }
 
 /** Whoever names a day or the people reads what each costs then, for them, and finds the booking of the first filled in. */
-function asAsked(
-  card: YavoReplyCard,
-  { isFirst, query }: { isFirst: boolean; query: SearchQuery },
-): YavoReplyCard {
-  const { day, time, people, kids } = query;
-  const item = card.type === 'item' && (day || people) ? v30Item(card.id!) : undefined;
-  if (!item || !forSale(item)) return card;
-  const { arrive, leave } = nightsOf(query);
-  const when = item.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
-  return { ...card, ...when, people, kids, type: isFirst ? 'book' : 'item' };
-}
+export const asAsked = (cards: readonly YavoReplyCard[], query: SearchQuery): YavoReplyCard[] =>
+  cards.map((card, at) => {
+    const { day, time, people, kids } = query;
+    const item = card.type === 'item' && (day || people) ? v30Item(card.id!) : undefined;
+    if (!item || !forSale(item)) return card;
+    const { arrive, leave } = nightsOf(query);
+    const when = item.cat === 'stay' ? { date: arrive, until: leave } : { date: day, time };
+    return { ...card, ...when, people, kids, type: at ? 'item' : 'book' };
+  });
 
 export const FEW = 3;
 
@@ -93,7 +91,7 @@ export function found(
       : names[0]
         ? say('{1} fits best.', names[0])
         : missing && say('There is no “{1}” here yet.', asTyped([missing], hits.query)),
-    cards: short ? cards : cards.map((card, at) => asAsked(card, { isFirst: at === 0, query: hits.query })),
+    cards: short ? cards : asAsked(cards, hits.query),
     sections: shown,
     screens: hits.screens,
   };

@@ -29,7 +29,7 @@ import { funSunTimes, prayersOn } from '../../town/conditions/sun';
 import { FUN, funTides } from '../../town/conditions/tides';
 import type { Word } from '../../words';
 import type { QuestionKey } from '../questions';
-import { FEW, found, itemCard, shopCard, storyOf } from './found';
+import { asAsked, FEW, found, itemCard, shopCard, storyOf } from './found';
 import { townCame, townIndexed } from './town-came';
 import type { YavoReplyCard } from './types';
 
@@ -91,9 +91,9 @@ async function looked(typed: string): Promise<Reply | undefined> {
   return txt === undefined ? undefined : { txt, cards, ways: once.slice(0, FEW) };
 }
 
-const shown = (items: readonly CatalogueItem[]): Reply => ({
+const shown = (items: readonly CatalogueItem[], typed: string): Reply => ({
   txt: k29T('{1} fits best.', items[0]!.name),
-  cards: items.slice(0, FEW).map(itemCard),
+  cards: asAsked(items.slice(0, FEW).map(itemCard), v343Parse(typed)),
 });
 
 const unknown = (): Reply =>
@@ -187,7 +187,7 @@ async function wellness(typed: string): Promise<Reply> {
   const spas = await listed(SPAS);
   const [first] = spas;
   if (!first) return looksFor(typed);
-  return { ...shown(spas), ways: [['Add to my plan', call('askDay', 'it', first.id, first.name)]] };
+  return { ...shown(spas, typed), ways: [['Add to my plan', call('askDay', 'it', first.id, first.name)]] };
 }
 
 async function tide(): Promise<Reply> {
@@ -221,7 +221,7 @@ async function sail(typed: string): Promise<Reply> {
   const first = v30Item(reply?.cards?.[0]?.id ?? '');
   const sails = await trips();
   proposed = first && isTrip(first) ? first : sails[0];
-  const best = !proposed || first === proposed ? reply : shown(sails);
+  const best = !proposed || first === proposed ? reply : shown(sails, typed);
   return {
     ...best,
     txt: saying(

@@ -12,7 +12,16 @@ import { canBeCalled, comesIn, whoComes } from '../../places/orders/somebody-els
 import { costOf, pricedDays, readPrices, type Wanted } from '../../places/prices/day-prices';
 import { isBed, kidsAboard, quantityOf, v42Person } from '../../places/prices/price';
 import type { CatalogueItem } from '../../places/types';
-import { chosenFor, firstDay, guestsOf, visitDays, visitParty, wasAsked } from '../../places/visit';
+import {
+  chosenFor,
+  firstDay,
+  guestsOf,
+  partyFor,
+  sayPeople,
+  visitDays,
+  visitParty,
+  wasAsked,
+} from '../../places/visit';
 import { howManyFit } from '../../places/who-comes';
 import { ownNumber } from '../../server/account/mpesa-number';
 import { needName } from '../../server/account/need-account';
@@ -39,7 +48,6 @@ import { readDayStates } from '../booking/day-states';
 import { isForNow, soonest } from '../booking/for-now';
 import { orderAnswer } from '../orders/order-sheet';
 import { needsDay, placeField, sleeps } from '../parts';
-import { V42 } from '../state';
 import { v37Steps } from '../step-bar';
 import type { OrderRequest } from '../types';
 import { pay } from './pay';
@@ -58,7 +66,7 @@ const served = ({ srvId }: CatalogueItem): boolean => Boolean(srvId && SV.on);
 const countsPeople = (item: CatalogueItem): boolean => v42Person(item) || !item.price;
 
 /** So many come, as far as somebody has said it. */
-const saidPeople = (item: CatalogueItem): number => chosenFor(item).people || visitParty();
+const saidPeople = (item: CatalogueItem): number => chosenFor(item).people || partyFor(item);
 
 /** Who lets a house or a boat reads that beside the nights, or the number of boats. */
 const coming = (item: CatalogueItem): number =>
@@ -99,7 +107,7 @@ export const bookFlow = hookPoint(
         kidsAboard(item, guestsOf(saidPeople(item) || undefined)) > 0 ||
         saidPeople(item) > howManyFit(item) ||
         // Who only looks sees the sum of their days before they have to sign in.
-        (isStay(item) && (visitDays()?.months || (V42.nSet && !SV.user))))
+        (isStay(item) && (visitDays()?.months || (partyFor(item) > 0 && !SV.user))))
     )
       return void run(call('v42Book', id));
     if (!item || (served(item) && !needName(call('bookFlow', id)))) return;
@@ -225,6 +233,8 @@ export async function stkPush(id: string, stay: boolean): Promise<void> {
   const wrong = wrongNumber(phone, withoutNumber());
   if (wrong) return fieldError(form, 'phone', wrong);
   if (!canBeCalled(form)) return;
+  // Who sleeps there comes on the visit, as long as nobody has said who that is.
+  if (stay && people && !visitParty()) sayPeople(people);
   await svBook(item.id, n, day, phone, people, comesIn(form));
 }
 

@@ -3,7 +3,7 @@ import type { CartLine } from '../cart';
 import { atTable } from '../catalogue/buying';
 import { MOST_PEOPLE } from '../limits';
 import type { CatalogueItem } from '../types';
-import { CHOSEN, chosenFor, guestsFor, visitParty } from '../visit';
+import { CHOSEN, chosenFor, guestsFor, partyFor } from '../visit';
 import {
   countedBy,
   isDish,
@@ -30,9 +30,7 @@ export function askedOf(item: CatalogueItem): number | undefined {
 
 /** For how many it is booked, by what was said of this thing, else of the visit; 0 while nobody has said that. */
 export const peopleFor = (item: CatalogueItem): number =>
-  chosenFor(item).people ||
-  (isForEach(item) && askedOf(item)) ||
-  (isPersonal(item) ? 0 : visitParty() || (item.cat === 'stay' ? CHOSEN.sleepers : 0));
+  chosenFor(item).people || (isForEach(item) && askedOf(item)) || (isPersonal(item) ? 0 : partyFor(item));
 
 /**
  * As many as were asked for. What is priced for each person comes for all who are on the visit, as the search has counted

@@ -2,11 +2,12 @@ import { XS } from '../explore/explore-state';
 import { WEB_VIEW } from '../first-use/environment';
 import { after, around } from '../hooks';
 import { xIsWide } from '../motion';
-import { giveUpTaps, leaveTaps, tapsWait } from '../operations-table';
+import { call, giveUpTaps, leaveTaps, tapsWait } from '../operations-table';
 import { quickDepth, tabUnderQuick } from '../quick/quick-sheet';
 import { sheetsBehind } from '../sheets/sheet-stack';
 import { isOpen } from '../sheets/sheets';
 import { S } from '../state';
+import { drawAgain } from '../views/draw-again';
 import { V34 } from '../views/view-stack';
 import { type Closed, qzBack } from './back';
 import { onOverlayChange, overlayDepth } from './overlays';
@@ -60,6 +61,8 @@ function endLooks(): void {
   const over = looks.filter(({ from }) => left <= from);
   looks = looks.filter(({ from }) => left > from);
   for (const look of over.reverse()) look.over();
+  // That page tells what things cost them, and when these come.
+  if (over.length) drawAgain('k11h', call('v341Refresh'));
 }
 
 /** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
@@ -142,6 +145,7 @@ export function installHistory(): void {
   after('buttonWaits', 'history', syncHistory);
   addEventListener('popstate', moved);
   addEventListener('click', endLooks, true);
+  addEventListener('click', ({ target }) => (target as Element).closest('.sheet-x') && endLooks());
   addEventListener('beforeunload', leaves);
   onOverlayChange(syncHistory);
   after('drawNav', 'history', syncHistory);
