@@ -2,15 +2,16 @@ import type { NewsCounts, Review, Said } from '../../src/discover/types';
 import type { SocialCounts } from '../../src/places/card/social';
 import type { Liked } from '../../src/server/types';
 import { own } from '../../src/shell/own';
-import { allowed, team } from '../accounts/rights';
+import { allowed, reaches, team } from '../accounts/rights';
 import { type Ask, type Routes, refuse, signedIn } from '../asking/ask';
 import { flag, text, texts, whole } from '../asking/fields';
 import { marked, stillAs } from '../asking/mark';
+import { noteTo } from '../me/notes/notes';
 import { liveItem, teamSays } from '../places/places';
 import { keepReport } from '../server/usage/reports';
 import { teamTakesOff } from '../staff/content/content';
 import type { Listing, Town } from '../store/town';
-import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, say } from './comments/said';
+import { type KeptSaid, ratedAnew, ratingOf, reviewsOf, saidIn, saidOf, say, toSaid } from './comments/said';
 import { socialKey } from './likes';
 import { newsSince } from './news';
 
@@ -53,8 +54,22 @@ export const discoverRoutes: Routes = {
     });
   },
   'GET said': (ask): Said => {
-    const said = reviewsOf(ask.town, ask.query.k ?? '');
-    return { ...ratingOf(said), reviews: said.map(reviewFor(ask)) };
+    const { k = '' } = ask.query;
+    const said = reviewsOf(ask.town, k);
+    return { ...ratingOf(said), reviews: said.map(reviewFor(ask)), own: answers(ask, { k }) || undefined };
+  },
+  'POST said/:id/reply': (ask): Review => {
+    const { town, params, body } = ask;
+    const said = saidIn(town).find(({ id }) => id === Number(params.id));
+    if (!said || !answers(ask, said)) return refuse(404, 'This is not here any more');
+    said.reply = text(body, 'body', 'review') || refuse(400, 'Write a few words first');
+    const link = toSaid(said);
+    noteTo(
+      town,
+      { id: said.person },
+      { grp: 'bookings', title: 'Your review has an answer', body: said.reply, link },
+    );
+    return reviewFor(ask)(said);
   },
   'POST said': (ask): Review =>
     reviewFor(ask)(write(ask, ask.body.stars == null ? null : whole(ask.body, 'stars', 1, 5))),
@@ -73,18 +88,25 @@ export const discoverRoutes: Routes = {
 
 const tagsOf = ({ more }: Listing): { tags: string[] } => ({ tags: more?.tags ?? [] });
 
+/** Whether a request speaks for the business of which this was said. */
+function answers(ask: Ask, said: Pick<KeptSaid, 'k'>): boolean {
+  const business = saidOf(ask.town, said);
+  return business !== undefined && reaches(ask, business, 'run');
+}
+
 const reviewFor =
-  ({ person }: Ask) =>
+  (ask: Ask) =>
   (said: KeptSaid): Review => ({
     id: said.id,
     name: said.name,
     created_at: said.created_at,
     body: said.body,
-    mine: person?.id === said.person,
+    mine: ask.person?.id === said.person,
     stars: said.stars ?? null,
     booked: said.booked,
     photo: said.photo,
     reply: said.reply,
+    to_answer: (!said.reply && answers(ask, said)) || undefined,
   });
 
 function write(ask: Ask, stars: number | null): KeptSaid {

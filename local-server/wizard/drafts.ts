@@ -4,6 +4,7 @@ import { businessesOf, changes, may, OWNER_KEEPS, team, worksFor } from '../acco
 import { type Ask, inField, refuse, signedIn } from '../asking/ask';
 import { marked, stillAs } from '../asking/mark';
 import { boatWaits } from '../boats/trips';
+import { COMMISSION } from '../business/ledger/fee';
 import { isVetted } from '../business/papers/papers';
 import { standsAt } from '../business/stands';
 import { askFirst, instead } from '../business/taken-away/taken-away';
@@ -97,7 +98,7 @@ function recordOf(town: Town, item: Listing): ListingDraft {
     status: item.status,
     draft_step: more.draft_step ?? 0,
     check: checkOf(item, shownAs(town, item) === 'pending'),
-    business: { name, slug, pinned: standsAt(town, business).lat != null },
+    business: { name, slug, pinned: standsAt(town, business).lat != null, commission_pct: COMMISSION },
     share_reels: share_reels ?? false,
     cat: item.cat,
   };

@@ -64,6 +64,7 @@ export const captains = operations(
 export const captainFeed = operations(() => import('./captains/feed'), [], {
   btCapAccept: 'taken back',
   btCapBack: { asks: 'Tap again: the rider will be told' },
+  btCapLate: { asks: 'Tap again: the rider will be told' },
   btCapSt: 'next step',
   btCapCash: { asks: 'Tap again: you have the money' },
   btCapRun: 'next step',

@@ -30,7 +30,9 @@ export function installBusiness(): void {
   });
   // What was open may have answered some of it.
   after('sheetsSettled', 'to do count', () => {
-    if (S.tab === 'mimi') void run(call('v331TodayBadge'));
+    if (S.tab !== 'mimi') return;
+    void run(call('v331TodayBadge'));
+    void run(call('promisedAgain'));
   });
   after(
     'mimiBlocks',

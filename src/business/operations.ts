@@ -29,7 +29,7 @@ export const closedDays = operations(
   ['stuClAdd', 'stuClDel', 'stuMonth', 'stuDayTog'],
 );
 
-export const pay = operations(() => import('./studio/pay'), ['stuPayM']);
+export const pay = operations(() => import('./studio/pay'), ['stuPayM', 'stuPayMine']);
 
 export const items = operations(() => import('./studio/items'), ['stuItemForm', 'stuItemsLoad']);
 
@@ -99,7 +99,7 @@ export const papers = operations(
 );
 
 export const week = operations(() => import('./owner/week'), ['v3Week']);
-export const days = operations(() => import('./owner/days'), ['v7Days'], { v7Day: 'quiet' });
+export const days = operations(() => import('./owner/days'), ['v7Days', 'laterDays'], { v7Day: 'quiet' });
 export const prices = operations(() => import('./owner/prices'), ['v3Prices', 'v3PriceGo'], {
   removePriceRule: { asks: 'Tap again to remove' },
 });

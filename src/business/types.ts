@@ -198,6 +198,8 @@ export interface Ledger {
   left?: number;
   /** Went back to guests after it was paid out: the next payout is so much smaller. */
   taken?: number;
+  /** The day, YYYY-MM-DD, from which more can be sent: that booking has taken place by then. */
+  next?: { day: string; kes: number };
   months?: MonthSum[];
 }
 

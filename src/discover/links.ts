@@ -13,5 +13,13 @@ export const links: Links = {
       return t !== undefined && call('playLinked', t as FeedEntry['t'], id!);
     },
   },
+  'go=said': {
+    needs: 'catalogue',
+    with: ['k'],
+    open: (_, asked) => {
+      const key = asked.get('k') ?? '';
+      return REEL.test(key) && call('v336Reviews', key);
+    },
+  },
   discover: { bare: true, open: tag => call('v30Discover', tag || 'all') },
 };

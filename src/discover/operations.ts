@@ -54,7 +54,7 @@ export const follow = operations(() => import('./comments/follow'), ['v31Follow'
 
 export const reviews = operations(
   () => import('./comments/reviews'),
-  ['v336Reviews', 'v336RPost', 'saidReport'],
+  ['v336Reviews', 'v336RPost', 'answerReview', 'saidReport'],
   { v336RDel: 'asks' },
 );
 

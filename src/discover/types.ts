@@ -17,6 +17,8 @@ export interface Review {
   photo?: string;
   /** What the business answered. */
   reply?: string;
+  /** The viewer can answer it for that business. */
+  to_answer?: true;
 }
 
 /** The answer of GET said. */
@@ -25,6 +27,8 @@ export interface Said {
   /** How many gave stars. */
   rated: number;
   reviews: Review[];
+  /** It is of the viewer's own business: they answer, and write none. */
+  own?: true;
 }
 
 /** The answer of POST news: what came since the person last looked. */

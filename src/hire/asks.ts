@@ -18,13 +18,13 @@ import type { HireAsk, HireAsks } from './types';
 
 /** What people and the office are asked for; they answer with a price and a time. */
 
-const answerForm = ({ code, est, reply }: HireAsk): Html =>
+const answerForm = ({ code, est, reply, hours }: HireAsk): Html =>
   html`<form novalidate ${on('submit', 'k26Answer', code, self)}><div class="hi-2">${field(
     'price',
     'price',
     'Price, KES',
     { value: String(reply?.kes ?? (est || '')), enter: 'next' },
-  )}${field('text', 'time', 'When', { value: reply?.time, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
+  )}${field('text', 'time', 'When', { value: reply?.time ?? hours, placeholder: html`9:00`, more: html`maxlength="40"` })}</div><button class="btn gold wide">Answer</button></form>`;
 
 const settled = (phone: string): Html =>
   html`<p class="good">Booked</p><div class="x-buttons">${callButton(phone, html`Call ${phone}`)}</div>`;

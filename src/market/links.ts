@@ -70,6 +70,12 @@ export const links: Links = {
   split: { needs: 'server', open: token => call('v3SplitOpen', token) },
   food: { needs: 'server', account: true, open: code => call('v346Track', code) },
   'go=food': { needs: 'server', open: () => call('v346Mine') },
+  'go=kitchen': {
+    needs: 'server',
+    account: true,
+    with: ['o'],
+    open: (_, asked) => call('v346Kitchen', 'orders', asked.get('o') ?? ''),
+  },
   'go=runs': { needs: 'server', account: true, open: () => call('v346Jobs') },
   'go=topack': { needs: 'server', account: true, open: () => call('v343Pack') },
   'go=fish': { needs: 'server', open: () => call('fishOpen') },

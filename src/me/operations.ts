@@ -57,6 +57,8 @@ export const foundTools = operations(() => import('./page/found-tools'), ['v331M
 export const work = operations(() => import('./page/work-asked'), [], {
   workAnswer: { asks: 'Tap again: they will be told' },
 });
+export const today = operations(() => import('./page/promised-today'), ['promisedAgain']);
+
 export const promised = operations(() => import('./page/promised-sheet'), ['promisedToday']);
 export const mode = operations(() => import('./page/mode'), ['xSetMode']);
 

@@ -95,6 +95,8 @@ export interface ServerNote {
   created_at: string;
   /** Comes up on the open screen, with a sound. Absent once that is settled. */
   urgent?: Urgency;
+  /** A guest waits for an answer to it: whoever can give it hears that on every screen. */
+  answer?: true;
   /** What holds by now in its place: a later word about the same thing, or that it is over. */
   since?: string;
   /** What it asks the town's team for: whoever follows it is at that, and the others read so. */

@@ -61,6 +61,8 @@ export const place = operations(
   ['qzwArea', 'qzwSetLL', 'qzwTypeLL', 'qzwGps', 'qzwBizPin', 'qzwPickMap'],
 );
 
+export const price = operations(() => import('./price/price'), ['qzwPrice']);
+
 export const seasons = operations(() => import('./price/seasons'), ['qzwSeason', 'qzwSeasonDay']);
 
 export const outsideCalendar = operations(() => import('./price/outside-calendar'), ['qzwIcCopy'], {

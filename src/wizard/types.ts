@@ -129,6 +129,8 @@ export interface ListingDraft {
     slug: string;
     /** It has said where it is. */
     pinned?: boolean;
+    /** What the town keeps of a price, percent. */
+    commission_pct?: number;
   };
   /** Whether the town may feature the business's films; none when that is not asked. */
   share_reels: boolean | null;

@@ -16,6 +16,7 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
 import { promisedTo } from '../../business/owner/promised';
+import { happened } from '../../concerned/tell';
 import { nextId, type Town } from '../../store/town';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
@@ -83,6 +84,10 @@ export const captainRoutes: Routes = {
     const why = whyNotYet(ask.town, ride, status);
     if (why) refuse(409, why);
     moveRide(ask.town, ride.code, status);
+  },
+  'POST boats/rides/:code/late': ask => {
+    const guests = { title: 'Your boat comes 10 minutes later', more: 'Its captain has said so' };
+    happened(ask.town, ['ride', takenRide(ask)], 'moved', { guests, sellers: '' });
   },
   'POST boats/rides/:code/cash': ask => paidInBoat(ask.town, takenRide(ask)),
   'POST boats/rides/:code/giveback': ask => {

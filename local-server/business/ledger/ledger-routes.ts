@@ -3,7 +3,7 @@ import { ownBusiness } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { entriesOf as written } from '../day-book/day-book';
 import { entriesRead } from './entries';
-import { ledgerOf } from './ledger';
+import { comesNext, ledgerOf } from './ledger';
 import { monthsOf } from './months';
 
 /** What a business has earned, and its months. */
@@ -13,6 +13,6 @@ export const ledgerRoutes: Routes = {
     const business = ownBusiness(ask, 'own');
     const own = entriesRead(town).filter(({ to }) => to === `business ${business.id}`);
     const sales = written(town, business).filter(({ kind }) => kind === 'sale');
-    return { ...ledgerOf(town, business), months: monthsOf(own, sales) };
+    return { ...ledgerOf(town, business), next: comesNext(town, business), months: monthsOf(own, sales) };
   },
 };

@@ -1,5 +1,6 @@
 import type { Ledger } from '../../../src/business/types';
 import { restOf } from '../../../src/places/orders/states';
+import { townDay } from '../../../src/shell/calendar/dates';
 import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
@@ -95,6 +96,18 @@ export function balanceOf({ lines }: Account): Ledger {
 /** The same for who only reads them. */
 export const accountsRead = (town: Town): ReadonlyMap<Earner, Account> =>
   lately(town, 'accounts', () => accountsOf(town, entriesRead(town)));
+
+/** The day from which the next money can be sent, and how much: its guests have had that booking by then. */
+export function comesNext(town: Town, business: Business): Ledger['next'] {
+  const ahead = accountOf(town, business)
+    .lines.filter(
+      ({ entry: { held, checked, had = 0 } }) => held && !checked && had > Date.now() && had < Infinity,
+    )
+    .map(line => ({ day: townDay(1, line.entry.had), kes: openOn(line) }));
+  const day = ahead.map(one => one.day).sort()[0];
+  const kes = ahead.reduce((all, one) => all + (one.day === day ? one.kes : 0), 0);
+  return day && kes > 0 ? { day, kes } : undefined;
+}
 
 const accountOf = (town: Town, { id }: Business): Account =>
   accountsRead(town).get(`business ${id}`) ?? { to: `business ${id}`, lines: [] };

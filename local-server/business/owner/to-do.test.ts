@@ -38,6 +38,18 @@ async function shop() {
   };
 }
 
+test('from the first booking on a host is asked where the money goes, and reads from which day it can come', async () => {
+  const { ask, owner, buy, toDo } = await shop();
+  const asked = async () => (await toDo()).some(({ go }) => go === 'pay');
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
+  await ask('POST test/town', { businesses: businesses.map(({ payout: _, ...one }) => one) });
+  expect(await asked()).toBe(false);
+  await buy();
+  expect(await asked()).toBe(true);
+  await owner('PATCH api/provider/profile', { payout_method: 'mpesa', payout_phone: '0712345678' });
+  expect(await asked()).toBe(false);
+});
+
 test('a shop hears that it has to pack, and reads by when; what is overdue stands first until it is done', async () => {
   const { ask, owner, guest, other, buy, toDo, notes } = await shop();
   const order = await buy();

@@ -1,17 +1,22 @@
 import type { ToDo } from '../../../src/business/owner/extras-types';
+import type { WaitsToday } from '../../../src/business/owner/types';
 import { groupBy } from '../../../src/places/feed/group-by';
 import { orderFacts } from '../../../src/places/orders/booking-note';
 import { toRenew } from '../../../src/server/papers/renewing';
-import { townTime } from '../../../src/shell/calendar/dates';
+import { townDay, townTime } from '../../../src/shell/calendar/dates';
+import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
-import { ownBusiness, reaches } from '../../accounts/rights';
-import type { Ask, Routes } from '../../asking/ask';
+import { ownBusiness, reaches, worksFor } from '../../accounts/rights';
+import { type Ask, type Routes, signedIn } from '../../asking/ask';
 import { fleetPapers } from '../../boats/fleet/checking';
+import { boatsRunBy } from '../../boats/kept-boats';
+import { ridesNear, rideText, waitsUntil } from '../../boats/taxi/rides';
 import { isUnanswered } from '../../market/food/work';
 import { type KeptPaper, paperOut } from '../../server/papers';
 import type { Business } from '../../store/town';
 import { askedFor, type Waiting, workFor } from '../../store/waiting';
 import { productsIn, runsLow } from '../../wizard/stock/stock';
+import { ledgerOf } from '../ledger/ledger';
 import { KINDS } from '../papers/kinds';
 import { readsWork } from '../reads-work';
 import { waitingOf } from './all-promises';
@@ -61,6 +66,41 @@ function askedOf(ask: Ask, business: Business): Item[] {
   });
 }
 
+/** Work that somebody is asked for themselves, whether or not they have a business. */
+const OWN: Kind[] = ['hire', 'call'];
+
+/** What somebody should see to before the day ends, in each business whose bookings they answer, on their boats and for themselves. */
+export function waitsToday(ask: Ask): WaitsToday[] {
+  const { town } = ask;
+  const person = signedIn(ask);
+  const inBusiness = town.businesses
+    .filter(business => worksFor(business, person.id, 'bookings'))
+    .flatMap(business => {
+      const asked = askedOf(ask, business);
+      if (asked.length) readsWork(ask, business);
+      return asked;
+    })
+    .map(({ title, list, at = '', link = '' }): WaitsToday => ({ title, what: list.join(', '), at, link }));
+  const own = waitingOf(town)
+    .filter(({ kind, asked }) => OWN.includes(kind) && asked?.includes(person.id))
+    .map(one => ({
+      title: askedFor(one),
+      what: one.told ?? one.what,
+      at: townTime(hourOf(one)),
+      link: workFor(one),
+    }));
+  const rides = new Set(boatsRunBy(town, person).flatMap(boat => ridesNear(town, boat)));
+  const boats = [...rides].map(ride => ({
+    title: 'A boat is wanted',
+    what: rideText(ride),
+    at: townTime(waitsUntil(ride)),
+    link: '?go=captain',
+  }));
+  return [...inBusiness, ...own, ...boats]
+    .filter(({ at }) => at < townDay(1))
+    .sort((one, other) => one.at.localeCompare(other.at));
+}
+
 const isDue = (paper: KeptPaper): boolean => toRenew(paperOut(paper));
 
 /** What nobody waits for, and guests who have asked something beside what they booked. */
@@ -73,6 +113,13 @@ const BESIDES: ((ask: Ask, business: Business, asked: readonly Item[]) => Item)[
     );
     const list = open.map(order => joined(order.item.title, orderFacts(order).note));
     return { title: 'Guests who wait for an answer', go: 'kitchen', n: open.length, list };
+  },
+  // Guests have paid, and nobody knows where that goes.
+  (ask, business) => {
+    const waits = reaches(ask, business, 'own') && !business.payout?.method;
+    const balance = waits ? ledgerOf(ask.town, business).balance : 0;
+    const list = balance > 0 ? [money0(balance)] : [];
+    return { title: 'Say where your money goes', go: 'pay', n: list.length, list };
   },
   (ask, business) => {
     const products = reaches(ask, business, 'till') ? productsIn(ask.town, business) : [];

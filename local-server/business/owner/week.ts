@@ -17,6 +17,7 @@ import { type Entry, earned } from '../ledger/entries';
 import { accountsRead, ledgerOf } from '../ledger/ledger';
 import { isVetted } from '../papers/papers';
 import { promisedOn, promisedTo } from './promised';
+import { waitsToday } from './to-do';
 
 /** How the week went, and what a day brings. */
 
@@ -64,7 +65,7 @@ export const weekRoutes: Routes = {
   },
   'GET me/today': (ask): DaySheet => {
     const date = day(ask.query, 'date') || townDay();
-    return { date, list: promisedTo(ask.town, signedIn(ask), date) };
+    return { date, list: promisedTo(ask.town, signedIn(ask), date), waits: waitsToday(ask) };
   },
 };
 

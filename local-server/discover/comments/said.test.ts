@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Said } from '../../../src/discover/types';
+import type { Review, Said } from '../../../src/discover/types';
 import type { Order } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import type { SocialCounts } from '../../../src/places/card/social';
 import type { Provider, ServerItem } from '../../../src/places/types';
 import type { Me } from '../../../src/server/types';
@@ -65,6 +66,25 @@ test('a thing has one rating from each of its guests, and none from others or fr
       [null, 'Wet'],
     ],
   ]);
+});
+
+test('a business hears what was said of it and answers that, and nobody else can', async () => {
+  const { ask, signIn } = freshTown('answers');
+  const [guest, captain] = [await signIn('guest@zandrel.example'), await signIn('captain@zandrel.example')];
+  const title = 'Sunset dhow sail from Shela';
+  const { id } = (await ask<{ id: number }>('POST test/item', { title })).body;
+  const { body: said } = await ask<Review>('POST api/said', { k: `item:${id}`, body: 'Torn sail' }, guest);
+  const newest = async (who: typeof guest) =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes[0];
+  expect(await newest(captain)).toMatchObject({
+    title: 'A guest has written a review',
+    body: `${title} · “Torn sail”`,
+    link: expect.stringContaining(`?go=said&k=item:${id}`),
+  });
+  const reply = async (who: typeof guest) =>
+    (await ask(`POST api/said/${said.id}/reply`, { body: 'It is mended' }, who)).status;
+  expect([await reply(guest), await reply(captain)]).toEqual([404, 200]);
+  expect(await newest(guest)).toMatchObject({ body: 'It is mended' });
 });
 
 test('whoever comes a second time is asked again how it was', async () => {

@@ -1,17 +1,19 @@
 import type { Said } from '../../../src/discover/types';
 import { townTime } from '../../../src/shell/calendar/dates';
+import { joined } from '../../../src/shell/text/text';
 import { isOnePerson } from '../../accounts/one-person';
 import { reachOf } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { hasBrought, isAllBack } from '../../market/orders/brought';
 import { type KeptOrder, listingOf, wasHad } from '../../market/orders/kept-order';
+import { tellOwners } from '../../me/notes/notes';
 import { sampleSaid } from '../../sample/discover/sample-said';
 import { levelsOf } from '../../staff/upkeep/levels';
 import type { Happening } from '../../store/happenings';
 import { lately } from '../../store/lately';
 import { withId } from '../../store/lists';
-import { type Listing, nextId, type Town } from '../../store/town';
+import { type Business, type Listing, nextId, type Town } from '../../store/town';
 
 declare module '../../store/town' {
   interface Town {
@@ -168,7 +170,30 @@ export function say(ask: Ask, k: string, stars: number | null, photo?: string): 
   const said = { id: nextId(town), k, person, name, stars, booked, body, created_at, photo };
   saidIn(town).unshift(said);
   ratedAnew(town, said);
+  tellBusiness(town, said);
   return said;
+}
+
+const itemOf = ({ items }: Town, { k }: Pick<KeptSaid, 'k'>) =>
+  k.startsWith('item:') ? withId(items, Number(k.slice('item:'.length))) : undefined;
+
+/** The business of which it was said, or of whose listing. */
+export const saidOf = (town: Town, said: Pick<KeptSaid, 'k'>): Business | undefined =>
+  withId(town.businesses, itemOf(town, said)?.business ?? 0) ??
+  town.businesses.find(({ slug }) => said.k === `vendor:${slug}`);
+
+/** Opens all that was said of the same. */
+export const toSaid = ({ k }: KeptSaid): string => `?go=said&k=${k}`;
+
+/** Whoever it is about reads it, and can answer. */
+function tellBusiness(town: Town, said: KeptSaid): void {
+  const business = saidOf(town, said);
+  const words = joined(
+    itemOf(town, said)?.title,
+    said.stars && `${said.stars} ★`,
+    said.body && `“${said.body}”`,
+  );
+  if (business) tellOwners(town, business, 'A guest has written a review', words, toSaid(said));
 }
 
 /** Phones that ask what has changed hear of the listing's new rating. */

@@ -88,7 +88,7 @@ export function tellBooker(
 
 /** Opens an order for its business. */
 export const workOn = ({ code, food }: KeptOrder, business: Business): string =>
-  food ? `?food=${code}` : toStudio(business, 'bookings', code);
+  food ? `?go=kitchen&o=${code}` : toStudio(business, 'bookings', code);
 
 /** Whoever answers for it in its business hears of it; `link` may open something else for that business. */
 export function tellBusiness(town: Town, order: KeptOrder, title: string, more = '', link?: string): void {

@@ -8,7 +8,7 @@ import { marked } from '../../asking/mark';
 import { lastAt } from '../../store/at-it';
 import type { Happening } from '../../store/happenings';
 import { type Business, type Listing, nextId, type Person, type Town } from '../../store/town';
-import { type Lasting, overtaken, sinceThen } from './since';
+import { isAsked, type Lasting, overtaken, sinceThen } from './since';
 
 declare module '../../store/town' {
   interface Town {
@@ -156,7 +156,10 @@ export const toDesk = (desk: Desk, code: string | number, phone = ''): string =>
 function asOfNow(town: Town, note: PersonNote): ServerNote {
   const { person: _, many: __, about: ___, holds: ____, asks: _____, ...told } = note;
   const since = sinceThen(town, note);
-  if (!since) return { ...told, body: withWho(town, told) };
+  if (!since) {
+    const answer = !told.waits && told.grp === 'business' && isAsked(town, note);
+    return { ...told, body: withWho(town, told), answer: answer || undefined };
+  }
   const link = told.waits ? TEAM_LIST : told.link;
   return { ...told, since, link, is_read: true, waits: undefined, urgent: undefined };
 }

@@ -1,5 +1,6 @@
 import type { ServerNote } from '../../../src/me/types';
 import type { Town } from '../../store/town';
+import type { Waiting } from '../../store/waiting';
 
 /**
  * Notes are read an hour or a week later, many at once after a night without signal. Each tells what has become of it since:
@@ -22,6 +23,13 @@ const waiting = new WeakMap<Town, ReadonlySet<string>>();
 export function knowWaiting(town: Town, keys: Iterable<string>): void {
   waiting.set(town, new Set(keys));
 }
+
+/** A guest waits for a yes to these, and goes elsewhere without one. */
+const ANSWERED: Waiting['kind'][] = ['booking', 'meal', 'hire', 'wanted boat'];
+
+/** Whether a guest waits for an answer to what a note tells of. */
+export const isAsked = (town: Town, { about }: Lasting): boolean =>
+  ANSWERED.some(kind => waiting.get(town)?.has(`${kind} ${about}`));
 
 const OVER = 'Nobody waits for this any more';
 

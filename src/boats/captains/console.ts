@@ -13,7 +13,7 @@ import { api } from '../../server/requests/api';
 import { sendForm } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { ki } from '../../shell/icons/icons';
-import { dotted, type Html, html, label } from '../../shell/markup';
+import { dotted, type Html, html, join, label } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
@@ -79,9 +79,11 @@ function consoleOf({ boats, is_owner, balance, today = [], unsettled = [], wante
   // After the app was closed on the way, its captain comes back to the boat that is out.
   const chosen = boats.find(({ id }) => id === BT.cap.boat) ?? boats.find(({ live }) => live) ?? boats[0];
   if (!BT.cap.online) BT.cap.boat = chosen?.id ?? null;
+  // Whoever is asked for a boat sees that first, however many there are.
+  const fleet = html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>`;
   return html`${is_owner && facts(fact('Owed to you by Marhalo Zandrel', money(balance)))}${unsettled.length > 0 && html`<ul class="cp-l">${unsettled.map(open)}</ul>`}${!BT.cap.online && wanted.length > 0 && html`<h3>A boat is wanted</h3><ul class="cp-l">${wanted.map(ride => request(ride, boats.find(({ id }) => id === ride.boat)?.name))}</ul>`}${
     chosen
-      ? html`<div role="group" aria-label="Your boats">${boats.map(boat => row(boat, boat === chosen))}</div>${atWork(chosen)}`
+      ? join(BT.cap.online ? [atWork(chosen), fleet] : [fleet, atWork(chosen)])
       : html`<p>Here captains register their boats and find who wants to cross. <button class="link" ${tap(call('btTab', 'now'), call('v316Capts'))}>Choose a captain for your ride</button></p>`
   }${today.length > 0 && html`<h3>Promised for today</h3>${promisedList(today, '', 'boat')}`}${registerFold(!boats.length)}`;
 }

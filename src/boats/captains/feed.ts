@@ -8,9 +8,11 @@ import { dotted, type Html, html } from '../../shell/markup';
 import { type Action, call, run, tap } from '../../shell/operations-table';
 import { $, redraw } from '../../shell/page';
 import { dial } from '../../shell/parts/parts';
+import { shownPart } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { tenths } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
+import { ring, sayWanted } from '../../shell/wanted';
 import { BT } from '../../town/boats/boat-quote';
 import { wayText } from '../../town/boats/jetties';
 import { inCash, isForLater } from '../../town/boats/ride-states';
@@ -65,7 +67,7 @@ const active = (ride: Active): Html => {
   return entry(
     'on',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}`,
+    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}${moves.length > 0 && ride.status !== 'onboard' && html`<br><button class="link" ${tap('btCapLate', ride.code)}>I am 10 minutes late</button>`}`,
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code), true]],
   );
 };
@@ -177,6 +179,28 @@ export function feedHTML(): Html {
   ]}</ul>`;
 }
 
+/** Who waits at a jetty and was heard, and when that was last. */
+const heard = { codes: [] as string[], at: 0 };
+/** They are heard again as long as no captain has said yes, ms. */
+const AGAIN = 30_000;
+
+/** A captain does something else until somebody wants the boat now. Of one for later a note tells all captains. */
+function hear({ requests }: CaptainFeed, isOpen: boolean): void {
+  const waiting = requests.filter(({ for_at = 0 }) => for_at <= now());
+  const fresh = waiting.find(({ code }) => !heard.codes.includes(code));
+  heard.codes = waiting.map(({ code }) => code);
+  const ride = fresh ?? (!isOpen && now() - heard.at >= AGAIN && waiting[0]);
+  if (!ride) return;
+  heard.at = now();
+  if (isOpen) return void ring();
+  const { from, to, earn } = ride;
+  sayWanted(
+    html`A boat is wanted`,
+    dotted(wayText(from.name, to.name), html`you earn ${money(earn)}`),
+    call('openBoat', undefined, undefined, { tab: 'captain' }),
+  );
+}
+
 const EVERY = 5000;
 const PATIENCE = 10_000;
 let next: ReturnType<typeof setTimeout> | undefined;
@@ -193,7 +217,10 @@ export async function btCapPoll(): Promise<void> {
   last.silent = !answer?.got && !answer?.refused;
   if (answer?.refused) toast(html`${answer.refused}`, 3500);
   else if (BT.cap.online && heard && last.silent && !place) toast(notReached(), 5000);
-  if (answer?.got && boat === BT.cap.boat) Object.assign(last, { boat, feed: answer.got, at: now() });
+  if (answer?.got && boat === BT.cap.boat) {
+    Object.assign(last, { boat, feed: answer.got, at: now() });
+    if (BT.cap.online) hear(answer.got, shownPart('capFeed') !== undefined);
+  }
   if (place) redraw(place, html`<div id="capFeed" aria-live="polite">${feedHTML()}</div>`);
   clearTimeout(next);
   next = setTimeout(btCapPoll, EVERY);
@@ -223,6 +250,10 @@ export async function btCapAccept(
 /** The captain cannot fetch a rider after all. */
 export const btCapBack = (code: string): Promise<boolean> =>
   decide(`boats/rides/${code}/giveback`, {}, html`Given back. Other captains are asked now.`);
+
+/** The rider waits at the jetty, and reads why. */
+export const btCapLate = (code: string): Promise<boolean> =>
+  decide(`boats/rides/${code}/late`, {}, html`The guest is told`);
 
 export async function btCapSt(code: string, status: RideStatus): Promise<void> {
   const done = await decide(`boats/rides/${code}/status`, { status });

@@ -7,6 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { BT } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../taxi/types';
@@ -175,6 +176,29 @@ test('a captain who loses signal in the middle of a ride keeps it, and reads on 
   await opens();
   const chosen = () => document.querySelector<HTMLElement>('.cp-b[aria-pressed="true"]')?.innerText;
   await vi.waitFor(() => expect(chosen()).toContain('ZNU 204'));
+});
+
+test('a captain who looks at something else hears that somebody waits, and a tap leads to it, above the boats', async () => {
+  await town.set({ playing: { captains: 'silent' } });
+  const guest = await town.as('guest@zandrel.example');
+  Object.assign(BT.cap, { boat: null, online: false, confirmed: false });
+  await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
+  await press('ZNU 204');
+  await press('Go online with this boat');
+  at(-2.295);
+  await vi.waitFor(() => expect(document.body.innerText).toContain('● Online'));
+  closeSheet();
+  const wish = { from: 'shela', to: 'zandrel-main', class: 'slow', kind: 'private', seats: 1, pay: 'cash' };
+  await guest.ask('POST', 'boats/rides', wish);
+  await btCapPoll();
+  const said = document.querySelector<HTMLElement>('#wanted')!;
+  expect(said.innerText).toContain('Shela jetty → Zandrel main jetty');
+  said.click();
+  const first = () => document.querySelector('#btBody .gold, #btBody .cp-b')?.textContent;
+  await vi.waitFor(() => expect([isOpen('sheet'), first()]).toEqual([true, 'Accept']));
+  // Whoever has it before them is not told of it once more.
+  await btCapPoll();
+  expect(document.querySelector('#wanted')).toBeNull();
 });
 
 test('what is typed about a first boat stays when the way to go changes above it', async () => {

@@ -16,6 +16,8 @@ import type { OpenDays } from './types';
 /** On which days guests can book each listing. */
 
 const AHEAD = 42;
+/** A house that is to be painted in spring is closed today. */
+let ahead = AHEAD;
 
 const listingsOf = (business: string): CatalogueItem[] =>
   DB.items.filter(({ srvId, shop }) => srvId && shop?.slug === business);
@@ -26,6 +28,7 @@ export function v7Days(listing?: number | string, of = workedOn()): Promise<void
   const item = own.find(({ srvId }) => srvId === Number(listing)) ?? own[0];
   if (!item) return toast(html`Add a listing first`);
   const id = item.srvId!;
+  ahead = AHEAD;
   return ownerTool<OpenDays>(
     call('v7Days', id),
     ofBusiness(of, `provider/items/${id}/days`),
@@ -37,7 +40,7 @@ export function v7Days(listing?: number | string, of = workedOn()): Promise<void
                 html`<option value="${one.srvId}" ${one === item && html`selected`}>${one.name}</option>`,
             )}</select></label>`
           : html`<h3>${item.name}</h3>`
-      }<div id="v7G" class="cal-g" data-item="${id}">${grid(of, id, days)}</div><p class="cal-k">${Object.values(
+      }<div id="v7G" class="cal-g" data-item="${id}">${grid(of, id, days)}</div><button class="link" ${tap('laterDays', of, id, self)}>Later days</button><p class="cal-k">${Object.values(
         STATES,
       ).map(
         ([name, look]) => html`<span><i class="${look}"></i>${label(name)}</span>`,
@@ -55,7 +58,7 @@ const STATES: Record<'open' | 'closed' | 'booked', [name: Word, look: string]> =
 };
 
 const grid = (of: string, id: number, { closed, booked, shut = [] }: OpenDays): Html =>
-  html`${from(townDay(), AHEAD).map(day => {
+  html`${from(townDay(), ahead).map(day => {
     const isShut = shut.includes(day);
     const state = booked.includes(day) ? 'booked' : isShut || closed.includes(day) ? 'closed' : 'open';
     const [name, look] = STATES[state];
@@ -63,6 +66,15 @@ const grid = (of: string, id: number, { closed, booked, shut = [] }: OpenDays): 
       (state === 'booked' || isShut) && html`disabled`
     } ${tap('v7Day', of, id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
   })}`;
+
+/** Shows as many days more. */
+export async function laterDays(of: string, id: number, button: HTMLButtonElement): Promise<void> {
+  await sendOnce(button, async () => {
+    const days = await api<OpenDays>('GET', ofBusiness(of, `provider/items/${id}/days`));
+    ahead += AHEAD;
+    if ($('v7G')?.dataset.item === String(id)) draw($('v7G'), grid(of, id, days));
+  });
+}
 
 export async function v7Day(
   of: string,

@@ -25,6 +25,7 @@ const ACTIONS: Record<string, (of: string) => Action> = {
   stock: of => call('qzwStock', of),
   papers: of => call('qzwPapers', of),
   fleet: of => call('qzwFleet', of),
+  pay: of => call('studioOpen', of, 'pay'),
   questions: of => call('v311Dash', 'questions', of),
   messages: () => call('chatList'),
   kitchen: () => call('v346Kitchen', 'orders'),

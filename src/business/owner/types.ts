@@ -98,6 +98,17 @@ export interface Plan {
 export interface DaySheet {
   date: string;
   list: Promised[];
+  /** For whom somebody waits today, the first to end first. */
+  waits?: WaitsToday[];
+}
+
+/** Something that somebody should see to today. */
+export interface WaitsToday {
+  title: string;
+  what: string;
+  /** YYYY-MM-DD HH:MM in town time. */
+  at: string;
+  link: string;
 }
 
 /** The answer of GET provider/referrals. */

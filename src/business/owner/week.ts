@@ -67,7 +67,7 @@ function numbers({
           figure(
             'Balance to pay you',
             money0(Math.max(0, ledger.balance)),
-            held !== undefined && held > 0 && html`${money0(held)} of it is on hold`,
+            held !== undefined && held > 0 && html`${money0(held)} of it is still ahead or being checked`,
           ),
         ]
       : []),

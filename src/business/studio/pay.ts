@@ -1,6 +1,8 @@
 import { monthSums } from '../../places/orders/months';
 import { ofBusiness } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
+import { SV } from '../../server/state';
+import { nice } from '../../shell/calendar/dates';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -89,7 +91,22 @@ const stuPayF = (): Html =>
       placeholder,
       kind: name === 'payout_phone' ? 'phone' : 'text',
     }),
-  )}</div>`;
+  )}</div>${ownNumber()}`;
+
+/** Most people are paid on the number with which they sign in. */
+const ownNumber = (): Html | false => {
+  const { phone } = SV.user ?? {};
+  const isOpen = STU.pm === 'mpesa' && !STU.p!.payout.phone && !STU.typed.payout_phone;
+  return (
+    Boolean(phone && isOpen) &&
+    html`<button class="link" ${tap('stuPayMine')}>Use ${stuLocal(phone)}</button>`
+  );
+};
+
+export function stuPayMine(): void {
+  stuKeep('payout_phone', stuLocal(SV.user!.phone));
+  draw($('stuPm'), way());
+}
 
 /** Another way begins with what is known of it. */
 export function stuPayM(method: string): void {
@@ -120,14 +137,14 @@ export const fromNext = (taken: number): Html => html`${money0(taken)} to be tak
 export async function stuLedger(): Promise<void> {
   const box = $('stuLed');
   const lines = await api<Ledger>('GET', ofBusiness(STU.p!.slug, 'provider/ledger')).then(
-    ({ earned, paid_out, balance, held, taken, left, months }) =>
+    ({ earned, paid_out, balance, held, taken, left, next, months }) =>
       html`${facts(
         fact('Earned (after commission)', money(earned)),
         fact('Paid to you', money(paid_out)),
         fact('Balance owed to you', money(Math.max(0, balance))),
         held > 0 && fact('Of it still ahead or being checked', money(held)),
         left !== undefined && fact('Still to collect from guests', money(left)),
-      )}${taken && html`<p class="mut">${fromNext(taken)}</p>`}${monthSums(months)}`,
+      )}${next && html`<p class="mut">${html`The next ${money0(next.kes)} can be sent from ${nice(next.day)} on.`}</p>`}${taken && html`<p class="mut">${fromNext(taken)}</p>`}${monthSums(months)}`,
     (error: Error) => empty(error.message),
   );
   draw(box, lines);

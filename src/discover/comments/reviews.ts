@@ -9,6 +9,7 @@ import { send } from '../../server/usage/tell-team';
 import { type Html, html, join, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, insert, redraw } from '../../shell/page';
+import { typed } from '../../shell/parts/form';
 import { sure } from '../../shell/parts/sure';
 import { toast } from '../../shell/toast';
 import { panel, panelHead, showPanel } from '../feed/panel';
@@ -63,6 +64,7 @@ export async function v336Reviews(key: string, title = ''): Promise<void> {
   showPanel('k6rv');
   const said = await read(key);
   if (about !== key) return;
+  $('k6rst')!.hidden = said?.own === true;
   draw($('k6ra'), html`${said && summary(said)}`);
   draw($('k6rl'), said?.reviews?.length ? join(said.reviews.map(v336RRow)) : none(said));
 }
@@ -117,6 +119,15 @@ export async function v336RDel(id: number, button?: HTMLElement): Promise<void> 
     tell(error, toast, html`Could not delete`);
   }
 }
+
+/** What a business says to a review of what it sells. */
+export const answerReview = (id: number, form: HTMLFormElement): Promise<void> =>
+  sendForm(form, 'body', async () => {
+    const review = await oneTap<Review>(`said/${id}/reply`, { body: typed(form, 'body') });
+    if (!review) return;
+    toast(html`Sent to the guest`);
+    redraw($(`k6r-${id}`), v336RRow(review));
+  });
 
 export async function saidReport(id: number): Promise<void> {
   try {

@@ -84,7 +84,7 @@ const own = (delivery: CarriedDelivery): Html => {
 };
 
 const free = (delivery: CarriedDelivery): Html =>
-  html`<article class="x-card cy">${facts(delivery)}<button class="btn gold wide" ${tap('cyTake', delivery.code, self)}>I’ll take it</button></article>`;
+  html`<article class="x-card cy">${facts(delivery)}<p>From: ${[...new Set(delivery.items.map(({ from, pname }) => from || pname))].join(', ')}</p><button class="btn gold wide" ${tap('cyTake', delivery.code, self)}>I’ll take it</button></article>`;
 
 /** Sends something, shows the list as it is then, and says how it went. */
 async function send(button: HTMLButtonElement, path: string, body: object, done: Html): Promise<boolean> {

@@ -37,10 +37,14 @@ const TABS: [key: string, name: Word, load: () => Promise<Html>][] = [
   ['limits', 'Limits & hours', limitsTab],
 ];
 
-/** The page of somebody who cooks: orders, dishes, hours. */
-export function v346Kitchen(tab = V346.tab): void {
+/** The order that somebody was told of. */
+let meant = '';
+
+/** The page of somebody who cooks: orders, dishes, hours; one order can be brought into sight. */
+export function v346Kitchen(tab = V346.tab, code = ''): void {
   if (tab !== V346.tab && !mayLeave($('foodK'))) return;
   V346.tab = tab;
+  meant = code;
   const body = v30View(VIEW, 'My kitchen');
   if (isNew(body, tab))
     draw(
@@ -62,6 +66,9 @@ async function load(): Promise<void> {
   const typed = typedForms($('foodK'));
   drawRead($('foodK'), content);
   typeFormsAgain($('foodK'), typed);
+  if (meant)
+    document.querySelector(`#foodK [data-code="${CSS.escape(meant)}"]`)?.scrollIntoView({ block: 'center' });
+  meant = '';
 }
 
 /** New orders come while the screen is open. What somebody is typing is left alone. */
@@ -183,7 +190,7 @@ async function menuTab(): Promise<Html> {
   const { kitchen } = await readWork();
   const all = kitchen ? await api<OwnItem[]>('GET', ofBusiness(kitchen.slug, 'provider/items')) : [];
   menu = all.filter(({ kind }) => kind.startsWith('food.'));
-  return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p>${
+  return html`<p class="mut">Change the price, how many portions are left today, or take a dish off the menu. New dishes: Add a listing in Me.</p><p class="ck-e"><b>Sold out today?</b> Write 0 under “Left today”: tomorrow guests can order it again.</p>${
     menu.length ? html`<div class="fo-l">${menu.map(dish)}</div>` : empty(html`No dishes yet.`, addDish())
   }`;
 }

@@ -17,7 +17,7 @@ import type { FoodOrder, FoodStage } from './types';
 
 /** The steps of an order as buttons, and what each of them asks for. */
 
-function button(order: FoodOrder, { to, button: name, needs }: Move): Html {
+function button(order: FoodOrder, { to, button: name, needs }: Move, at: number): Html {
   const { code, runner } = order;
   if (needs === 'runner' && !runner) return html`<p class="mut">The team chooses a runner first.</p>`;
   if (needs === 'reason')
@@ -25,7 +25,7 @@ function button(order: FoodOrder, { to, button: name, needs }: Move): Html {
   if (needs === 'note') return html`<button class="link" ${tap('v346Fail', code)}>${label(name)}</button>`;
   const action = needs === 'code' ? tap('v346Deliver', code) : tap('v346Stage', code, to, needs === 'photo');
   const isBack = order.stage === 'onway' && to === 'packed';
-  return html`<button class="btn" ${isBack ? tap('foodBack', code) : action}>${label(name)}</button>`;
+  return html`<button class="btn ${at === 0 && 'gold'}" ${isBack ? tap('foodBack', code) : action}>${label(name)}</button>`;
 }
 
 /** The buttons that the person may press now; nothing for everybody else. */
@@ -36,7 +36,7 @@ export function v346Acts(order: FoodOrder): Html | false {
   );
   return (
     mine.length > 0 &&
-    html`<div class="x-buttons fo-b">${mine.map(move => button(order, move))}${
+    html`<div class="x-buttons fo-b">${mine.map((move, at) => button(order, move, at))}${
       (order.stage === 'onway' || order.role === 'team') &&
       order.phone &&
       callButton(`+${order.phone}`, html`Call the guest`)

@@ -5,6 +5,7 @@ import { givenStars } from '../../places/card/given-stars';
 import { ratedNow } from '../../places/card/stars';
 import { v30Item } from '../../places/catalogue/find';
 import type { CatalogueItem } from '../../places/types';
+import { ownsShop } from '../../server/account/rights';
 import { api, img } from '../../server/requests/api';
 import { type Html, html, nothing } from '../../shell/markup';
 import { tap } from '../../shell/operations-table';
@@ -26,13 +27,16 @@ const row = ({ user, rating, body, photo, verified, reply }: Review): Html =>
 const mean = (reviews: Review[]): number =>
   Math.round((reviews.reduce((sum, { rating }) => sum + rating, 0) / reviews.length) * 10) / 10;
 
-const content = (item: CatalogueItem, reviews: Review[]): Html =>
-  html`<h3>Reviews${reviews.length > 0 && html` · ${tenths(mean(reviews))} ★`}</h3>${
+function content(item: CatalogueItem, reviews: Review[]): Html {
+  // Who sells it answers there, and gives no stars.
+  const own = ownsShop(item.shop?.slug);
+  return html`<h3>Reviews${reviews.length > 0 && html` · ${tenths(mean(reviews))} ★`}</h3>${
     reviews.length > 0 && html`<ul class="rv-l">${reviews.slice(0, SHOWN).map(row)}</ul>`
-  }<div class="rv-b"><button class="btn" ${tap('openReview', item.id)}>★ Write a review</button>${
-    reviews.length > SHOWN &&
+  }<div class="rv-b">${!own && html`<button class="btn" ${tap('openReview', item.id)}>★ Write a review</button>`}${
+    (own ? reviews.length > 0 : reviews.length > SHOWN) &&
     html`<button class="link" ${tap('v336Reviews', `item:${item.srvId}`, item.name)}>What others say ›</button>`
   }</div>`;
+}
 
 /** What was read last, for a page that is drawn again. */
 const last = { of: 0, reviews: [] as Review[] };

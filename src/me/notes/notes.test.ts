@@ -8,6 +8,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
@@ -181,6 +182,32 @@ test('a new message says so once', async () => {
     expect(V38.notes.filter(({ grp }) => grp === 'messages').map(note => note.body)).toEqual([body]);
   }
   expect(strip.textContent).toBe('');
+});
+
+test('whoever is asked hears it once on any screen, and a tap opens the answer', async () => {
+  const guest = await town.as('guest@zandrel.example');
+  await town.set({ playing: { host: 'silent' } });
+  const workers = (await guest.ask('GET', 'hire/workers?service=babysitter')) as {
+    id: number;
+    name: string;
+  }[];
+  const { id: worker_id } = workers.find(({ name }) => name === 'Mwanaidi Bakari')!;
+  const when = { date_from: townDay(1), days: 1, hours: '20:00', people: 2, place: 'Blue door' };
+  await guest.ask('POST', 'hire', {
+    service: 'babysitter',
+    worker_id,
+    phone: '0712345678',
+    rate_id: 1,
+    ...when,
+  });
+  signedIn(await town.as('nanny@zandrel.example'));
+  await v38Load(true);
+  const said = () => document.querySelector<HTMLElement>('#wanted');
+  await vi.waitFor(() => expect(said()?.innerText).toContain('Somebody asks for you'));
+  said()!.click();
+  await vi.waitFor(() => expect([said(), V38.total]).toEqual([null, 0]));
+  await v38Load(true);
+  expect(said()).toBeNull();
 });
 
 test('a call for help stands above everything until somebody has answered, and its caller reads who', async () => {

@@ -83,6 +83,7 @@ function v38Paint(): void {
     painted = V38.total;
     drawNav();
     // What a note tells of may wait for an answer.
+    if (S.tab === 'mimi') void run(call('promisedAgain', true));
     if ($('tdN')) void run(call('v331TodayBadge'));
     if ($('tdL')) void run(call('showToDoAgain'));
     if ($('stuBk')) void run(call('stuBookingsLoad'));
@@ -122,14 +123,23 @@ const asked = (): number => (SV.on && SV.user?.id) || NOBODY;
 
 const isMessage = ({ link, is_read }: ServerNote): boolean => link.startsWith('?chat=') && !is_read;
 
-let newestMessage = 0;
+const isAsked = ({ answer, is_read }: ServerNote): boolean => answer === true && !is_read;
 
-/** Whoever does something else hears that somebody has written. */
-function tellMessages(notes: readonly ServerNote[]): void {
-  const fresh = notes.filter(isMessage);
-  const newest = Math.max(newestMessage, ...fresh.map(({ id }) => id));
-  if (newest > newestMessage) toastNews(html`💬 New message`, 3000);
-  newestMessage = newest;
+/** The newest message and the newest request that were told. */
+const newest = { message: 0, asked: 0 };
+
+/** The notes come with the newest first. */
+function newOf(what: keyof typeof newest, note: ServerNote | undefined): ServerNote | false {
+  if (!note || note.id <= newest[what]) return false;
+  newest[what] = note.id;
+  return note;
+}
+
+/** Whoever does something else hears that somebody has written, or waits for an answer. */
+function tellNews(notes: readonly ServerNote[]): void {
+  if (newOf('message', notes.find(isMessage))) toastNews(html`💬 New message`, 3000);
+  const asked = newOf('asked', notes.find(isAsked));
+  if (asked) void import('./urgent').then(({ heardWanted }) => heardWanted(asked));
 }
 
 let unread = 0;
@@ -178,6 +188,9 @@ const FRESH = 20_000;
 export async function v38Load(force = false): Promise<void> {
   const who = asked();
   if (who !== V38.who) {
+    // Who waits for the one before is none of theirs.
+    $('wanted')?.remove();
+    newest.asked = 0;
     [unread, counts] = [0, true];
     Object.assign(V38, { who, server: [], more: false, limit: 0, asking: false, answered: false, at: 0 });
   }
@@ -191,7 +204,7 @@ export async function v38Load(force = false): Promise<void> {
     V38.answered = notes !== undefined;
     if (notes) {
       take(notes);
-      tellMessages(notes);
+      tellNews(notes);
     }
     await hearChats(notes ?? []);
   }

@@ -5,9 +5,11 @@ import { sendOnce } from '../../server/requests/send-form';
 import { hourOf } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { type Html, html } from '../../shell/markup';
-import { self, tap } from '../../shell/operations-table';
+import { call, self, tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
 import { mixedText } from '../../shell/text/words';
+import { ring, sayWanted } from '../../shell/wanted';
+import type { ServerNote } from '../types';
 import { v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
 
@@ -58,25 +60,7 @@ export function showUrgent(): void {
   const markup = html`<aside id="urgent" aria-label="Urgent"><div role="status">${up.map(row)}</div></aside>`;
   if (shown) redraw(shown, markup);
   else insert(document.body, 'append', markup);
-  if (isNew || now() - rang >= RINGS_EVERY) ring();
-}
-
-const TONES = [880, 660, 880, 660];
-const TONE = 0.25;
-
-/** A phone that nobody has touched since the start stays silent: browsers want it so. */
-function ring(): void {
-  if (!navigator.userActivation?.hasBeenActive) return;
-  rang = now();
-  navigator.vibrate?.([400, 200, 400]);
-  const sound = new AudioContext();
-  const tone = new OscillatorNode(sound, { type: 'triangle' });
-  for (const [i, pitch] of TONES.entries())
-    tone.frequency.setValueAtTime(pitch, sound.currentTime + i * TONE);
-  tone.connect(sound.destination);
-  tone.onended = () => void sound.close();
-  tone.start();
-  tone.stop(sound.currentTime + TONES.length * TONE);
+  if ((isNew || now() - rang >= RINGS_EVERY) && ring()) rang = now();
 }
 
 const noteWith = (id: string): AlertNote | undefined => V38.server.find(note => note.id === id);
@@ -99,6 +83,10 @@ export function urgentLater(id: string): void {
   again.set(id, now() + LATER);
   showUrgent();
 }
+
+/** Somebody waits for an answer, and whoever can give it does something else. */
+export const heardWanted = ({ id, title, body }: ServerNote): void =>
+  sayWanted(html`${mixedText(title)}`, html`${mixedText(body)}`, call('urgentRead', String(id)));
 
 export async function urgentRead(id: string): Promise<void> {
   const note = noteWith(id);

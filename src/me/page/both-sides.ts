@@ -7,8 +7,8 @@ import { html } from '../../shell/markup';
 import { call } from '../../shell/operations-table';
 import { serverText } from '../../shell/text/words';
 import { QZV } from '../../town/living/state';
+import { xBiz } from '../business-mode';
 import type { FoodWork, MeGroup, MeRow } from '../types';
-import { promisedRow } from './promised-today';
 import { row } from './row';
 
 /** Groups that guests and businesses both have. */
@@ -19,12 +19,11 @@ export const foodWork = hookPoint('foodWork', (): FoodWork => ({}), ['food']);
 /** Who works in the town finds it on the page itself. */
 export function work(): MeGroup {
   const { kitchen, runner, captain } = foodWork();
-  const today = promisedRow();
   return {
     title: 'Work',
-    main: Boolean(today) || kitchen || runner || captain || SV.user?.worker || v9Team(),
+    // Who sells nothing yet may look for work.
+    main: kitchen || runner || captain || SV.user?.worker || v9Team() || (xBiz() && !SV.shop),
     rows: [
-      today,
       v9Team() &&
         row('horn', 'Advertising', call('v345Open'), 'Every advert space: edit, name and watch them'),
       v9Team() &&

@@ -64,6 +64,7 @@ const ownBusiness = ({ name }: OwnShop): MeGroup => ({
     shopMay('bookings') &&
       row('calendar', 'Bookings', call('studioOpen', '', 'bookings'), 'Today and coming up'),
     shopMay('own') && row('coins', 'Money|earned', call('v311Dash', 'money'), 'What you earned and payouts'),
+    shopMay('run') && row('chart', 'Your week', call('v3Week'), 'How it went, days open, prices and staff'),
     shopMay('run') &&
       row(
         'user',
@@ -190,7 +191,6 @@ const tradeAndHunts = (): MeGroup => ({
 
 /** The week, and tabs of the web dashboard. */
 const dashboard = (): MeGroup['rows'] => [
-  row('chart', 'Your week', call('v3Week'), 'How it went, days open, prices and staff'),
   row('doc', 'Till', call('v311Dash', 'till'), 'Walk-in sales — cash, M-Pesa or card, with stock'),
   row(
     'dhow',

@@ -20,6 +20,7 @@ import { clearAccount, enter } from '../../server/account/account';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
+import { clock } from '../../shell/clock';
 import { actionsOf, call, isHere, prepare, run } from '../../shell/operations-table';
 import { installStaff } from '../../staff/install';
 import { installTown } from '../../town/install';
@@ -175,7 +176,7 @@ test.each([
 );
 
 test(
-  'whoever is hired for today finds it first among their work, and nobody else does',
+  'whoever is hired for today, or asked for it, finds that first on the page, and nobody else does',
   async () => {
     const worker = 1613;
     const hire = { code: 'H1', person: 1001, service: 'babysitter', worker, date_from: townDay(), days: 1 };
@@ -183,12 +184,15 @@ test(
     const reply = { kes: 1500, time: '18:00', note: '', by: '' };
     const evening = { ...hire, ...more, reply, made: 1, by_hand: true, est_kes: null };
     const morning = { ...evening, code: 'H0', reply: { ...reply, time: '07:00' } };
-    await town.set({ hires: [morning, evening] });
+    const asked = { ...evening, code: 'H2', status: 'new', reply: null, hours: '23:00', made: clock.now() };
+    await town.set({ hires: [morning, evening, asked], playing: { host: 'silent' } });
     await look('visitor', 'guest');
     const titles = () => rows().map(title);
     expect(titles()).not.toContain('Promised for today (2)');
     await look('nanny', 'guest');
     await expect.poll(titles).toContain('Promised for today (2)');
+    expect(titles().slice(0, 2)).toEqual(['A guest waits for your answer', 'Promised for today (2)']);
+    expect(rows()[0]!.textContent).toContain('Before 22:00');
     const promised = rows().find(row => title(row).startsWith('Promised'))!;
     expect(promised.textContent).toContain('18:00');
     promised.click();

@@ -20,7 +20,7 @@ import { card, drawGroups } from './draw-group';
 import { everythingElse, v322All, v322More, whileFinding } from './everything-else';
 import { menuOf } from './menus';
 import { highlights, maySignIn, person, whoIsIn } from './person';
-import { readToday } from './promised-today';
+import { readToday, today } from './promised-today';
 import { k35Me, quietDays } from './quiet-days';
 import { workAsked } from './work-asked';
 
@@ -129,6 +129,7 @@ export const mimiBlocks = hookPoint(
     const groups = drawGroups(menuOf(business));
     const others = groups.filter(({ main }) => !main);
     const blocks: [name: string, markup: Html | false][] = [
+      ['today', today()],
       [
         'trips and settings',
         tiles(

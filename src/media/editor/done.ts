@@ -39,6 +39,12 @@ export async function medDone(): Promise<void> {
   }
 }
 
+/** This one and all that follow. */
+export function medAll(): Promise<void> {
+  MED.now?.opt.all?.();
+  return medDone();
+}
+
 const PHOTO = 1600;
 const FILM = 960;
 

@@ -61,7 +61,7 @@ const frame = ({ opt, kind }: OpenEditor): Html => {
   const title = own ?? (kind === 'video' ? html`Edit clip` : html`Edit photo`);
   return html`<div id="med" role="dialog" aria-modal="true" aria-labelledby="medH" tabindex="-1" data-free><header><button class="x-ib" aria-label="Close" ${tap(
     'medClose',
-  )}>${ki('close')}</button><h2 id="medH">${title}</h2><button class="btn gold" id="medGo" ${tap(
+  )}>${ki('close')}</button><h2 id="medH">${title}</h2>${opt.all && html`<button class="btn" ${tap('medAll')}>Use all</button>`}<button class="btn gold" id="medGo" ${tap(
     'medDone',
   )}></button></header><div class="med-s"><canvas></canvas></div><div class="med-t" id="medT"></div><div class="med-p" id="medP"></div></div>`;
 };

@@ -25,6 +25,8 @@ export interface EditorOptions {
   loop?: boolean;
   /** What shows first. */
   tab?: Tab;
+  /** Others follow: told when this one and they are taken as they are. */
+  all?(): void;
   /** What happens with the result before the editor closes. While it fails the editor stays, and nothing is done again. */
   use?(result: EditedMedia): Promise<unknown>;
 }

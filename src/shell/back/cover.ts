@@ -3,7 +3,7 @@ import { type Stand, stand } from './keyboard';
 /** What lies under a layer over everything is out of reach, and the keyboard comes back to where it was. */
 
 /** These say something, whatever lies over the screen. */
-const SAYS = '[role="status"], #said, #toast, #urgent';
+const SAYS = '[role="status"], #said, #toast, #urgent, #wanted';
 
 const under = new Map<Element, { covered: Element[]; from: Stand }>();
 

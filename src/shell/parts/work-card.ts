@@ -7,9 +7,9 @@ export const workCard = (
   title: Html,
   line: Html,
   buttons: Html,
-  { done = false, code }: { done?: boolean; code?: string | number } = {},
+  { done = false, code, photos }: { done?: boolean; code?: string | number; photos?: Html | false } = {},
 ): Html =>
-  html`<article class="x-box ap-c ${done && 'done'}" ${code !== undefined && html`data-code="${code}"`}><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div><div class="x-buttons">${buttons}</div></article>`;
+  html`<article class="x-box ap-c ${done && 'done'}" ${code !== undefined && html`data-code="${code}"`}><span class="ap-i">${emblem(icon)}</span><div><b>${title}</b><p class="mut">${line}</p></div>${photos}<div class="x-buttons">${buttons}</div></article>`;
 
 /** It is decided: the card of the button stays, and takes no more taps. */
 export function workDone(button: Element): void {

@@ -6,7 +6,7 @@ import { xTeamOnly } from '../../server/account/team-only';
 import { changedMeanwhile } from '../../server/changed/changed';
 import { faces, oldAndNew } from '../../server/changed/old-stands';
 import { readItems } from '../../server/copies/catalogue-copy';
-import { api } from '../../server/requests/api';
+import { api, img } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
 import { dotted, type Html, html, label } from '../../shell/markup';
 import { type Action, call, self, tap } from '../../shell/operations-table';
@@ -15,6 +15,7 @@ import { empty, sheetHead } from '../../shell/parts/parts';
 import { sure } from '../../shell/parts/sure';
 import { workCard as card, workDone } from '../../shell/parts/work-card';
 import { openSheet, panelOf } from '../../shell/sheets/sheets';
+import { smallPhoto } from '../../shell/storage/light-copies';
 import { money } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
@@ -111,9 +112,16 @@ function listing(one: PendingListing): Html {
       isOwn(one),
     ),
     html`${approve('items', one, title, lacking > 0 ? tap('k31Few', self, photos.length, id) : undefined)}${open(title, call('qzwOpen', { id }))}${refuse('items', id, title)}`,
-    { code: `item ${id}` },
+    { code: `item ${id}`, photos: photos.length > 0 && shown(photos, title) },
   );
 }
+
+/** What guests will see first; a tap shows one as large as it is. */
+const shown = (photos: readonly string[], title: string): Html =>
+  html`<div class="ap-ph hscroll">${photos.map(
+    photo =>
+      html`<a href="${img(photo)}" target="_blank" rel="noopener"><img src="${img(smallPhoto(photo))}" alt="${title}" loading="lazy" data-lost="remove"></a>`,
+  )}</div>`;
 
 const missing = (photos: number): Html => html`needs ${photos} more [photo|photos]`;
 

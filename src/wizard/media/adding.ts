@@ -30,9 +30,11 @@ export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
   const photos = chosen.slice(0, room);
   if (photos.length < chosen.length)
     lineOf(draft).warnings.push(html`${MOST_PHOTOS} photos at most — remove one first`);
+  let asTheyAre = false;
   for (const [at, photo] of photos.entries()) {
     const title = photos.length > 1 ? html`Photo ${at + 1} of ${photos.length}` : undefined;
-    const media = await edited(photo, title);
+    const all = at + 1 < photos.length ? () => (asTheyAre = true) : undefined;
+    const media = asTheyAre ? { file: photo, name: photo.name } : await edited(photo, title, all);
     if (!media) continue;
     if (!media.film || hasRoomForFilm(draft)) {
       await sendLater(draft, media);
@@ -49,11 +51,11 @@ const hasRoomForFilm = (draft: ListingDraft): boolean =>
   draft.clips.length + lineOf(draft).list.filter(({ film }) => film).length < MOST_CLIPS;
 
 /** What a photo became in the editor; nothing when it was closed. One that cannot be edited here goes out as it is. */
-async function edited(photo: File, title: Html | undefined): Promise<Outgoing | undefined> {
+async function edited(photo: File, title?: Html, all?: () => void): Promise<Outgoing | undefined> {
   const { name } = photo;
   try {
     const { mediaEdit } = await import('../../media/editor/editor');
-    const media = await mediaEdit(photo, { ratio: 'orig', title });
+    const media = await mediaEdit(photo, { ratio: 'orig', title, all });
     if (!media) return undefined;
     const { kind, blob, poster = null, light } = media;
     const file = new File([blob], name, { type: blob.type });

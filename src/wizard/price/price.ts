@@ -3,13 +3,15 @@ import { v346IsRest } from '../../places/catalogue/buying';
 import { MOST_TIMES } from '../../places/limits';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
-import { $ } from '../../shell/page';
-import { field } from '../../shell/parts/form';
+import { $, draw } from '../../shell/page';
+import { field, numberIn } from '../../shell/parts/form';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
 import { BOOKING, type KindSpec, qzwKind } from '../catalog';
+import { qzwSet } from '../fields/answers';
 import { needed } from '../fields/fields';
+import { qzwSess } from '../state';
 import type { StepView } from '../steps/step-view';
 import type { ListingDraft } from '../types';
 import { outsideCalendar, qzwIcLoad } from './outside-calendar';
@@ -75,9 +77,9 @@ function markup(draft: ListingDraft): Html {
     {
       value: String(draft.price ?? ''),
       enter: 'next',
-      more: on('input', 'qzwSet', 'price', self),
+      more: on('input', 'qzwPrice', self),
     },
-  )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div>${choice(
+  )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div><p id="qzwGets" class="mut" role="status">${gets(draft, Number(draft.price))}</p>${choice(
     'book_type',
     html`How guests book`,
     draft.book_type,
@@ -98,6 +100,20 @@ function markup(draft: ListingDraft): Html {
   )}<label class="field">Until<input type="date" value="${draft.offer_until}" ${on('change', 'qzwSet', 'offer_until', self)}></label></div>${
     SYNCED.includes(group) && outsideCalendar()
   }${group !== 'shop' && qzwSeasons(draft)}<p class="mut qzw-end">Closed days, seats and the tide: in your dashboard’s Calendar and Rules.</p>`;
+}
+
+/** What arrives of a price, before its first guest has paid it. */
+function gets({ business: { commission_pct: fee } }: ListingDraft, price: number): Html | false {
+  return (
+    fee !== undefined &&
+    price > 0 &&
+    html`You get ${html`<b>${money0(Math.round((price * (100 - fee)) / 100))}</b>`}: ${fee}% is the fee of Marhalo Zandrel.`
+  );
+}
+
+export function qzwPrice(field: HTMLInputElement): void {
+  qzwSet('price', field);
+  draw($('qzwGets'), html`${gets(qzwSess!.it!, numberIn(field) ?? 0)}`);
 }
 
 /** What the photos suggest. */

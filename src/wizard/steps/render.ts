@@ -13,7 +13,7 @@ import { QZW_STEPS, qzwKind } from '../catalog';
 import { heldOf, isShown, isUnsent, type NotTaken, notTaken, qzwQueue, saveHeld } from '../queue';
 import { qzwSess, UNITS } from '../state';
 import { saysOf } from '../two-editors';
-import type { ListingDraft } from '../types';
+import type { ListingDraft, ListingStatus } from '../types';
 import { lacksOf, PHOTOS } from './lacks';
 import { LAST, stepView } from './step-view';
 import { titleOf } from './title';
@@ -134,12 +134,19 @@ function morePhotos(draft: ListingDraft | null): Html | false {
   return Boolean(lack) && html`<p class="qzw-need"><b>Before it can go live:</b> ${lack!.what}</p>`;
 }
 
+/** It is where guests find it, or with those who look at it first. */
+const SENT: ListingStatus[] = ['live', 'pending'];
+
+const done = (): Html => html`<button class="btn gold" ${tap('qzwClose')}>Done</button>`;
+
+const publishes = (draft: ListingDraft | null): Html =>
+  html`<button class="btn gold" ${!draft && html`disabled`} ${tap('qzwPublish')}>Publish</button>`;
+
 const foot = (step: number, draft: ListingDraft | null): Html =>
   html`<footer id="qzwF">${held(draft)}${step === PHOTOS && morePhotos(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
-    step <= LAST &&
-    html`<button class="btn gold" ${!draft && html`disabled`} ${step === LAST ? tap('qzwPublish') : tap('qzwNext')}>${
-      step === LAST ? html`Publish` : html`Next`
-    }</button>`
+    step < LAST
+      ? html`<button class="btn gold" ${!draft && html`disabled`} ${tap('qzwNext')}>Next</button>`
+      : step === LAST && (draft && SENT.includes(draft.status) ? done() : publishes(draft))
   }</footer>`;
 
 /** Shows a step; a draft remembers the furthest one. */

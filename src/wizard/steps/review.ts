@@ -27,16 +27,16 @@ const STATUS: Record<ListingStatus, Word> = {
 };
 
 const markup = (draft: ListingDraft): Html =>
-  html`<h2>Review and publish</h2>${scoreBar(draft.check.score)}${missing(lacksOf(draft))}${draft.check.tips.map(
+  html`<h2>Review and publish</h2><p class="qzw-now">Now: <b>${label(STATUS[draft.status])}</b></p>${scoreBar(draft.check.score)}${missing(lacksOf(draft))}${draft.check.tips.map(
     ({ l, step }) => html`<p class="qzw-tip">• ${serverText(l)} — ${toStep(step, html`step ${step}`)}</p>`,
   )}<h3>How guests will see it</h3>${guestCard(draft)}${
     k32Team() && draft.business.slug && moveBox(draft)
   }${prepared(draft.attrs)}${actions(draft)}${preview()}`;
 
-/** Where it stands, and what can be done with it. */
+/** What can be done with the whole of it. */
 function actions({ status, attrs }: ListingDraft): Html {
   const ofAnother = Boolean(attrs.parent);
-  return html`<p class="qzw-now">Now: <b>${label(STATUS[status])}</b></p><div class="x-buttons"><button class="btn" ${tap(
+  return html`<div class="x-buttons qzw-do"><button class="btn" ${tap(
     'qzwDup',
     self,
   )}>⧉ Make a copy</button>${mainAction(status)}</div>${
