@@ -1,16 +1,18 @@
+import { keyOf } from '../market/cart/along';
 import { daysAhead, slotsOf } from '../market/food/kitchen-hours';
 import { mealOf, v346IsKitchen, v346Lt } from '../market/food/kitchens';
 import type { CartLine } from '../market/types';
 import { cartStore } from '../places/cart';
 import { forSale } from '../places/catalogue/buying';
 import { v30Item } from '../places/catalogue/find';
-import { v42Dated } from '../places/categories/sections';
+import { isRide, v42Dated } from '../places/categories/sections';
 import { recentOrders } from '../places/orders/my-orders';
 import { type Guests, isPersonal, kidsAboard, quantityOf } from '../places/prices/price';
 import { countOf, forSoMany } from '../places/sharing/for-how-many';
 import { isSameThing, lineThing, thingKey } from '../places/sharing/same-thing';
 import { V30 } from '../places/state';
 import type { CatalogueItem } from '../places/types';
+import { newKey } from '../server/requests/outbox';
 import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
@@ -46,12 +48,17 @@ export function orderedFrom(item: CatalogueItem, day = ''): string | undefined {
 /** Names a line of the cart: the same thing on another day is another one. */
 export const lineKey = (id: string, date = ''): string => `${id}@${date}`;
 
-/** Takes lines out of the cart again. Food that goes along on a trip stays. */
-function takeOut(keys: readonly string[]): void {
-  const left = V30.cart.filter(({ id, date, trip }) => trip || !keys.includes(lineKey(id, date)));
-  if (left.length === V30.cart.length) return;
-  V30.cart = left;
-  cartStore.set(left);
+/** The same for a plan that has put it there: a day may have two of a thing. Earlier plans have no key in it. */
+const entryOf = (line: CartLine): string => `${lineKey(line.id, line.date)}#${keyOf(line)}`;
+
+export const dayOfEntry = (entry: string): string => entry.split(/[@#]/)[1]!;
+
+/** Whether one of these entries is for a line. */
+export function isIn(entries: readonly string[], { id, date, key }: CartLine): boolean {
+  return entries.some(entry => {
+    const [thing, named] = entry.split('#');
+    return named ? named === key : thing === lineKey(id, date);
+  });
 }
 
 /** Friends have it, too: it is a copy of theirs, or comes from the plan that they share, or from My days. */
@@ -60,7 +67,7 @@ function isShared(line: CartLine): boolean {
   if (copied !== undefined) return true;
   const { booked = {}, inCart = [] } = thePlan() ?? {};
   if (!Object.entries(booked).some(one => isSame(thingAt(...one), lineThing(line)))) return false;
-  return inCart.includes(lineKey(id, date)) || dayPicks().some(({ ref, d }) => ref === id && d === date);
+  return isIn(inCart, line) || dayPicks().some(({ ref, d }) => ref === id && d === date);
 }
 
 /** So many of a line are left to pay here, once friends have booked for some. */
@@ -108,28 +115,22 @@ interface InCart {
 
 const plannedThing = ({ item, party, time }: Planned): string => thingKey(item.srvId, party.date, time);
 
-/** What lies there of a planned thing; `all` are those with which it is planned, perhaps another boat on that day. */
-const inCart = (planned: Planned, all: readonly Planned[]): CartLine | undefined =>
-  V30.cart.find(
-    line => !line.trip && isSameThing(lineThing(line), plannedThing(planned), () => all.map(plannedThing)),
-  );
-
-/** What somebody has put there otherwise, for as many people and at the hour that they chose. */
-const chosenFor = (
-  planned: Planned,
-  all: readonly Planned[],
-  before: readonly string[],
-): CartLine | undefined =>
-  before.includes(lineKey(planned.item.id, planned.party.date))
-    ? undefined
-    : (inCart(planned, all) ??
-      V30.cart.find(({ id, trip, slot }) => !trip && id === planned.item.id && slot !== undefined));
-
-/** What a plan has put there begins when the plan says so by now: it is no second one. */
-function followHour(planned: Planned, all: readonly Planned[]): void {
-  const own = inCart(planned, all);
-  if (own && planned.time) own.time = planned.time;
+/** The lines of the cart that are there for planned things, each for one of them. */
+function linesFor(all: readonly Planned[]): (CartLine | undefined)[] {
+  const left = V30.cart.filter(({ trip }) => !trip);
+  return all.map(planned => {
+    const isIts = (line: CartLine): boolean =>
+      isSameThing(lineThing(line), plannedThing(planned), () => all.map(plannedThing));
+    // A meal comes when its guest has said, on whatever day.
+    const its = left.find(isIts) ?? left.find(({ id, slot }) => id === planned.item.id && slot !== undefined);
+    if (its) left.splice(left.indexOf(its), 1);
+    return its;
+  });
 }
+
+/** Out and home by one ferry are two ways; anything else is done once, whatever parts of a day it takes. */
+const once = (planned: Planned, at: number, all: readonly Planned[]): boolean =>
+  isRide(planned.item) || all.findIndex(one => plannedThing(one) === plannedThing(planned)) === at;
 
 /** Things from shops have no day, and nobody comes for them. */
 const dated = (line: Planned): Planned =>
@@ -144,33 +145,44 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
   const forSale = lines
     .filter(({ item, party }) => canBuy(item) && !orderedFrom(item, party.date))
     .map(dated);
-  const bought = forSale.filter(({ item, party, time }) => !isBooked(item, party.date, time));
-  const keys = bought.map(({ item, party }) => lineKey(item.id, party.date));
-  takeOut(before.filter(key => !keys.includes(key)));
+  const bought = forSale.filter(({ item, party, time }) => !isBooked(item, party.date, time)).filter(once);
+  const there = linesFor(bought);
+  const left = V30.cart.filter(line => line.trip || there.includes(line) || !isIn(before, line));
+  if (left.length < V30.cart.length) {
+    V30.cart = left;
+    cartStore.set(left);
+  }
+  const keys = there.map(line => (line ? keyOf(line) : newKey()));
   await run(
-    bought.flatMap((line): Action[] => {
-      const { item, party, sharing, note = '', time } = line;
-      const there = chosenFor(line, bought, before);
+    bought.flatMap(({ item, party, sharing, note = '', time }, i): Action[] => {
+      const line = there[i];
+      // What the plan has put there is as the plan says by now; for anything else its guest has said so.
+      const said = line && !isIn(before, line) ? line : undefined;
       // A meal that lies there already comes when its guest has said.
-      if (there?.slot !== undefined) return [];
-      if (!there) followHour(line, bought);
+      if (said?.slot !== undefined) return [];
       // Whoever has it there for as many has said which of them are children.
-      const isSaid = there && (there.people ?? 0) + (there.kids ?? 0) >= party.people;
-      const who = isSaid ? { ...party, kids: there.kids } : party;
+      const isSaid = said && (said.people ?? 0) + (said.kids ?? 0) >= party.people;
+      const who = isSaid ? { ...party, kids: said.kids } : party;
       const [qty, kids] = [quantityOf(item, who), kidsAboard(item, who)];
       const come = {
+        key: keys[i],
         people: v42Dated(item)
-          ? Math.max(isPersonal(item) ? qty : party.people - kids, there?.people ?? 0)
+          ? Math.max(isPersonal(item) ? qty : party.people - kids, said?.people ?? 0)
           : undefined,
-        kids: Math.max(kids, there?.kids ?? 0) || undefined,
+        kids: Math.max(kids, said?.kids ?? 0) || undefined,
         sharing,
         nights: item.cat === 'stay' ? ('range' as const) : undefined,
-        time: there?.time ?? time,
-        seats: there?.seats,
+        time: said?.time ?? time,
+        seats: said?.seats,
       };
-      const most = Math.max(qty, there?.qty ?? 0);
-      return [call('v42CartAdd', item, most, party.date ?? '', there?.note || note, come)];
+      const most = Math.max(qty, said?.qty ?? 0);
+      return [call('v42CartAdd', item, most, party.date ?? '', said?.note || note, come)];
     }),
   );
-  return { keys, booked: forSale.filter(line => !bought.includes(line)).map(({ item }) => item.name) };
+  return {
+    keys: V30.cart.filter(({ key }) => key && keys.includes(key)).map(entryOf),
+    booked: forSale
+      .filter(({ item, party, time }) => isBooked(item, party.date, time))
+      .map(({ item }) => item.name),
+  };
 }

@@ -1,5 +1,3 @@
-import { kmApart } from '../../map/units';
-import { type Degrees, shoreAt } from '../../places/catalogue/area-points';
 import { comesToYou, isParcel } from '../../places/catalogue/buying';
 import { v30Item } from '../../places/catalogue/find';
 import { knownRecord } from '../../places/catalogue/item-record';
@@ -9,7 +7,6 @@ import { bookedItem } from '../../places/orders/booked-item';
 import { myOrders } from '../../places/orders/my-orders';
 import { isOff } from '../../places/orders/states';
 import { placeText } from '../../places/orders/where-text';
-import { plain } from '../../places/search/sentence/letters';
 import { V30 } from '../../places/state';
 import { theStay, toCome } from '../../places/the-stay';
 import type { CatalogueItem } from '../../places/types';
@@ -18,7 +15,8 @@ import { townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self, value } from '../../shell/operations-table';
 import { btJ } from '../../town/boats/jetties';
-import { type Jetty, landingOf } from '../../town/boats/jetty-list';
+import type { Jetty } from '../../town/boats/jetty-list';
+import { isBy, onlyTo } from '../../town/boats/leads-to';
 import type { Word } from '../../words';
 import { type OpenBooking, V42 } from '../state';
 import { besidesOrders, type OtherTrip } from '../trips/other-trips';
@@ -67,23 +65,14 @@ export function rideDay(item: CatalogueItem): string {
   return day >= townDay() ? day : '';
 }
 
-/** Further than this from where its boat lands a house is elsewhere, km. */
-const NEAR = 2;
-
-/** The only jetty to which a boat goes, as its name says it. */
-function onlyJetty({ name }: CatalogueItem): Jetty | undefined {
-  const [, end = ''] = plain(name).split(' to ');
-  return btJ(landingOf(end.split(' ')) ?? null);
-}
+/** The only jetty to which a boat goes. */
+const onlyJetty = ({ name }: CatalogueItem): Jetty | undefined => btJ(onlyTo(name) ?? null);
 
 /** The house to which a boat from the airport takes them: one that goes to Shela takes nobody to another island. */
 export function housedAt(boat: CatalogueItem, on: string): string | undefined {
   const stay = theStay(true, on);
   const jetty = onlyJetty(boat);
-  if (!jetty || !stay) return stay?.name;
-  const lands: Degrees = [jetty.lat, jetty.lng];
-  const sleeps: Degrees = [stay.lat ?? 0, stay.lng ?? 0];
-  return kmApart(lands, sleeps) < NEAR && shoreAt(lands) === shoreAt(sleeps) ? stay.name : undefined;
+  return !jetty || !stay || isBy(jetty, [stay.lat ?? 0, stay.lng ?? 0]) ? stay?.name : undefined;
 }
 
 /** It goes wherever they sleep, or at least there. */

@@ -141,6 +141,20 @@ test('two boats of a day are two in the cart, also the second time; the one that
   keepOrders([]);
 });
 
+test('out and home by one ferry without hours are two ways in the cart, and one that is no longer planned leaves it', async () => {
+  DB.items = [thing('ferry', 'transport', 700, 'boat')];
+  const date = '2026-12-24';
+  const inCart = async (...parts: string[]): Promise<number> => {
+    const slots = Object.fromEntries(parts.map(part => [part, { id: 'ferry' }]));
+    changePlan(plan => Object.assign(plan, { from: date, days: [{ date, slots, ev: [] }] }));
+    await planIntoCart();
+    return V30.cart.length;
+  };
+  expect([await inCart('morning', 'evening'), await inCart('morning', 'evening')]).toEqual([2, 2]);
+  V30.cart[1]!.time = '17:00';
+  expect([await inCart('evening'), await inCart()]).toEqual([1, 0]);
+});
+
 test('another plan for the same day takes the place of the first in the cart', async () => {
   const planned = (id: string): void =>
     void changePlan(plan => {

@@ -7,7 +7,7 @@ import { call, run } from '../../shell/operations-table';
 import { joined } from '../../shell/text/text';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { inCartText, intoCart, lineKey } from '../into-cart';
+import { dayOfEntry, inCartText, intoCart, isIn, lineKey } from '../into-cart';
 import { toBookApart } from '../my-days/picked-lines';
 import { nameOfPick } from '../my-days/picks';
 import { datesOf, placeWishes } from './fill-days';
@@ -42,7 +42,7 @@ const planned = (wished: string[], lines: TripLine[]): string[] =>
 /** Whoever is booked with these lines learns what their guests need; friends with the same cart do not. */
 function needsGoAlong(keys: string[], needs: string): void {
   V30.cart = V30.cart.map(line =>
-    line.date && keys.includes(lineKey(line.id, line.date)) ? { ...line, needs: needs || undefined } : line,
+    line.date && isIn(keys, line) ? { ...line, needs: needs || undefined } : line,
   );
   cartStore.set(V30.cart);
 }
@@ -65,7 +65,7 @@ export async function planIntoCart(): Promise<boolean> {
   const lines = v30PlanItems(plan);
   const dates = datesOf(plan);
   const { cartBefore = [] } = plan;
-  const sameDays = cartBefore.filter(key => dates.includes(key.split('@')[1]!));
+  const sameDays = cartBefore.filter(key => dates.includes(dayOfEntry(key)));
   const { keys, booked } = await intoCart(
     lines.map(line => ({
       item: line.it,

@@ -273,6 +273,23 @@ test('a pot that its guest fetches has a day and an hour, which its cook reads',
   expect(booked).toMatchObject({ ...when, picked_up: true });
 });
 
+test('who was asked for with one house comes to the one that is booked, and a boat to Shela takes nobody to another island', async () => {
+  const { as, book, goes, cancel } = await guestTown();
+  const items = (await as<ServerItem[]>('GET api/items')).body;
+  const beside = items.find(({ title }) => title === OTHER)!.id;
+  const wish = { service: 'cook', date_from: DAY, days: 1, phone: PHONE, place: OTHER, beside };
+  const cook = (await as<{ code: string }>('POST api/hire', wish)).body.code;
+  const house = await book(HOUSE, { date_for: DAY });
+  expect((await goes(cook)).where).toEqual({ at: 'place', text: HOUSE });
+
+  const facts = { time: '12:00', lands: '12:00', to: HOUSE };
+  const boat = await book('Airport boat to Shela', { date_for: DAY, facts });
+  await cancel(house);
+  await book('Velora Sands', { date_for: DAY });
+  expect((await goes(cook)).where).toEqual({ at: 'place', text: 'Velora Sands' });
+  expect((await goes(boat)).to).toBe(ASKED);
+});
+
 test.each(['says another place', 'books another house'])(
   'whose house is off reads it with the refund, and pays nobody who comes before they know where: the guest %s',
   async answer => {

@@ -4,12 +4,15 @@ import { isBought, isUnderWay } from '../../../../src/places/orders/states';
 import { momentOf } from '../../../../src/shell/calendar/dates';
 import { money0 } from '../../../../src/shell/text/money';
 import { joined } from '../../../../src/shell/text/text';
+import { BOAT_JETTIES } from '../../../../src/town/boats/jetty-list';
+import { isBy, onlyTo } from '../../../../src/town/boats/leads-to';
 import { refuse } from '../../../asking/ask';
 import { isGuest, tell } from '../../../concerned/tell';
 import { hiresOf, type KeptHire } from '../../../hire/records';
 import { canCome } from '../../../hire/states';
 import { hiredWith } from '../../../hire/with-booking';
 import type { Happening } from '../../../store/happenings';
+import { withId } from '../../../store/lists';
 import type { Town } from '../../../store/town';
 import { quote } from '../../delivery/delivery';
 import { deliveryWith, type KeptDelivery } from '../../delivery/kept-deliveries';
@@ -29,8 +32,15 @@ import { ANSWER, help, inWords, isAsked, type Sent, sentTo, sentWith, visit } fr
  * along, or its guest is asked, and whoever cooks, packs, carries or comes reads the same.
  */
 
+/** A boat that leads to one jetty alone takes nobody to a house elsewhere. */
+function leadsAway({ cat, item }: KeptOrder, { lat, lng }: Drop): boolean {
+  const jetty = cat === 'transport' && BOAT_JETTIES.find(({ id }) => id === onlyTo(item.title));
+  return Boolean(jetty && lat && lng && !isBy(jetty, [lat, lng]));
+}
+
 /** Why it cannot be brought to another place for what was paid; empty when it can. */
 function whyNotTo(town: Town, { orders, fee, when = '' }: Sent, drop: Drop): string {
+  if (orders.some(order => leadsAway(order, drop))) return 'This boat does not go there: book another one';
   if (fee === undefined) return '';
   const items = orders.flatMap(order => listingOf(town, order) ?? []);
   const isAhead = when !== '' && momentOf(when) > Date.now();
@@ -176,10 +186,18 @@ function houseMoved(town: Town, house: KeptOrder, change: Change): void {
   }
 }
 
-/** A house is paid for: what waits for a place on one of its days comes there. */
+/** Who was asked for together with a house that its guest has never booked was to come there. */
+function asksElsewhere(town: Town, { hire, place }: Sent, house: KeptOrder): boolean {
+  const other = hire?.beside ? withId(town.items, hire.beside) : undefined;
+  return other?.cat === 'stay' && other.id !== house.item.id && !place && hire!.place === other.title;
+}
+
+/** A house is paid for: what waits for a place on one of its days comes there, and so does who was asked for with another one. */
 function houseFound(town: Town, house: KeptOrder): void {
-  for (const sent of sentTo(town, house.person))
-    if (isAsked(sent) && sleepsOn(house, sent.day) && mayGoTo(town, sent, house)) toHouse(town, sent, house);
+  for (const sent of sentTo(town, house.person)) {
+    const goes = isAsked(sent) || asksElsewhere(town, sent, house);
+    if (goes && sleepsOn(house, sent.day) && mayGoTo(town, sent, house)) toHouse(town, sent, house);
+  }
 }
 
 /** Its guest has said where it goes now, and with it all that was paid for the same day. */
