@@ -1,3 +1,4 @@
+import { numberOf } from '../market/paying/kept-payments';
 import type { Business, Person, Town } from '../store/town';
 import { phoneOf } from './proved';
 
@@ -38,7 +39,7 @@ export const standsBehind = (town: Town, person: Pick<Person, 'id'> | undefined,
 /** The phones that have paid for an account. */
 const paidWith = ({ payments, prompts = [] }: Town, id: number): string[] =>
   [
-    ...payments.map(({ person, status, by }) => ({ person, status, phone: by === 'card' ? '' : by })),
+    ...payments.map(({ person, status, by }) => ({ person, status, phone: numberOf(by) })),
     ...prompts,
   ].flatMap(({ person, status, phone }) => (person === id && status === 'paid' && phone ? [phone] : []));
 

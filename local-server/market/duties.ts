@@ -5,9 +5,9 @@ import type { Personal } from '../store/personal';
 /** Money that is on its way, to and from somebody. */
 export const marketDuties: Personal = {
   holds(town, person) {
-    const asked = (one: { person: number; status: string; by?: string }): boolean =>
-      one.person === person && one.status === 'waiting' && one.by !== 'card';
-    return town.payments.some(asked) || town.prompts?.some(asked)
+    const asked = (one: { person: number; status: string }): boolean =>
+      one.person === person && one.status === 'waiting';
+    return town.payments.some(one => 'phone' in one.by && asked(one)) || town.prompts?.some(asked)
       ? 'Your phone is being asked to pay: answer it, or wait a moment'
       : '';
   },

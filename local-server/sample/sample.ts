@@ -12,6 +12,7 @@ import { knowOffice, openOffice } from '../business/town-office';
 import { hiresOf } from '../hire/records';
 import { renewGifts } from '../market/gifts/kept-vouchers';
 import { renewOrders } from '../market/orders/leaning/older-files';
+import { renewPayments } from '../market/paying/kept-payments';
 import { nextId, type Person, type Town } from '../store/town';
 import { applyAnswers } from '../wizard/answers';
 import { advertise } from './adverts/sample-promos';
@@ -211,6 +212,7 @@ export function sampleTown(name: string): Town {
 
 /** A town whose events are over gets those of a new one, and company to join. Its guest is there again. */
 export function renew(town: Town, { events, orders }: Town): void {
+  renewPayments(town);
   if (orders.some(({ cat, person }) => cat === 'stay' && person)) moveIn(town);
   receive(town);
   knowOffice(town);

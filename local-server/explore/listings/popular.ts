@@ -4,7 +4,7 @@ import { townDay } from '../../../src/shell/calendar/dates';
 import type { Routes } from '../../asking/ask';
 import { hasBrought } from '../../market/orders/brought';
 import type { KeptOrder } from '../../market/orders/kept-order';
-import { paidBy } from '../../market/paying/kept-payments';
+import { numberOf, paidBy } from '../../market/paying/kept-payments';
 import { lately } from '../../store/lately';
 import type { Town } from '../../store/town';
 
@@ -16,10 +16,8 @@ export const popularRoutes: Routes = {
 };
 
 /** Who has had it, by the phone that pays: several accounts of one person count once. */
-function guestOf(town: Town, { code, person, phone, guest }: KeptOrder): string {
-  const payer = paidBy(town, code);
-  return (payer === 'card' ? '' : payer) || (person ? `person ${person}` : phone || guest || code);
-}
+const guestOf = (town: Town, { code, person, phone, guest }: KeptOrder): string =>
+  numberOf(paidBy(town, code)) || (person ? `person ${person}` : phone || guest || code);
 
 /** What most people have had in the last month: people are counted, and not their bookings. */
 function popular(town: Town): PopularListing[] {

@@ -6,7 +6,7 @@ import { money0 } from '../../../src/shell/text/money';
 import { sharing } from '../../store/lists';
 import type { Town } from '../../store/town';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
-import type { KeptPayment } from '../paying/kept-payments';
+import { type KeptPayment, wayOf } from '../paying/kept-payments';
 import type { KeptPrompt } from '../paying/kept-prompts';
 import { leftOn, payBack } from '../paying/paid';
 import { sendBack } from '../paying/sent-back';
@@ -128,10 +128,10 @@ export function feeBack(town: Town, code: string, order?: string, part?: number)
   const about = { what: DELIVERY, order, link: order ? `?order=${order}` : '?go=bring' };
   const paid = town.payments.find(one => one.delivery?.code === code && feeLeft(one));
   if (!paid) return payBack(town, paidLater(town, code), about, part);
-  const { person, by: phone, receipt, fee_back = 0 } = paid;
+  const { person, by, receipt, fee_back = 0 } = paid;
   const amount = part ?? feeLeft(paid);
   paid.fee_back = fee_back + amount;
-  sendBack(town, { person, phone, receipt, amount, ...about });
+  sendBack(town, { person, phone: wayOf(by), receipt, amount, ...about });
   return amount;
 }
 

@@ -198,7 +198,7 @@ function book(ask: Ask): OrderAnswer {
   };
   town.errands = [...(town.errands ?? []), errand];
   // Without a Kenyan number it waits for a card.
-  const payment = phone ? paymentOf(startPayment(ask, [order], phone)) : null;
+  const payment = phone ? paymentOf(startPayment(ask, [order], { phone })) : null;
   return { order: orderOf(town, order), payment };
 }
 

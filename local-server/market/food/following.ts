@@ -161,7 +161,7 @@ function approved(ask: Ask, kept: KeptAsk, to: KeptOrder): OrderAnswer {
     undefined,
     to.food && { ...place(to.food), extra_of: to.code },
   );
-  const payment = startPayment(ask, [order], phone);
+  const payment = startPayment(ask, [order], { phone });
   Object.assign(kept, { status: 'approved', amount: order.amount });
   tellAsker(ask.town, to, kept, 'Your guest says yes, and is asked to pay');
   return { order: orderOf(ask.town, order), payment: paymentOf(payment) };

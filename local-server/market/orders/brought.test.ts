@@ -30,7 +30,7 @@ async function booked(more: Partial<KeptOrder>, but?: 'its seller pays' | 'its g
     code: 'P1',
     person,
     orders: ['QZONE'],
-    by,
+    by: { phone: by },
     status: 'paid',
     steps: [],
     total: PRICE,

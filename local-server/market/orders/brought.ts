@@ -2,7 +2,7 @@ import { behindBusiness, isSame } from '../../accounts/one-person';
 import { isDoubted } from '../../concerned/took-place/words';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { paidBy } from '../paying/kept-payments';
+import { numberOf, paidBy } from '../paying/kept-payments';
 import { type KeptOrder, wasHad } from './kept-order';
 import { moneyBack, worthOf } from './money-back';
 
@@ -12,7 +12,7 @@ export const isAllBack = (order: KeptOrder): boolean => moneyBack(order) > 0 && 
 /** Its guest and its seller are one person, as far as the town knows: whoever pays it counts, too. */
 function isOwnBooking(town: Town, order: KeptOrder): boolean {
   const seller = withId(town.businesses, order.business);
-  const guest = { people: [order.person], phones: [paidBy(town, order.code)] };
+  const guest = { people: [order.person], phones: [numberOf(paidBy(town, order.code))] };
   return seller !== undefined && isSame(town, guest, behindBusiness(seller));
 }
 

@@ -7,7 +7,7 @@ import type { MoneyBack } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
 import { giftBack, ownGift } from '../gifts/kept-vouchers';
 import { discountOnRest } from '../packages/settled';
-import { paidBy } from '../paying/kept-payments';
+import { paidBy, wayOf } from '../paying/kept-payments';
 import { divided, leftOn, paidOn } from '../paying/paid';
 import { GOES_BACK, sendBack } from '../paying/sent-back';
 import { linkTo as linkToShare, shareIn, splitOf, tellBack } from '../split/kept-splits';
@@ -144,7 +144,8 @@ function paymentsOf(town: Town, order: KeptOrder, all: number) {
     pays => ('rest' in pays && pays.rest === code) || shareIn(split, pays) !== undefined,
   ).map(one => ({ ...one, left: leftOn(town, one), share: shareIn(split, one.pays) }));
   const left = later.reduce((rest, one) => rest - one.left, all);
-  const phone = paidBy(town, code) ?? order.phone;
+  const by = paidBy(town, code);
+  const phone = by ? wayOf(by) : order.phone;
   return [
     ...later,
     { person, phone, receipt: receipt ?? undefined, left: Math.max(0, left), share: undefined },

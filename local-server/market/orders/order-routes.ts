@@ -90,7 +90,7 @@ export const orderRoutes: Routes = {
       Object.assign(newOrder(ask, person), { wish });
     // That was compared before it was booked.
     const agreed = { ...ask, body: { shown: order.amount } };
-    const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], phone);
+    const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], { phone });
     return { order: orderOf(ask.town, order), payment: payment ? paymentOf(payment) : null };
   },
   'GET orders/:code': ask => seenBy(ask, orderFor(ask)),
@@ -98,12 +98,14 @@ export const orderRoutes: Routes = {
     const order = ownOrder(ask);
     const phone = phoneIn(ask.body, order.phone, signedIn(ask).phone);
     const missed = missedDelivery(ask.town, order);
-    const payment = missed ? payMissed(ask, [order], missed, phone) : startPayment(ask, [order], phone);
+    const payment = missed
+      ? payMissed(ask, [order], missed, { phone })
+      : startPayment(ask, [order], { phone });
     return { ...paymentOf(payment), order: forGuest(ask, order) };
   },
   'POST orders/:code/card': (ask): Payment => {
     if (!ask.town.health.card) refuse(409, 'Cards are not taken here yet — pay with M-Pesa');
-    const payment = startPayment(ask, [ownOrder(ask)], 'card');
+    const payment = startPayment(ask, [ownOrder(ask)], { page: 'card' });
     return { ...paymentOf(payment), redirect_url: `${ask.base}/card/${payment.secret}` };
   },
   'POST orders/:code/check': (ask): { status: Order['status']; message: string } => {
@@ -206,7 +208,7 @@ export const orderRoutes: Routes = {
   },
   'POST cart/pay': (ask): Payment => {
     const phone = phoneIn(ask.body, signedIn(ask).phone);
-    return paymentOf(startPayment(ask, ownOrders(ask, 'codes'), phone));
+    return paymentOf(startPayment(ask, ownOrders(ask, 'codes'), { phone }));
   },
   'POST shop/quote': ({ town, body }): Quote => {
     const { items } = body;
@@ -224,7 +226,7 @@ export const orderRoutes: Routes = {
     const brought = ownOrders(ask, 'deliver');
     if (brought.some(order => !isBrought(order) || !orders.includes(order)))
       refuse(400, 'Only shopping that is paid with it can be brought');
-    return paymentOf(payBrought(ask, orders, brought, dropIn(ask.body), phone));
+    return paymentOf(payBrought(ask, orders, brought, dropIn(ask.body), { phone }));
   },
 
   'GET me/points': ask => {

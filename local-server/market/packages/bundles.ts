@@ -139,7 +139,7 @@ export const bundleRoutes: Routes = {
     const phone = kenyan(person.phone);
     if (!phone || !orders.every(unpaid))
       return { message: 'Booked. It waits for its payment under “To pay”.', orders: codes };
-    const { message, code } = paymentOf(startPayment(ask, orders, phone));
+    const { message, code } = paymentOf(startPayment(ask, orders, { phone }));
     return { message, code, orders: codes };
   },
 

@@ -61,7 +61,7 @@ export const payRequestRoutes: Routes = {
     const status = statusOf(ask.town, request);
     if (status !== 'open') refuse(409, status === 'paid' ? 'This is paid already' : 'This was cancelled');
     const phone = kenyan(text(ask.body, 'phone')) || refuse(400, 'Add a Kenyan phone number for M-Pesa');
-    return paymentOf(startPayment(ask, [orderOf(ask.town, request) ?? booked(ask, request)], phone));
+    return paymentOf(startPayment(ask, [orderOf(ask.town, request) ?? booked(ask, request)], { phone }));
   },
   'POST payreq/:code/cancel': ask => {
     const { request, side } = requestFor(ask);

@@ -7,6 +7,21 @@ declare module '../../store/town' {
   }
 }
 
+/** Who pays: a phone that is asked for the money, or somebody on a page, such as that for cards. Pages tell nobody apart. */
+export type PaidBy = { phone: string } | { page: 'card' };
+
+/** The number that pays; empty for a page. */
+export const numberOf = (by: PaidBy | undefined): string => (by && 'phone' in by ? by.phone : '');
+
+/** Where its money goes back to: that number, or "card". */
+export const wayOf = (by: PaidBy): string => ('page' in by ? by.page : by.phone);
+
+/** Files of older versions have both in one text. */
+export function renewPayments({ payments }: Town): void {
+  for (const one of payments as { by: PaidBy | string }[])
+    if (typeof one.by === 'string') one.by = one.by === 'card' ? { page: 'card' } : { phone: one.by };
+}
+
 /** One try to pay one or several orders, on a phone or by card; whatever else a phone is asked for: prompts.ts. */
 export interface KeptPayment {
   code: string;
@@ -15,8 +30,7 @@ export interface KeptPayment {
   person: number;
   /** The codes of its orders. */
   orders: string[];
-  /** The phone that is asked, or "card". */
-  by: string;
+  by: PaidBy;
   /** Whole shillings, the delivery with them. */
   total: number;
   /** What is asked for each order. */
@@ -48,8 +62,8 @@ export interface Step {
 export const openPayment = (town: Town, code: string): KeptPayment | undefined =>
   town.payments.find(({ status, orders }) => status === 'waiting' && orders.includes(code));
 
-/** The phone that has paid an order, or "card". */
-export const paidBy = (town: Town, code: string): string | undefined =>
+/** What has paid an order. */
+export const paidBy = (town: Town, code: string): PaidBy | undefined =>
   town.payments.findLast(({ status, orders }) => status === 'paid' && orders.includes(code))?.by;
 
 /** Closes what is open for an order: its prompt can no longer be answered. */

@@ -19,7 +19,7 @@ import { creditBack } from '../orders/money-back';
 import { linkTo, tellGuest, whichOrder } from '../orders/order-notes';
 import { awaitPayment, lostPlace, paid, wishOf } from '../orders/orders';
 import { asksPhone, phoneHasPaid } from './asked-phones';
-import { closePayment, type KeptPayment, openPayment, type Step } from './kept-payments';
+import { closePayment, type KeptPayment, openPayment, type PaidBy, type Step, wayOf } from './kept-payments';
 import { PROMPTS, playing } from './playing';
 import { GOES_BACK, hasLeft, sendBack } from './sent-back';
 import { asShown } from './shown-sum';
@@ -28,7 +28,7 @@ import { asShown } from './shown-sum';
 export function askForOrders(
   ask: Pick<Ask, 'town' | 'body'>,
   orders: KeptOrder[],
-  by: string,
+  by: PaidBy,
   delivery?: BookedDelivery,
 ): KeptPayment {
   const { town } = ask;
@@ -39,10 +39,10 @@ export function askForOrders(
   const codes = orders.map(({ code }) => code);
   const open = openPayment(town, codes[0]!);
   const same = open?.total === total && open.delivery?.asked === delivery?.asked;
-  if (open?.by === by && same && sameList(open.orders, codes)) return open;
+  if (open && wayOf(open.by) === wayOf(by) && same && sameList(open.orders, codes)) return open;
 
   const { beat, hold, mode, prompt } = playing(town);
-  if (by !== 'card' && mode !== 'mock') asksPhone(town, { person: orders[0]!.person, phone: by });
+  if ('phone' in by && mode !== 'mock') asksPhone(town, { person: orders[0]!.person, phone: by.phone });
   for (const order of orders) {
     delete order.read_anew;
     closePayment(town, order.code, 'Another way to pay was chosen');
@@ -63,7 +63,7 @@ export function askForOrders(
     delivery,
   };
   town.payments.push(payment);
-  if (by === 'card') {
+  if ('page' in by) {
     payment.secret = secret();
     payment.steps = [{ at: at + CARD_PAGE_LASTS, money: false, text: 'The card page was not used' }];
   } else if (mode === 'mock') moneyCame(town, payment, at);
@@ -153,12 +153,12 @@ function moneyCame(town: Town, payment: KeptPayment, at: number): void {
   for (const code of taken) closePayment(town, code, 'It was paid another way');
 }
 
-const payerOf = ({ person, by: phone, receipt }: KeptPayment) => ({ person, phone, receipt });
+const payerOf = ({ person, by, receipt }: KeptPayment) => ({ person, phone: wayOf(by), receipt });
 
 function partTaken(town: Town, order: KeptOrder, at: number, { by, receipt, delivery }: KeptPayment): void {
   // Only the money service has receipts of its own.
-  paid(town, order, at, by === 'card' ? null : receipt, delivery?.orders.includes(order.code));
-  if (by !== 'card' && playing(town).mode === 'mock') order.test = true;
+  paid(town, order, at, 'page' in by ? null : receipt, delivery?.orders.includes(order.code));
+  if ('phone' in by && playing(town).mode === 'mock') order.test = true;
 }
 
 /** What came for an order goes back, and the order is over when it has waited for that. */
@@ -242,10 +242,10 @@ export function paymentOf({ by, code, total, came, delivery }: KeptPayment): Pay
   return { ...answer, delivery: told };
 }
 
-function words(by: string, amount: string, came?: boolean): { mode: string; message: string } {
+function words(by: PaidBy, amount: string, came?: boolean): { mode: string; message: string } {
   if (came) return { mode: 'mock', message: `Practice payment of ${amount}: nothing was charged` };
-  if (by === 'card') return { mode: 'card', message: `The card page asks for ${amount}` };
-  const message = `Practice prompt for ${amount} on ${stuLocal(by)}: it answers by itself, and no money moves`;
+  if ('page' in by) return { mode: by.page, message: `The card page asks for ${amount}` };
+  const message = `Practice prompt for ${amount} on ${stuLocal(by.phone)}: it answers by itself, and no money moves`;
   return { mode: 'mpesa', message };
 }
 

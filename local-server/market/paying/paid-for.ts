@@ -12,7 +12,7 @@ const hasPaid = ({ came, status, orders, by, receipt }: KeptPayment, order: Kept
   came === true &&
   status === 'paid' &&
   orders.includes(order.code) &&
-  (by === 'card' ? !order.receipt : receipt === order.receipt);
+  ('page' in by ? !order.receipt : receipt === order.receipt);
 
 /** One payment may be for several things, and for bringing them. */
 function atOnce(town: Town, payment: KeptPayment): Omit<PaidOnce, 'day'> {
@@ -24,8 +24,8 @@ function atOnce(town: Town, payment: KeptPayment): Omit<PaidOnce, 'day'> {
     sum: total - back,
     with: delivery?.fee || all.length > 1 ? all : undefined,
     delivery: delivery?.fee || undefined,
-    card: by === 'card' || undefined,
-    receipt: by === 'card' ? undefined : receipt,
+    card: 'page' in by || undefined,
+    receipt: 'page' in by ? undefined : receipt,
   };
 }
 

@@ -13,6 +13,7 @@ import type { Town } from '../../store/town';
 import { openTown } from '../../store/towns';
 import { missing, sum, unlisted } from '../../testing/books';
 import { freshTown } from '../../testing/fresh-town';
+import { wayOf } from './kept-payments';
 
 const [ONE, OTHER] = ['254711000001', '254722000002'];
 /** Boats with fixed times stay ashore at weekends. */
@@ -265,11 +266,15 @@ test('a town of an older version gives the same back', async () => {
   const purse = await fullPurse();
   const before = await purse.now();
   const code = await ride(purse, 'pass');
+  const unpaid = { ...DAY, pay_now: false };
+  const booking = await byCard(purse, await purse.order('Sunset dhow sail from Shela', unpaid));
   await purse.set(town => {
-    const text = JSON.stringify({ ...town, rides: town.rides!.map(older) });
+    const payments = town.payments.map(one => ({ ...one, by: wayOf(one.by) }));
+    const text = JSON.stringify({ ...town, rides: town.rides!.map(older), payments });
     return openTown({ ...memoryStore(), read: () => text }, '').town;
   });
   await cancelled(purse, code);
+  await called(purse, booking);
   const { own, ways } = await purse.now();
-  expect([own, ways]).toEqual([before.own, { pass: 1500 }]);
+  expect([own, ways]).toEqual([before.own, { pass: 1500, card: 2500 }]);
 });

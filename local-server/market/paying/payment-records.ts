@@ -1,7 +1,7 @@
 import type { Happening } from '../../store/happenings';
 import { type Personal, stays } from '../../store/personal';
 import type { Town } from '../../store/town';
-import type { KeptPayment } from './kept-payments';
+import { type KeptPayment, numberOf } from './kept-payments';
 import type { KeptPrompt } from './kept-prompts';
 import { isAhead } from './prompts';
 
@@ -11,7 +11,8 @@ import { isAhead } from './prompts';
  */
 function forgetNumbers(town: Town, isGone: (person: number) => boolean): void {
   const isAsked = ({ steps }: KeptPayment | KeptPrompt): boolean => steps.some(({ money }) => money);
-  for (const one of town.payments) if (one.by && isGone(one.person) && !isAsked(one)) one.by = '';
+  for (const one of town.payments)
+    if (numberOf(one.by) && isGone(one.person) && !isAsked(one)) one.by = { phone: '' };
   for (const one of town.prompts ?? [])
     if (one.phone && isGone(one.person) && !isAsked(one) && !isAhead(town, one)) one.phone = '';
   for (const one of town.sent_back ?? []) if (one.phone && one.sent && isGone(one.person)) one.phone = '';

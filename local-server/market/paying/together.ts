@@ -9,7 +9,7 @@ import { tripOf } from '../food/kitchens';
 import type { KitchenOrder } from '../food/work';
 import { type KeptOrder, listingOf } from '../orders/kept-order';
 import { houseCalled } from '../orders/leaning/houses';
-import type { KeptPayment } from './kept-payments';
+import type { KeptPayment, PaidBy } from './kept-payments';
 import { askForOrders } from './order-payments';
 
 /** What belongs together is paid together: the things of a package, and a meal with its way to the door. */
@@ -88,13 +88,13 @@ const missedMeal = (town: Town, orders: readonly KeptOrder[]): Missed | undefine
   orders.flatMap(order => (order.food && missedDelivery(town, order)) || [])[0];
 
 /** Starts to pay these orders with all that belongs to them. */
-export function startPayment(ask: Paying, asked: KeptOrder[], by: string): KeptPayment {
+export function startPayment(ask: Paying, asked: KeptOrder[], by: PaidBy): KeptPayment {
   const missed = missedMeal(ask.town, asked);
   return missed ? payMissed(ask, asked, missed, by) : askForOrders(ask, withPackages(ask.town, asked), by);
 }
 
 /** Pays orders with the delivery that was missed. */
-export const payMissed = (ask: Paying, asked: KeptOrder[], missed: Missed, by: string): KeptPayment =>
+export const payMissed = (ask: Paying, asked: KeptOrder[], missed: Missed, by: PaidBy): KeptPayment =>
   payBrought(ask, [...new Set([...asked, ...missed.orders])], missed.brought, missed.drop, by);
 
 /** Who pays after the hour for which it was wanted has it brought as soon as it is ready. */
@@ -116,7 +116,7 @@ const mealsIn = (orders: readonly KeptOrder[]): KitchenOrder[] =>
 
 const codesOf = (orders: readonly KeptOrder[]): string[] => orders.map(({ code }) => code);
 
-type Brought = [ask: Paying, orders: KeptOrder[], brought: KeptOrder[], drop: Drop, by: string];
+type Brought = [ask: Paying, orders: KeptOrder[], brought: KeptOrder[], drop: Drop, by: PaidBy];
 
 /** Pays orders together with the delivery of some of them. Where that is refused, no kitchen is told to bring anything. */
 export function payBrought(...wish: Brought): KeptPayment {

@@ -149,7 +149,7 @@ const payment = (at: number, more: Partial<KeptPayment>): KeptPayment => ({
   at,
   person: 0,
   orders: [],
-  by: '254700000521',
+  by: { phone: '254700000521' },
   total: 2400,
   steps: [],
   status: 'failed',
@@ -166,16 +166,16 @@ function money(town: Town, orders: readonly KeptOrder[]): void {
   const failed = orders.filter(({ status }) => status === 'failed');
   town.payments.push(
     ...failed.map(({ code, made, phone, amount }) =>
-      payment(made, { orders: [code], by: phone, total: amount }),
+      payment(made, { orders: [code], by: { phone }, total: amount }),
     ),
     payment(Math.max(at(townDay(), '00:01'), Date.now() - 2 * HOUR), {
-      by: '254700000315',
+      by: { phone: '254700000315' },
       total: 10_000,
       orders: failed.slice(-1).map(({ code }) => code),
     }),
     // Somebody has paid the till by hand and typed a code that no booking has.
     payment(at(townDay(-2), '16:42'), {
-      by: '254700000533',
+      by: { phone: '254700000533' },
       total: 3500,
       orders: ['QZSAIL4'],
       status: 'waiting',

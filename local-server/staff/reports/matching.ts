@@ -6,6 +6,7 @@ import type { Routes } from '../../asking/ask';
 import type { Earner } from '../../business/ledger/entries';
 import { type KeptOrder, toPay } from '../../market/orders/kept-order';
 import { leftOf } from '../../market/orders/money-back';
+import { wayOf } from '../../market/paying/kept-payments';
 import type { Town } from '../../store/town';
 
 /** Money and bookings that do not fit together. */
@@ -20,7 +21,7 @@ export const matchingRoutes: Routes = {
         .map(({ receipt, total, by, at, orders }) => ({
           receipt,
           amount: total,
-          phone: by,
+          phone: wayOf(by),
           at: townTime(at),
           booking: orders[0] ?? '',
           status: town.orders.find(({ code }) => code === orders[0])?.status ?? 'no such booking',
@@ -67,4 +68,4 @@ const lacksReceipt = ({ payments }: Town, order: KeptOrder): boolean =>
   !order.receipt &&
   !order.test &&
   !order.shared &&
-  !payments.some(({ by, came, orders }) => by === 'card' && came && orders.includes(order.code));
+  !payments.some(({ by, came, orders }) => 'page' in by && came && orders.includes(order.code));
