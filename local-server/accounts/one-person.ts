@@ -1,4 +1,5 @@
 import { numberOf } from '../market/paying/kept-payments';
+import { withId } from '../store/lists';
 import type { Business, Person, Town } from '../store/town';
 import { phoneOf } from './proved';
 
@@ -20,7 +21,10 @@ export const behindBusiness = ({ owners, phone, whatsapp, payout }: Business): B
 /** All numbers of theirs: those of their accounts, too, once they have shown that they are theirs. */
 const phonesOf = (town: Town, { people = [], phones = [] }: Behind): (string | undefined)[] => [
   ...phones,
-  ...town.people.flatMap(one => (people.includes(one.id) ? [phoneOf(one), one.paid_at] : [])),
+  ...people.flatMap(id => {
+    const one = withId(town.people, id ?? 0);
+    return one ? [phoneOf(one), one.paid_at] : [];
+  }),
 ];
 
 /** Whether two are the same: an account that they share, or a number. */

@@ -8,6 +8,7 @@ import { joined } from '../../src/shell/text/text';
 import { ownBusiness, reaches } from '../accounts/rights';
 import { type Routes, refuse } from '../asking/ask';
 import { text } from '../asking/fields';
+import { inTurn } from '../asking/in-turn';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { foreseen } from '../boats/foreseen';
@@ -32,7 +33,7 @@ import { readsWork } from './reads-work';
 
 /** What guests booked with a business, as its owner sees it. */
 export const bookingRoutes: Routes = {
-  'GET provider/orders': (ask): BusinessOrder[] => {
+  'GET provider/orders': async (ask): Promise<BusinessOrder[]> => {
     const business = ownBusiness(ask, 'bookings');
     readsWork(ask, business);
     const { status, code } = ask.query;
@@ -54,7 +55,10 @@ export const bookingRoutes: Routes = {
       one => (!status || one.status === status) && (!code || one.code === code),
     );
     const sorted = inOrder(asked, one => one);
-    return pageOf(ask, sorted, (one, before) => one.code === before).map(({ shown }) => shown());
+    const rows: BusinessOrder[] = [];
+    for await (const { shown } of inTurn(pageOf(ask, sorted, (one, before) => one.code === before)))
+      rows.push(shown());
+    return rows;
   },
   'POST orders/:code/ship': ask => {
     const { order, as } = orderFor(ask);

@@ -171,3 +171,16 @@ test('of a booking that a gift has paid the team gives a part back to the gift',
   const { vouchers = [] } = (await ask<Town>('GET test/town?vouchers')).body;
   expect(vouchers.find(one => one.code === voucher.code)!.balance).toBe(1000);
 });
+
+test('what nobody runs earns no share for sending a guest, and no money is confirmed to go nowhere', async () => {
+  const { ask, as, guest } = await paidSail();
+  const { businesses } = (await ask<Town>('GET test/town?businesses')).body;
+  const nobody = businesses.find(one => !one.owners.length && !one.phone && !one.whatsapp)!;
+  const { id } = (await ask<{ id: number }>('POST test/item', { title: 'Manda sandbank sail' })).body;
+  const wish = { item_id: id, qty: 1, date_for: townDay(9), pay_now: true, phone, ref: nobody.slug };
+  const { code } = (await ask<OrderAnswer>('POST api/orders', wish, guest)).body.order;
+  const { orders } = (await ask<Town>('GET test/town?orders')).body;
+  expect(orders.find(one => one.code === code)).not.toHaveProperty('ref');
+  const { status } = await as('POST api/admin/payouts/confirm', { to: `business ${nobody.id}` });
+  expect(status).toBe(409);
+});

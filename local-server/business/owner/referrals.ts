@@ -39,12 +39,16 @@ export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
 export const earnedBySending = (order: KeptOrder): number =>
   order.ref ? Math.round((((soldFor(order) * COMMISSION) / 100) * PCT) / 100) : 0;
 
-/** The live business that has sent a guest to another one: nobody earns a share on what they book or sell themselves. */
+/**
+ * The live business that has sent a guest to another one: nobody earns a share on what they book or sell themselves, and what
+ * nobody runs, such as a sight, sends nobody.
+ */
 export function senderOf(town: Town, ref: string, person: number, seller: number): string | undefined {
   const sender = town.businesses.find(({ slug, status }) => slug === ref && status === 'live');
   const sells = withId(town.businesses, seller);
   if (!sender || !sells || sender === sells) return undefined;
   const behind = behindBusiness(sender);
+  if (!sender.owners.length && !behind.phones?.some(Boolean)) return undefined;
   const own = isSame(town, behind, behindBusiness(sells)) || isSame(town, behind, { people: [person] });
   return own ? undefined : sender.slug;
 }

@@ -43,7 +43,8 @@ export const payoutRoutes: Routes = {
     const row = rowOf(ask.town, payee);
     // The call was about the details that the caller saw.
     stillAs(ask.body, row, goesTo(row));
-    if (!row.phone && !row.details?.method) refuse(409, 'They have not said yet where their money goes');
+    if (!row.phone && (row.details?.method ?? 'mpesa') === 'mpesa')
+      refuse(409, 'They have not said yet where their money goes');
     const { business, person } = payee;
     notOwnWord(ask, ...behind(payee));
     if (person) person.paid_at = person.phone;
