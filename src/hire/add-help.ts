@@ -3,6 +3,7 @@ import { bookedDays } from '../market/booking/booked';
 import { V42 } from '../market/state';
 import { v30Item } from '../places/catalogue/find';
 import type { CatalogueItem } from '../places/types';
+import { newKey } from '../server/requests/outbox';
 import { SV } from '../server/state';
 import type { Block } from '../shell/explore/explore-sheet';
 import { emblem, type Html, html, label } from '../shell/markup';
@@ -70,5 +71,7 @@ function chosenDays(): { date?: string; days?: number; hours?: string } {
 
 export function bookHelp(service: string, listing: string): void {
   const { name: place, srvId: beside } = v30Item(listing) ?? {};
-  void run(call('hireForm', service, null, { ...chosenDays(), place, beside }));
+  // Its line in the cart will have this key.
+  if (V42.bk) V42.bk.key ??= newKey();
+  void run(call('hireForm', service, null, { ...chosenDays(), place, beside, along: V42.bk?.key }));
 }

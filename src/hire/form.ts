@@ -37,6 +37,8 @@ interface HireAbout {
   place?: string;
   /** The listing in whose booking it is asked for. */
   beside?: number;
+  /** The key of its line in the cart. */
+  along?: string;
   /** Opened by "Request this": it says how that goes. */
   asks?: boolean;
 }
@@ -70,7 +72,7 @@ const form = (
   })}${
     about.asks &&
     html`<p>Say when and where you need it. The provider replies with a price and a time. You pay only after you accept.</p>`
-  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)} data-beside="${about.beside}">${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
+  }<form novalidate ${on('submit', 'hireSend', id, worker?.id ?? null, self)} data-beside="${about.beside}" data-along="${about.along}">${rates.length > 0 && rateChoice(rates)}<div class="hi-2"><label class="field">From<input type="date" name="date_from" value="${
     about.date || date || townDay(1)
   }" min="${townDay()}" required></label>${count('days', 'Days', String(about.days || 1))}${field(
     'text',
@@ -168,6 +170,7 @@ export async function hireSend(service: string, worker: number | null, sent: HTM
           phone,
           stay_ref: null,
           beside: Number(sent.dataset.beside) || undefined,
+          along: sent.dataset.along || undefined,
         },
         { what: dotted(known && nameOf(known), nice(day)), says: true },
       );

@@ -28,6 +28,8 @@ export interface MapFit {
 export interface OpenBooking {
   /** The listing's app id. */
   id: string;
+  /** The key that its line in the cart will have: help was asked for with it. */
+  key?: string;
   /** Its days, as its calendar shows them. */
   days: CalendarPick;
   /** For how many it is; not known until somebody has said who comes. */

@@ -56,7 +56,7 @@ import { knownSea } from '../../town/boats/known-sea';
 import { wayOver } from '../../town/boats/way-over';
 import { followForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
-import { lineOf, v30Add, v42CartAdd } from '../cart/cart';
+import { lineOf, nameBooked, v30Add, v42CartAdd } from '../cart/cart';
 import { rulesRead } from '../cart/good-to-know';
 import { v346IsKitchen } from '../food/kitchens';
 import { backTogether, cancelsFree, ruleLine, ruleOf } from '../offers/rules';
@@ -707,6 +707,7 @@ export async function v42BAdd(): Promise<void> {
   for (const { item: one, qty, date, extras } of lines) {
     v42CartAdd(one, qty, date, '', { asked: bk.said, ...extras, ...rideHolds(bk) });
   }
+  if (bk.key) nameBooked(lines[0]!, bk.key);
   // Who sleeps there comes on the visit, as long as nobody has said who that is.
   if (item.cat === 'stay' && !visitParty()) sayPeople(bookedFor());
   // Of a visit that was only counted it is known now who is a child.

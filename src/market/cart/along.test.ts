@@ -11,7 +11,7 @@ import { townDay } from '../../shell/calendar/dates';
 import { k32ExAdd, k32ExOpen } from '../extras/extra-sheet';
 import type { CartLine } from '../types';
 import { keyOf } from './along';
-import { k26RmItem, setDay, setTick, stayInCart, tickedLines } from './cart';
+import { k26RmItem, nameBooked, setDay, setTick, stayInCart, tickedLines } from './cart';
 
 /** What goes along with something else in the cart, and what becomes of it. */
 
@@ -72,6 +72,12 @@ test('nobody pays for a porter without his boat, or for lunch on a sail that is 
   expect(ticked()).toEqual([HOUSE, COOK, SAIL, LUNCH]);
   for (const name of [SAIL, HOUSE]) k26RmItem(at(name));
   expect(names()).toEqual([BOAT, PORTER, COOK]);
+});
+
+test('a booking has the key by which hired help knows it, and keeps what goes along with it', () => {
+  V30.cart = [line(SAIL, { key: 'sail' }), line(LUNCH, { along: 'sail' })];
+  nameBooked({ item: listing(SAIL), date: townDay(9) }, 'asked');
+  expect(V30.cart).toMatchObject([{ key: 'asked' }, { along: 'asked' }]);
 });
 
 test('each of two trips has a lunch of its own, which goes where its trip goes', async () => {

@@ -66,5 +66,13 @@ export function nameAll(lines: readonly CartLine[]): void {
 /** All that goes along with a line. */
 export const alongWith = (line: CartLine): CartLine[] => V30.cart.filter(one => goesWith(one) === line);
 
+/** Something else knows a line by another key: from now on so does whatever goes along with it here. */
+export function rename(line?: CartLine, key = line?.key): void {
+  if (!line || line.key === key) return;
+  const others = alongWith(line);
+  line.key = key;
+  for (const one of others) one.along = key;
+}
+
 /** Nothing else in the cart changes with it. */
 export const standsAlone = (line: CartLine): boolean => !goesWith(line) && !alongWith(line).length;

@@ -32,6 +32,7 @@ import { toast } from '../../shell/toast';
 import { drawAgain } from '../../shell/views/draw-again';
 import { drawNav } from '../../shell/views/nav';
 import { alsoSaid, countedOff, hoursSaid } from '../booking/asked-of';
+import type { Booked } from '../booking/booked';
 import type { LineExtras } from '../booking/chosen-extras';
 import { dayOut } from '../booking/day-out';
 import type { Refusal } from '../checkout/types';
@@ -40,7 +41,7 @@ import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
-import { alongWith, goesWith, keyOf, leansOn, needs } from './along';
+import { alongWith, goesWith, keyOf, leansOn, needs, rename } from './along';
 import { flightMoves, followHouse, livesBy, saidPlace, shareRooms } from './filled-in';
 
 /** The one cart: whatever is bought goes through it. */
@@ -291,6 +292,15 @@ export const v42CartAdd = hookPoint(
   },
   ['seats', 'option', 'gift wrap', 'people and food on board'],
 );
+
+/** Somebody was hired with a booking before it lay in the cart: they know its line by this key. */
+export function nameBooked({ item, date }: Pick<Booked, 'item' | 'date'>, key: string): void {
+  rename(
+    V30.cart.findLast(line => line.id === item.id && line.date === date),
+    key,
+  );
+  saveCart();
+}
 
 export { joined } from '../../shell/text/text';
 

@@ -22,7 +22,7 @@ import { toast } from '../../shell/toast';
 import { v346IsKitchen } from '../food/kitchens';
 import { ONE } from '../paying/try';
 import type { CartLine } from '../types';
-import { alongWith, nameAll } from './along';
+import { nameAll, rename } from './along';
 import { joined, redrawCart, saveCart, tickedLines } from './cart';
 
 /** A cart that is sent to friends as a link: each adds to it and pays what they tick. */
@@ -225,7 +225,8 @@ export function merged({ from, lines, at }: SharedCart): Merged {
     return own.find(one => one.time === time) ?? own.find(one => !isTheirs(one));
   };
   const fresh = all.filter(line => !here(line));
-  for (const line of all) callAlike(here(line), line);
+  // Two friends had the same thing: from now on their carts call it alike.
+  for (const line of all) rename(here(line), line.key);
   const changed = all.flatMap(line => {
     const own = here(line);
     if (!own?.copied || own.copied >= at) return [];
@@ -238,14 +239,6 @@ export function merged({ from, lines, at }: SharedCart): Merged {
   V30.cart.push(...fresh.map(line => ({ ...line, copied: at || now(), note: joined(line.note, whose) })));
   saveCart();
   return { added: fresh.length, changed };
-}
-
-/** Two friends had the same thing: from now on their carts call it alike, and so does what goes along with it. */
-function callAlike(own?: CartLine, { key }: Partial<CartLine> = {}): void {
-  if (!own || !key || own.key === key) return;
-  const others = alongWith(own);
-  own.key = key;
-  for (const one of others) one.along = key;
 }
 
 /** Who pays for something takes it out of the cart; a friend who still has it may send it back. */
