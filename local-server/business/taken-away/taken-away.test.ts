@@ -242,3 +242,23 @@ test('who closes for a season is not sold as a part of a trip on those days', as
   const join = { people: 2, phone: '0712345678' };
   expect((await ask(`POST api/shared-trips/${token}/join`, join, guest)).status).toBe(404);
 });
+
+test.each([
+  ['day', 'Your guest chooses another day or the money', 'Your guest chooses another day or the money'],
+  ['off', 'A booking is off: its guest has the money back', 'This request is off: you need not go'],
+] as const)(
+  'the team closes a day, and each guest gets: %s. Its owner hears so, and the captain whom they have hired',
+  async (way, owners, captains) => {
+    const { ask, captain, admin, now, item, code, notes } = await paidFor('trip');
+    const { boats, people, businesses } = await now();
+    const sailor = people.find(({ email }) => email === 'runner@zandrel.example')!;
+    const hired = boats.map(one => (one.id === item.boat_id ? { ...one, captain_phone: sailor.phone } : one));
+    await ask('POST test/town', { boats: hired });
+    const { slug } = businesses.find(({ id }) => id === item.business)!;
+    const closed = { closures: [{ from: DAY, to: DAY }], promised: { [code]: way } };
+    expect((await ask(`PATCH api/provider/profile?as=${slug}`, closed, admin)).status).toBe(200);
+    expect((await notes(captain))[0]!.title).toBe(owners);
+    const { notes: told } = await now();
+    expect(told!.find(({ person }) => person === sailor.id)!.title).toBe(captains);
+  },
+);

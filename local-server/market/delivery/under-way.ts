@@ -295,7 +295,9 @@ export function giveUp(town: Town, delivery: KeptDelivery, why: string): void {
   drop(town, delivery);
   const fee = feeBack(town, delivery.code);
   // Its guest has called all of it off.
-  const isOwn = town.orders.every(one => !delivery.orders.includes(one.code) || (isOff(one) && !one.message));
+  const isOwn = town.orders.every(
+    one => !delivery.orders.includes(one.code) || (isOff(one) && one.off_by === delivery.person),
+  );
   if (fee || !isOwn) tellGuest(town, delivery, why, fee ? goesBack(fee) : '');
 }
 

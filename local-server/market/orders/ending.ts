@@ -24,7 +24,7 @@ export function calledOff(
   by: Change['by'] | 'booked anew',
   status: 'cancelled' | 'refunded' = 'cancelled',
 ): void {
-  Object.assign(order, { status, ended_at: at, answers: undefined });
+  Object.assign(order, { status, ended_at: at, off_by: doer(), answers: undefined });
   if (by !== 'booked anew') bookingIs(town, order, 'off', { by });
 }
 

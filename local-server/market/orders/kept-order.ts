@@ -20,6 +20,8 @@ export interface KeptOrder extends Order {
   cash_at?: number;
   /** When its guest got it, or it was called off; absent for what is over by itself. */
   ended_at?: number;
+  /** The account that has called it off; none where its time was up. */
+  off_by?: number;
   /** Until when it keeps its place unpaid. */
   held: number;
   /** The number that was given with it, in international digits. */

@@ -10,9 +10,10 @@ import { lostPlace, notOffered } from './orders';
 
 /** Its business ends an order. Whoever has paid gets it back, friends who have paid a part as well. */
 export function orderOff(town: Town, order: KeptOrder, why: string): void {
-  if (order.food && isUnderWay(order)) order.food.stage = 'declined';
+  const isCooked = isUnderWay(order);
   closePayment(town, order.code, why);
   ended(town, order, Date.now(), why);
+  if (order.food && isCooked) order.food.stage = 'declined';
 }
 
 /**

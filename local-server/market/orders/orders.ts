@@ -80,9 +80,9 @@ function confirmed(town: Town, order: KeptOrder, isHad = wasHad(order)): void {
   // Whoever has had it knows how it was.
   if (isHad) return;
   const title = order.food ? 'The kitchen has accepted your order' : 'Your booking is confirmed';
-  // It may be what they cannot eat.
+  // It may be what they cannot eat. Whoever has paid a moment ago reads it, too.
   const more = isUnanswered(town, order) && `Not answered yet: “${orderFacts(order).note}”`;
-  happened(town, ['order', order], 'confirmed', { guests: { title, more } });
+  happened(town, ['order', order], 'confirmed', { guests: { title, more } }, () => true);
 }
 
 /** The business says yes to a request, or to a paid booking. */

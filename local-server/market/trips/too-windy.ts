@@ -125,6 +125,8 @@ export function askedAway(town: Town, order: KeptOrder): void {
   Object.assign(order, { blown_off: Date.now(), not_then: true });
   const link = `?weather=${order.code}`;
   tellGuest(town, order, 'Choose another day or your money', null, link, { holds: 'now' });
+  const sellers = 'Your guest chooses another day or the money';
+  happened(town, ['order', order], 'moved', { guests: '', sellers });
   bookingIs(town, order, 'unsure', { by: 'seller' });
 }
 

@@ -15,7 +15,7 @@ import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
-import { k23M, k23Nice } from '../sails/days';
+import { hasLeft, k23M, k23Nice } from '../sails/days';
 
 /** Boat businesses take the sails that guests have started. */
 
@@ -36,7 +36,8 @@ const row = (of: string, sail: Sail, waits: boolean): Html =>
   }</small>${held(sail)}<small>${price(sail)}</small>${sail.stays_in && html`<small>${forecastLine({ day: sail.day, why: sail.stays_in })}</small>`}</div>${
     waits
       ? html`<button class="btn" ${tap('k25Take', of, sail.token)}>Take it</button>`
-      : html`<button class="btn" ${tap('giveSailBack', of, sail.token)}>I can’t sail it</button>`
+      : !hasLeft(sail) &&
+        html`<button class="btn" ${tap('giveSailBack', of, sail.token)}>I can’t sail it</button>`
   }</li>`;
 
 const rows = (of: string, sails: Sail[], waits: boolean, none: Html): Html =>

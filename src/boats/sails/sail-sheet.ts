@@ -22,7 +22,7 @@ import { serverText, wholeText } from '../../shell/text/words';
 import { staying } from '../../shell/views/staying';
 import { sailStart } from '../../town/boats/sail-start';
 import { seatsText } from '../taxi/ride-words';
-import { k23D, k23M, k23Nice } from './days';
+import { hasLeft, k23D, k23M, k23Nice } from './days';
 import { giveUpSeats, seatOrMoney } from './my-seats';
 import { isExample, seatLine, seatsAbout } from './sail-card';
 import { isSaved } from './saved';
@@ -81,7 +81,6 @@ const calledOff = ({ token, refund, day }: Sail): Html =>
 const HOUR = 3_600_000;
 
 const isPast = ({ day }: Sail): boolean => day < k23D(0);
-const hasLeft = ({ day, at }: Sail): boolean => townMoment(day, at) <= now();
 
 const head = ({ title, sample, day, at, jetty, captain }: Sail): Html =>
   sheetHead(html`${wholeText(title)} ${sampleMark(sample)}`, {
