@@ -4,6 +4,7 @@ import type { Taken } from '../../../src/places/catalogue/start-times';
 import { add, nice, townDay, townMoment } from '../../../src/shell/calendar/dates';
 import type { Town } from '../../store/town';
 import { freshTown } from '../../testing/fresh-town';
+import { bookedDays } from './rooms';
 
 const DAY = townDay(9);
 const HOUSE = 1;
@@ -340,9 +341,12 @@ describe('who comes in person is at one place at a time', () => {
   });
 
   test('so many come at once as their business says; an order without an hour holds none', async () => {
-    const { wants } = await town({ ...photos, more: { attrs: { at_once: 2 } } });
-    const told = [await wants(2), await wants(0, '10:00'), await wants(1, '10:00'), await wants(2, '10:00')];
-    expect(told).toEqual(['', '', '', expect.stringContaining(at10)]);
+    const { ask, wants } = await town({ ...photos, more: { attrs: { at_once: 2 } } });
+    expect(await wants(2)).toBe('');
+    const now = (await ask<Town>('GET test/town')).body;
+    expect(bookedDays(now, now.items[0]!)).toEqual([DAY]);
+    const told = [await wants(0, '10:00'), await wants(1, '10:00'), await wants(2, '10:00')];
+    expect(told).toEqual(['', '', expect.stringContaining(at10)]);
   });
 
   test('who had the same hour as others before that was looked at can still pay for it', async () => {

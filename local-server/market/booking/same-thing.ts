@@ -277,14 +277,19 @@ const onTrips = (town: Town, item: Listing, kin: readonly Listing[]): Taken[] =>
 
 /** What a wish for one listing takes from another one that sells the same thing. */
 export function takes(town: Town, item: Listing, one: Listing, wish: Wish): Taken[] {
-  // Earlier versions of the app ask for no hour: business and guest find one.
-  if (takesSomebody(one) === 'visit' && !wish.time) return [];
   const together = isOneBoat(item);
   const all = together
     ? !(isJoined(item) && isJoined(one) && tripOf(item) === tripOf(one))
     : letWith(town, houseOf(town, item)).includes(houseOf(town, one));
   const about = { day: wish.day, places: placesFor(one, wish), all, together, own: one === item };
-  return stretchesOf(one, wish).map(stretch => ({ ...stretch, ...about }));
+  // Earlier versions of the app ask for no hour: business and guest find one, and until then it takes none.
+  const isOpen = takesSomebody(one) === 'visit' && !wish.time;
+  return stretchesOf(one, wish).map(({ from, until, anyHour }) => ({
+    ...about,
+    from,
+    until: isOpen ? from : until,
+    anyHour,
+  }));
 }
 
 /** What others have of the thing that a listing sells. */
