@@ -38,18 +38,22 @@ function content(item: CatalogueItem, reviews: Review[]): Html {
   }</div>`;
 }
 
-/** What was read last, for a page that is drawn again. */
-const last = { of: 0, reviews: [] as Review[] };
+/** What was read of each listing, for a page that is drawn again. */
+const read = new Map<number, Review[]>();
 
 /** Its place on a page; `loadReviews` fills it. */
-export const reviewBox = (item: CatalogueItem): Html | false =>
-  item.srvId !== undefined &&
-  html`<section id="revBox" data-item="${item.srvId}">${last.of === item.srvId && content(item, last.reviews)}</section>`;
+export function reviewBox(item: CatalogueItem): Html | false {
+  const { srvId } = item;
+  if (srvId === undefined) return false;
+  const reviews = read.get(srvId);
+  return html`<section id="revBox" data-item="${srvId}">${reviews && content(item, reviews)}</section>`;
+}
 
 /** Fills the box of the listing that is open; reviews that cannot be read leave it empty. */
 export async function loadReviews(item: CatalogueItem): Promise<void> {
   const reviews = await api<Review[]>('GET', `items/${item.srvId}/reviews`).catch(() => undefined);
-  Object.assign(last, { of: reviews ? item.srvId : 0, reviews });
+  if (reviews) read.set(item.srvId!, reviews);
+  else read.delete(item.srvId!);
   if (reviews) ratedNow(`item:${item.srvId}`, reviews.length ? mean(reviews) : undefined, reviews.length);
   const box = $('revBox');
   if (box?.dataset.item === String(item.srvId)) draw(box, reviews ? content(item, reviews) : nothing);
