@@ -10,7 +10,7 @@ import { freshTown } from '../../../testing/fresh-town';
  * without that. Nothing here says what is right: each town is held against one in which there was no such detour.
  */
 
-const DAY = townDay(3);
+const [DAY, NEXT] = [townDay(3), townDay(4)];
 const phone = '0712345678';
 const [SNORKEL, PHOTOS, PORTER] = [
   'Snorkel the coral garden',
@@ -60,8 +60,9 @@ async function visit() {
   return {
     book,
     ride,
-    rideAt: (time: string, late = false) =>
-      say(`POST api/airport/${codes.ride}/time`, { at: `${DAY} ${time}`, late }),
+    rideAt: (time: string, late = false, day = DAY) =>
+      say(`POST api/airport/${codes.ride}/time`, { at: `${day} ${time}`, late }),
+    porterRests: () => ask('POST test/item', { title: PORTER, more: { closed_days: [NEXT] } }),
     rideOff: () => say(`POST api/boats/rides/${codes.ride}/cancel`),
     boatAt: (time: string) => say(`POST api/orders/${codes.boat}/time`, { at: `${DAY} ${time}` }),
     off: (name: string, by = guest) =>
@@ -134,6 +135,12 @@ async function after({ book }: Trip, steps: readonly Step[], end: Step) {
 
 test.each<[what: string, trip: Trip, other: Step[], one?: Step[]]>([
   ['a flight is late, and on time after all', fetched(''), [t => t.rideAt('16:15'), t => t.rideAt('12:15')]],
+  [
+    'a flight is a day late, when no porter can come, and on time after all',
+    fetched(''),
+    [t => t.porterRests(), t => t.rideAt('12:15', true, NEXT), t => t.rideAt('12:15')],
+    [t => t.porterRests()],
+  ],
   ['a late flight comes earlier', fetched(''), [t => t.rideAt('11:00', true), t => t.rideAt('12:15')]],
   [
     'a boat is booked anew for a later hour, or comes later',

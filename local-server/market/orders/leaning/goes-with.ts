@@ -117,12 +117,15 @@ function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrde
     )[0];
 }
 
-/** The one that its cart names, else the nearest; once `gone` does not take place, what was booked since. */
-function itsBooking(town: Town, wanted: Wanted, gone?: KeptOrder, since?: number): KeptOrder | undefined {
+/** What it goes with from now on: `its` is what it has gone with so far, and `since` when that ended. */
+function itsBooking(town: Town, wanted: Wanted, its?: KeptOrder, since?: number): KeptOrder | undefined {
   const named = ofLine(town, wanted);
-  const near = nearest(town, wanted, gone ? gone.item.id : wanted.beside, since);
-  const all = [named && stood(town, named) ? named : undefined, near];
-  return all.find(one => one && one.code !== gone?.code && wanted.suits(one));
+  if (named && stood(town, named) && wanted.suits(named)) return named;
+  // What was there before is for something else.
+  if (its && since !== undefined) return nearest(town, wanted, its.item.id, since);
+  if (its && named) return its;
+  const near = nearest(town, wanted, wanted.beside);
+  return near && wanted.suits(near) ? near : undefined;
 }
 
 /** Notes what everything goes with that was added to something, as all stood before what nobody has heard yet. */
@@ -132,8 +135,7 @@ export function settleAdded(town: Town): void {
     const its = one.goes_with ? town.orders.find(({ code }) => code === one.goes_with) : undefined;
     const since = its && goneSince(town, its);
     if (its && isSettled && since === undefined) return;
-    const next = itsBooking(town, wanted(), since === undefined ? undefined : its, since);
-    if (next) one.goes_with = next.code;
+    one.goes_with = itsBooking(town, wanted(), its, since)?.code ?? one.goes_with;
   };
   for (const order of openOrders(town)) look(order, isBought(order), () => ofOrder(town, order));
   for (const hire of hiresOf(town)) if (canCome(hire)) look(hire, hire.status !== 'new', () => ofHire(hire));

@@ -100,7 +100,7 @@ function withLastBoat(town: Town, change: Change, booked?: KeptOrder): void {
       allCome = false;
     }
   }
-  if (moves && allCome) goesAhead(town, change.code);
+  if (moves && allCome && !booked) goesAhead(town, change.code);
 }
 
 export const porters: Leans = {
