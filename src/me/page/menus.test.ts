@@ -191,8 +191,9 @@ test(
     expect(titles()).not.toContain('Promised for today (2)');
     await look('nanny', 'guest');
     await expect.poll(titles).toContain('Promised for today (2)');
-    expect(titles().slice(0, 2)).toEqual(['A guest waits for your answer', 'Promised for today (2)']);
-    expect(rows()[0]!.textContent).toContain('Before 22:00');
+    // What comes first stands first.
+    expect(titles().slice(0, 2)).toEqual(['Promised for today (2)', 'A guest waits for your answer']);
+    expect(rows()[1]!.textContent).toContain('Before 22:00');
     const promised = rows().find(row => title(row).startsWith('Promised'))!;
     expect(promised.textContent).toContain('18:00');
     promised.click();

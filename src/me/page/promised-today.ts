@@ -3,7 +3,7 @@ import type { Promised } from '../../places/orders/promised';
 import { ifTold } from '../../server/requests/answer';
 import { api } from '../../server/requests/api';
 import { SV } from '../../server/state';
-import { hourOf, momentOf, townClock, townTime } from '../../shell/calendar/dates';
+import { hourOf, momentOf, townClock, townDay, townTime } from '../../shell/calendar/dates';
 import { now } from '../../shell/clock';
 import { dotted, type Html, html, join, nothing } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
@@ -44,31 +44,35 @@ export async function promisedAgain(news = false): Promise<void> {
   if (changed && S.tab === 'mimi') await run(call('renderMimi'));
 }
 
+/** A row, and the town time by which it stands among the others. */
+type Timed = [at: string, row: MeRow];
+
 /** All that is promised, with what comes next. */
-function promisedRow(): MeRow | false {
+function promisedRow(): Timed[] {
   const list = READ.list.filter(({ status }) => status !== 'completed');
   const next = list.find(({ time }) => !time || time >= townClock()) ?? list.at(-1);
-  if (!next) return false;
+  if (!next) return [];
   const { time, item, apart } = next;
   const what = dotted(time && html`<b>${time}</b>`, apart ? mixedText(item.title) : html`${item.title}`);
-  return row('plan', html`Promised for today (${list.length})`, call('promisedToday'), what);
+  const title = html`Promised for today (${list.length})`;
+  return [[`${townDay()} ${time || '24:00'}`, row('plan', title, call('promisedToday'), what)]];
 }
 
-function waitingRow({ title, what, at, link }: WaitsToday): MeRow {
+function waitingRow({ title, what, at, link }: WaitsToday): Timed {
   const hour = hourOf(momentOf(at));
   const when =
     at < townTime() ? html`<b class="bad">Late: ${hour}</b>` : html`<b>${html`Before ${hour}`}</b>`;
-  return row('bell', html`${serverText(title)}`, call('v38Go', link), dotted(when, mixedText(what)));
+  return [at, row('bell', html`${serverText(title)}`, call('v38Go', link), dotted(when, mixedText(what)))];
 }
 
 /** So many of those who wait stand on Me; the next one comes when one of them has an answer. */
 const ON_ME = 2;
 
-export const today = (): Html =>
-  READ.by === SV.user?.id
-    ? join(
-        drawGroups([
-          { title: 'Today', rows: [...READ.waits.slice(0, ON_ME).map(waitingRow), promisedRow()] },
-        ]).map(card),
-      )
-    : nothing;
+/** What comes first stands first. */
+export function today(): Html {
+  if (READ.by !== SV.user?.id) return nothing;
+  const rows = [...READ.waits.slice(0, ON_ME).map(waitingRow), ...promisedRow()]
+    .sort(([one], [other]) => one.localeCompare(other))
+    .map(([, row]) => row);
+  return join(drawGroups([{ title: 'Today', rows }]).map(card));
+}
