@@ -5,12 +5,14 @@ import { guestWithCart, openMarket, tell } from '../../../test/market';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
 import { whyTaken } from '../../places/catalogue/start-times';
-import { noteOf } from '../../places/orders/booking-note';
+import { noteOf, THE_BOAT } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { S } from '../../shell/state';
+import { itemOf, linesToOrder, orderOf } from '../checkout/line-order';
+import { pay } from '../paying/pay';
 import { V42 } from '../state';
 import { airportBoat } from './flight';
 
@@ -155,4 +157,19 @@ test('a boat that others have filled for that landing gives way to a free one; w
   await vi.waitFor(() => expect(document.querySelector('#k44fs')).toHaveTextContent('KES 2,000'));
   await press('Add to cart');
   await vi.waitFor(() => expect(v30Item(V30.cart[0]!.id)!.name).toBe('Airport speedboat'));
+});
+
+test('whose boat others have filled since it was chosen pays for no porter either', async () => {
+  const [day, time] = [townDay(7), '12:00'];
+  const shared = DB.items.find(({ name }) => name === 'Airport boat to Shela')!;
+  const filled = { status: 'confirmed', item: { id: shared.srvId }, person: 1, qty: 10, date_for: day, time };
+  await tell('town', { orders: [{ code: 'QZOTHERS', ...filled }] });
+  const way = { lands: time, people: 4, date: day, note: '', inFields: true as const };
+  const porter = DB.items.find(({ name }) => name === 'Porter from the jetty')!;
+  V30.cart = [
+    { ...way, id: porter.id, sid: porter.srvId, qty: 1, time: '12:40', place: THE_BOAT },
+    { ...way, id: shared.id, sid: shared.srvId, qty: 4, time },
+  ];
+  const out = await pay({ items: linesToOrder().map(shown => itemOf(shown, orderOf('0712345678'))) });
+  expect([out!.payable, out!.refused.map(([name]) => name)]).toEqual([[], [shared.name, porter.name]]);
 });

@@ -128,7 +128,7 @@ export function changeFlight(at: number): void {
 }
 
 /** One porter meets all boats of a landing, and only where the flight is changed he leaves again. */
-function isMet(form: HTMLFormElement): boolean {
+function porterComes(form: HTMLFormElement): boolean {
   const own = takesPlaceOf(form);
   if (porterOf(own) && !form.dataset.changes) return true;
   const landing = landingOf({ date: typed(form, 'day'), lands: typed(form, 'at') });
@@ -144,7 +144,7 @@ function wanted(form: HTMLFormElement): Booked[] {
   const flight = typed(form, 'flight') || undefined;
   const to = input(form, 'to').dataset.unsaid === undefined ? typed(form, 'to') || undefined : undefined;
   const extras = { people: coming, time: at || undefined, flight, lands: at || undefined, to };
-  const carrier = isMet(form) && porter();
+  const carrier = porterComes(form) && porter();
   return [
     { item: boat, qty: v42Person(boat) ? coming : 1, date, extras },
     ...(carrier

@@ -9,7 +9,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { storedJson } from '../../shell/storage/stored';
 import { joined } from '../../shell/text/text';
 import { serverText } from '../../shell/text/words';
-import { keyOf } from '../cart/along';
 import { redrawCart, type Shown } from '../cart/cart';
 import { extrasNow, k32Extras } from './extras-of';
 
@@ -52,7 +51,7 @@ async function readAll(unknown: CatalogueItem[]): Promise<void> {
 }
 
 /** Two trips of one kind are told apart by when they are. */
-function extrasLine({ item, line }: Shown, _: number, all: readonly Shown[]): Html[] {
+function extrasLine({ item, line, at }: Shown, _: number, all: readonly Shown[]): Html[] {
   const { name, srvId } = item;
   const when = all.filter(one => one.item === item).length > 1 && joined(nice(line.date), line.time);
   const extras = extrasNow(srvId)?.extras.slice(0, MOST_EXTRAS) ?? [];
@@ -60,7 +59,7 @@ function extrasLine({ item, line }: Shown, _: number, all: readonly Shown[]): Ht
   return [
     html`<b>${dotted(name, when)}</b><div class="mk-x hscroll">${extras.map(
       ({ key, label }) =>
-        html`<button type="button" ${tap('k32ExOpen', srvId!, key, keyOf(line))}><b>${serverText(label)}</b></button>`,
+        html`<button type="button" ${tap('k32ExOpen', srvId!, key, at)}><b>${serverText(label)}</b></button>`,
     )}</div>`,
   ];
 }

@@ -28,15 +28,15 @@ import { k32Extras } from './extras-of';
 
 const PER_PERSON = ['food', 'lunch'];
 
-/** The listing whose extras are looked at, by its server id, and the key of its line, where one was named. */
+/** The listing whose extras are looked at, by its server id, and its line in the cart, where one was named. */
 let beside = 0;
-let named: string | undefined;
+let named: CartLine | undefined;
 
 /** The line for which something is wanted; of several that of which it was not added yet. */
 function itsLine(id?: string): CartLine | undefined {
-  const lines = V30.cart.filter(({ sid, key }) => sid === beside && (!named || key === named));
+  const lines = V30.cart.filter(({ sid }) => sid === beside);
   const hasIt = (line: CartLine): boolean => alongWith(line).some(one => one.id === id);
-  return lines.find(line => !hasIt(line)) ?? lines[0];
+  return lines.find(line => line === named) ?? lines.find(line => !hasIt(line)) ?? lines[0];
 }
 
 /** The day for which its extras are booked, once it lies in the cart for one. */
@@ -48,11 +48,11 @@ function costOfOne({ id, price = 0 }: Extra['items'][number]): number {
   return item ? priceOn(item, needsDay(item) ? itsDay(item.id) : '') : price;
 }
 
-export async function k32ExOpen(srvId: number, key: string, line?: string): Promise<void> {
+export async function k32ExOpen(srvId: number, key: string, at = -1): Promise<void> {
   const known = await k32Extras({ srvId });
   const extra = known?.extras.find(one => one.key === key);
   if (!extra) return toast(html`That did not work — try again in a moment`);
-  [beside, named] = [srvId, line];
+  [beside, named] = [srvId, V30.cart[at]];
   const items = extra.items.flatMap(({ id }) => v30Item(id) ?? []);
   await readCosts(items.map(item => ({ item, party: { people: 1, date: itsDay(item.id) } })));
   const each = PER_PERSON.includes(key);
