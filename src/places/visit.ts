@@ -238,7 +238,10 @@ export function flightSaid(way: Way): Flight | undefined {
 export const sayFlight = (way: Way, flight: Flight): void =>
   void flights.set({ ...flights.get(), [way]: flight });
 
-/** What was changed in a form that had `proposed` this hour for the flight: a number is kept without it, and nothing else says a flight. */
+/**
+ * Something was changed in a form that had `proposed` this hour for the flight: a number is kept without it, and nothing else
+ * says a flight.
+ */
 export function typeFlight(way: Way, { flight, at }: Flight, proposed = ''): void {
   const known = flightSaid(way);
   const isTheirs = at !== proposed || at === known?.at;

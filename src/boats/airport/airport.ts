@@ -96,8 +96,8 @@ const flightIn = (way: Direction, form: HTMLFormElement): Flight => ({
 });
 
 /**
- * Something was chosen: what was typed of the flight is known from now on, and the price is that of the choice. Only another way or hour has
- * to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
+ * Something was chosen: what was typed of the flight is known from now on, and the price is that of the choice. Only another
+ * way or hour has to be asked for, so whoever has read the price and adds the flight's number books with the next tap.
  */
 export function airportChosen(way: Direction, form: HTMLFormElement): void {
   typeFlight(way, flightIn(way, form), form.dataset.proposed);
