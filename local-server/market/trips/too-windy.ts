@@ -63,17 +63,15 @@ export const sameSail = (town: Town, order: KeptOrder): KeptOrder[] => {
  * ones, where its owner can open it again.
  */
 export function saysWindy(ask: Asked, order: KeptOrder, isOver: boolean): void {
-  const sail = sameSail(ask.town, order);
-  for (const one of sail) isOver ? sailsAfterAll(ask, one) : blownOff(ask, one);
+  for (const one of sameSail(ask.town, order)) isOver ? sailsAfterAll(ask, one) : blownOff(ask, one);
   const item = listingOf(ask.town, order);
   const day = order.date_for;
   if (!item || !day) return;
   const closed = (item.more?.closed_days ?? []).filter(one => one !== day);
   item.more = { ...item.more, closed_days: isOver ? closed : [...closed, day] };
   item.changed = Date.now();
-  // Whoever comes at another hour still does.
-  for (const one of ordersOf(ask.town, item, Date.now()))
-    if (one.date_for === day && !sail.includes(one)) one.stays = day;
+  // Whoever has booked it can still come, at another hour.
+  for (const one of ordersOf(ask.town, item, Date.now())) if (one.date_for === day) one.stays = day;
 }
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
