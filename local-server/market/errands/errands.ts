@@ -12,9 +12,10 @@ import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { except, happened, tell } from '../../concerned/tell';
 import { say, settled } from '../../concerned/took-place/words';
+import { overtaken } from '../../me/notes/since';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
-import type { Waiting } from '../../store/waiting';
+import { keyOf, STAY, type Waiting } from '../../store/waiting';
 import {
   ANOTHER,
   BACK,
@@ -205,6 +206,16 @@ function book(ask: Ask): OrderAnswer {
 /** Which errand it is, in a note: where something is collected, and when. */
 export const whichErrand = ({ place, pickup }: KeptErrand): string => joined(place, moment(townTime(pickup)));
 
+/** Whoever went until now may have been asked where it stays: that is over for them. */
+const goesNoMore = (town: Town, { id, staff }: KeptErrand): void =>
+  overtaken(town, staffAccount(town, staff), {
+    about: keyOf({ kind: 'errand', code: id }),
+    holds: 'over',
+    grp: 'business',
+    title: STAY,
+    link: '',
+  });
+
 function giveTo(town: Town, errand: KeptErrand, id: number): void {
   const one =
     town.food_staff?.find(staff => staff.id === id) ?? refuse(404, 'This person is not in the team');
@@ -213,6 +224,7 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
   const { name, phone } = whoIsThere(town, orderOfErrand(town, errand));
   const work = joined(whichErrand(errand), errand.name_on, errand.drop, name, phone && `+${phone}`);
   handTo(town, errand.staff, id, errand.code, 'An errand for you', work);
+  if (errand.staff !== id) goesNoMore(town, errand);
   if (errand.from !== undefined) handsOver(town, errand.from, errand.code, whichErrand(errand), one);
   Object.assign(errand, { staff: id, status: 'assigned' });
 }
@@ -221,6 +233,7 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
 export function errandHandedOn(town: Town, errand: KeptErrand): void {
   const { status, pickup, staff } = errand;
   const now = Date.now();
+  goesNoMore(town, errand);
   if (status === 'picked') {
     errand.from = staff;
     handsOver(town, staff, errand.code, whichErrand(errand));
