@@ -115,11 +115,15 @@ const carriedIn =
       held: delivery.status === 'on_the_way' && !has,
       missed: delivery.missed,
       stops: new Set(orders.map(({ business }) => business)).size,
-      items: orders.map(order => ({
-        title: order.item.title,
-        pname: town.businesses.find(({ id }) => id === order.business)?.name ?? '',
-        pickup_code: order.code,
-        picked: delivery.status !== 'packing' && packed.includes(order.code),
-      })),
+      items: orders.map(order => {
+        const { name = '', area } = town.businesses.find(({ id }) => id === order.business) ?? {};
+        return {
+          title: order.item.title,
+          from: area && `${name}, ${area}`,
+          pname: name,
+          pickup_code: order.code,
+          picked: delivery.status !== 'packing' && packed.includes(order.code),
+        };
+      }),
     };
   };
