@@ -17,4 +17,6 @@ const TAKES: Record<string, 'visit' | 'days'> = {
  * what several can have at once, as a class that each pays for, or is measured by something else.
  */
 export const takesThem = (item: Pick<CatalogueItem, 'k6' | 'unit'>): 'visit' | 'days' | undefined =>
-  isPersonal(item) ? 'visit' : isDoneSo(item, 'in person') ? TAKES[countedBy(item)] : undefined;
+  isDoneSo(item, 'in person')
+    ? (TAKES[countedBy(item)] ?? (isPersonal(item) ? 'visit' : undefined))
+    : undefined;

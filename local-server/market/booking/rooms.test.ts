@@ -321,6 +321,12 @@ describe('who comes in person is at one place at a time', () => {
       { qty: 2 },
       '08:00–10:00, 12:00–13:00',
     ],
+    [
+      'a masseuse for two hours',
+      { ...photos, kind: 'services.massage', unit: 'hour' },
+      { qty: 2 },
+      '08:00–10:00, 12:00–13:00',
+    ],
   ])('%s: the next guest reads which hours are free', async (_, item, much, free) => {
     const { wants } = await town(item);
     expect(await wants(0, '10:00', much)).toBe('');
@@ -338,6 +344,19 @@ describe('who comes in person is at one place at a time', () => {
       `${nice(next)} is full: it is already booked — ${nice(add(DAY, 2))} is free`,
     ]);
     expect(await wants(1, '10:00', { item_id: 3 })).toBe('');
+  });
+
+  test('a bride has her make-up artist for the whole day', async () => {
+    const { wants } = await town({ ...photos, kind: 'services.makeup', unit: 'day' });
+    expect(await wants(0)).toBe('');
+    expect(await wants(1)).toContain(`${nice(DAY)} is full`);
+  });
+
+  test('the evening is free as well where nobody has said when they work', async () => {
+    const { ask, wants } = await town(photos);
+    await ask('POST test/town', { businesses: [{ ...host, hours: undefined }] });
+    await wants(0, '18:00');
+    expect(await wants(1, '18:00')).toContain('free: 06:00–18:00, 19:00–23:00');
   });
 
   test('so many come at once as their business says; an order without an hour holds none', async () => {

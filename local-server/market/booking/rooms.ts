@@ -144,12 +144,14 @@ function withinLimit(item: Listing, left: number, taken: readonly Taken[], day: 
 const HOURS = Array.from({ length: 24 }, (_, hour) => `${String(hour).padStart(2, '0')}:00`);
 /** When somebody may want what has no hours of its own. */
 const ANY_HOUR = HOURS.slice(6, 19);
+/** Babysitters and cooks are wanted in the evening. */
+const WITH_EVENING = HOURS.slice(6, 23);
 
 /** When it can begin on a day: at its own hours, while its business is open, or by day. */
 function hoursOf(town: Town, item: Listing, day: string): string[] {
   if (item.more?.times?.length) return item.more.times;
-  const shop = hoursKept(town, item);
-  return shop?.hours ? HOURS.filter(time => !notServing(town, item, day, time)) : ANY_HOUR;
+  if (hoursKept(town, item)?.hours) return HOURS.filter(time => !notServing(town, item, day, time));
+  return isInPerson(item) ? WITH_EVENING : ANY_HOUR;
 }
 
 /** Tells for any wish which of its days has the least left; without an hour, at the best hour of that day. */

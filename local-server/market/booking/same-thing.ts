@@ -158,11 +158,11 @@ function sailing(item: Listing, { qty, day, time }: Wish): Stretch {
   if (!leaves) return daysFrom(day, days + 1);
   const from = townMoment(day, leaves);
   const usual = item.cat === 'food' ? A_MEAL : USUAL;
-  // Groups that begin at other hours are not counted, however long the first one takes.
-  const minutes = isGroup(item) ? 1 : item.unit === 'hour' ? qty * 60 : item.minutes || usual;
   // Of a couple, one has their massage after the other.
   const turns = takes && isPersonal(soldAs(item)) ? qty : 1;
-  return { from, until: townMoment(add(day, days), leaves) + minutes * turns * MINUTE };
+  // Groups that begin at other hours are not counted, however long the first one takes.
+  const minutes = isGroup(item) ? 1 : item.unit === 'hour' ? qty * 60 : (item.minutes || usual) * turns;
+  return { from, until: townMoment(add(day, days), leaves) + minutes * MINUTE };
 }
 
 // ---- houses ----

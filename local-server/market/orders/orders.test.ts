@@ -579,3 +579,10 @@ test('another day is no way round the rule for cancelling, and costs its own pri
   expect((await read()).comes_back).toBeUndefined();
   expect((await guest(`POST api/orders/${code}/status`, { status: 'cancelled' })).status).toBe(409);
 });
+
+test('two people stay two people when what they have booked is sold by the hour since', async () => {
+  const { guest, item, order } = await market();
+  const { code } = await order(SAIL, { qty: 2 });
+  await item(SAIL, { unit: 'hour' });
+  expect((await guest<Order>(`GET api/orders/${code}`)).body).toMatchObject({ qty: 2, counts: '' });
+});

@@ -236,7 +236,7 @@ test.each([
   const { orders } = (await town.records()) as Pick<Town, 'orders'>;
   await town.set({ orders: orders.map(one => (one.code === order.code ? (kept(one) as typeof one) : one)) });
   await readOrders();
-  const question = vi.spyOn(window, 'confirm').mockReturnValue(false);
+  const question = answering(false);
   await run(call('v42TCancel', order.code));
   await run(call('k27Orders'));
   const list = await vi.waitFor(
@@ -245,7 +245,7 @@ test.each([
   await run(call('v330Receipt', order.code));
   const paper = await vi.waitFor(() => document.querySelector('.paper')!.textContent);
   expect(asked).toEqual(['Hours']);
-  for (const text of [question.mock.lastCall![0]!, list, paper]) {
+  for (const text of [question.at(-1)!, list, paper]) {
     expect(text.replaceAll('\u00A0', ' ')).toContain('3 hours');
     expect(text).not.toMatch(/people|×/);
   }

@@ -10,13 +10,13 @@ const COUNTED = {
   month: { asks: 'Months', many: '{1} [month|months]' },
 } satisfies Record<string, { asks: Word; many: Word }>;
 
-/** An order keeps it: its listing may be priced for something else by then. */
-export type Counts = keyof typeof COUNTED;
+/** Empty for people and pieces. An order keeps it: its listing may be priced for something else by then. */
+export type Counts = keyof typeof COUNTED | '';
 
 /** Nights of a house are counted by themselves. */
-export function countsOf(listing: Pick<CatalogueItem, 'cat' | 'unit'>): Counts | undefined {
+export function countsOf(listing: Pick<CatalogueItem, 'cat' | 'unit'>): Counts {
   const unit = countedBy(listing);
-  return listing.cat !== 'stay' && Object.hasOwn(COUNTED, unit) ? (unit as Counts) : undefined;
+  return listing.cat !== 'stay' && Object.hasOwn(COUNTED, unit) ? (unit as Counts) : '';
 }
 
 /** What stands beside the number where it is chosen. */
