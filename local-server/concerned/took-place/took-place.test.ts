@@ -486,3 +486,10 @@ test('only who can answer is asked: whoever has booked it, not the friend for wh
   await as('guest')(`POST api/words/${code}`, { says: 'not had' });
   expect(await asked('runner')).toBe(false);
 });
+
+test('who books for a friend without an account is not told that somebody has booked it', async () => {
+  const kept = await silentTown();
+  const comes = { name: 'Asha', phone: '0799123456' };
+  await kept.order('Evening dhow from the town steps', { date_for: day(1), comes }, rule);
+  expect(await titlesOf(kept, 'guest')).not.toContain('Somebody has booked this for you');
+});

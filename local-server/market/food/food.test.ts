@@ -331,6 +331,39 @@ test('an extra is ordered when the guest says yes, and nobody else can', async (
   expect(refunded).toBe(300);
 });
 
+test.each(['keep', 'off'])(
+  'a kitchen closes the day of a meal, and what was added to that is to %s: it reads not to cook it, and its guest once that it is off',
+  async way => {
+    const { town, dish, order, pay, wait, guest, cook } = await kitchenTown();
+    const { code } = (await order('Chicken biryani', 1, { food_slot: TOMORROW })).body.order;
+    await pay([code]);
+    await town.ask('GET api/kitchen/orders', undefined, cook);
+    await wait(1);
+    const juice = { item_id: dish('Baobab juice'), qty: 2 };
+    const { body: asked } = await town.ask<{ id: number }>(`POST api/food/${code}/asks`, juice, cook);
+    const yes = await town.ask<{ order: Order }>(
+      `POST api/food/asks/${asked.id}`,
+      { action: 'approve' },
+      guest,
+    );
+    await wait(1);
+    const day = townDay(1);
+    const closed = {
+      closures: [{ from: day, to: day }],
+      promised: { [code]: 'off', [yes.body.order.code]: way },
+    };
+    expect((await town.ask('PATCH api/provider/profile', closed, cook)).status).toBe(200);
+    const told = async (who: Headers): Promise<string[]> =>
+      (await town.ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, who)).body.notes
+        .filter(({ title, body }) => body.includes('Baobab juice') && /Do not cook|goes back/.test(title))
+        .map(({ title }) => title);
+    expect([await told(cook), await told(guest)]).toEqual([
+      ['Do not cook this: the meal that it was added to is off'],
+      ['Money goes back to you'],
+    ]);
+  },
+);
+
 test.each([
   ['the meal', [0, 1]],
   ['the shopping', [1, 0]],

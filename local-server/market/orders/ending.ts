@@ -1,6 +1,6 @@
 import { isAsked, isOpen, isUnderWay } from '../../../src/places/orders/states';
 import { money0 } from '../../../src/shell/text/money';
-import { doer } from '../../concerned/doer';
+import { doer, doneBy } from '../../concerned/doer';
 import { except, happened, isGuest } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import type { Town } from '../../store/town';
@@ -93,9 +93,11 @@ export function foodOff(town: Town, food: KitchenOrder, at: number, why: string,
   ended(town, food, at, why, undefined, news);
 }
 
-/** What was added to a meal does not come without it. */
+/** What was added to a meal does not come without it: nobody has called that off, so its kitchen hears it in any case. */
 function extrasOff(town: Town, { code, item: { title } }: KeptOrder, at: number, by: Change['by']): void {
   for (const one of town.orders)
     if (one.food?.extra_of === code && isOpen(one))
-      foodOff(town, one as KitchenOrder, at, becomes({ now: 'off', title, by }), NO_MEAL);
+      doneBy(undefined, () =>
+        foodOff(town, one as KitchenOrder, at, becomes({ now: 'off', title, by }), NO_MEAL),
+      );
 }

@@ -1,4 +1,4 @@
-import { isToPay, isUnderWay } from '../../../src/places/orders/states';
+import { isOff, isToPay, isUnderWay } from '../../../src/places/orders/states';
 import { townDay } from '../../../src/shell/calendar/dates';
 import type { Happening } from '../../store/happenings';
 import type { Town } from '../../store/town';
@@ -10,6 +10,8 @@ import { lostPlace, notOffered } from './orders';
 
 /** Its business ends an order. Whoever has paid gets it back, friends who have paid a part as well. */
 export function orderOff(town: Town, order: KeptOrder, why: string): void {
+  // It has ended with another one a moment ago.
+  if (isOff(order)) return;
   const isCooked = isUnderWay(order);
   closePayment(town, order.code, why);
   ended(town, order, Date.now(), why);

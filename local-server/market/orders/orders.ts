@@ -5,7 +5,7 @@ import { comingTo } from '../../../src/places/who-comes';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { happened } from '../../concerned/tell';
+import { except, happened } from '../../concerned/tell';
 import { pctOf } from '../../me/club/tiers';
 import { isTheirs, onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
@@ -70,7 +70,15 @@ export function paid(
   const sellers = title ? { title, more: price } : '';
   const isSettled = order.agreed && isSure({ ...order, stage: order.food?.stage });
   const comes = isSettled ? '' : 'Somebody has booked this for you';
-  happened(town, ['order', order], 'paid', { guests: '', comes, sellers, does: 'You are booked' });
+  const says = { guests: '', comes, sellers, does: 'You are booked' };
+  // Who has no account hears it from whoever has booked it.
+  happened(
+    town,
+    ['order', order],
+    'paid',
+    says,
+    one => (one.as !== 'comes' || !!one.person) && except()(one),
+  );
   if (isSettled) accepted(town, order, at);
   if (order.cat === 'stay') bookingIs(town, order, 'sure');
 }
