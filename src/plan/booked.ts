@@ -80,10 +80,14 @@ export const friendsOrders = () =>
     return listing ? [{ ...order, key, by, listing, cat: listing.cat as string, date_for }] : [];
   });
 
+/** Friends' carts call a line alike once they were shared; what each has put there from a plan, or anew, they do not. */
+const isCalledAlike = (line: string): boolean =>
+  V30.cart.some(({ key }) => key === line) || sharedCarts().some(({ lines }) => lines?.includes(line));
+
 /** What friends have booked of a thing, each for themselves; of a line of the cart, as far as they say which it was. */
 const partsOf = (thing: string, line?: string): PlanBooking[] =>
   Object.entries(friendsBooked()).flatMap(([entry, part]) => {
-    if (line && part.line) return part.line === line ? [part] : [];
+    if (line && part.line && isCalledAlike(part.line)) return part.line === line ? [part] : [];
     const moved = part.day && thingKey(Number(entry.split('@')[0]), part.day, part.time);
     return isSame(thingAt(entry, part), thing) || (moved && isSame(moved, thing)) ? [part] : [];
   });

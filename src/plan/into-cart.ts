@@ -1,4 +1,4 @@
-import { keyOf } from '../market/cart/along';
+import { alongWith, keyOf, takeOut } from '../market/cart/along';
 import { daysAhead, slotsOf } from '../market/food/kitchen-hours';
 import { mealOf, v346IsKitchen, v346Lt } from '../market/food/kitchens';
 import type { CartLine } from '../market/types';
@@ -16,6 +16,7 @@ import { newKey } from '../server/requests/outbox';
 import { add, townDay } from '../shell/calendar/dates';
 import { type Html, html } from '../shell/markup';
 import { type Action, call, run } from '../shell/operations-table';
+import { toast } from '../shell/toast';
 import { friendsCount, isBooked, isSame, wantedOf, withThem } from './booked';
 import { dayPicks } from './my-days/picks';
 import { thingAt } from './trip-plan/paid';
@@ -116,16 +117,21 @@ interface InCart {
 const plannedThing = ({ item, party, time }: Planned): string => thingKey(item.srvId, party.date, time);
 
 /** The lines of the cart that are there for planned things, each for one of them. */
-function linesFor(all: readonly Planned[]): (CartLine | undefined)[] {
+function linesFor(all: readonly Planned[], before: readonly string[]): (CartLine | undefined)[] {
   const left = V30.cart.filter(({ trip }) => !trip);
-  return all.map(planned => {
+  const take = (its?: CartLine): CartLine | undefined => its && left.splice(left.indexOf(its), 1)[0];
+  const there = all.map(planned => {
     const isIts = (line: CartLine): boolean =>
       isSameThing(lineThing(line), plannedThing(planned), () => all.map(plannedThing));
     // A meal comes when its guest has said, on whatever day.
-    const its = left.find(isIts) ?? left.find(({ id, slot }) => id === planned.item.id && slot !== undefined);
-    if (its) left.splice(left.indexOf(its), 1);
-    return its;
+    return take(
+      left.find(isIts) ?? left.find(({ id, slot }) => id === planned.item.id && slot !== undefined),
+    );
   });
+  // What the plan has put there may be planned for another day by now, with all that goes along.
+  const moves = (line: CartLine): boolean =>
+    isIn(before, line) && Boolean(line.date || alongWith(line).length);
+  return all.map(({ item }, i) => there[i] ?? take(left.find(one => one.id === item.id && moves(one))));
 }
 
 /** Out and home by one ferry are two ways; anything else is done once, whatever parts of a day it takes. */
@@ -146,11 +152,13 @@ export async function intoCart(lines: readonly Planned[], before: readonly strin
     .filter(({ item, party }) => canBuy(item) && !orderedFrom(item, party.date))
     .map(dated);
   const bought = forSale.filter(({ item, party, time }) => !isBooked(item, party.date, time)).filter(once);
-  const there = linesFor(bought);
-  const left = V30.cart.filter(line => line.trip || there.includes(line) || !isIn(before, line));
-  if (left.length < V30.cart.length) {
-    V30.cart = left;
-    cartStore.set(left);
+  const there = linesFor(bought, before);
+  const gone = V30.cart.filter(line => !line.trip && !there.includes(line) && isIn(before, line));
+  if (gone.length) {
+    const useless = takeOut(gone).filter(line => !gone.includes(line));
+    cartStore.set(V30.cart);
+    const names = useless.flatMap(({ id }) => v30Item(id)?.name ?? []).join(', ');
+    if (names) toast(html`Removed ${names} from your cart`, 5000);
   }
   const keys = there.map(line => (line ? keyOf(line) : newKey()));
   await run(

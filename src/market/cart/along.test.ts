@@ -6,6 +6,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { readRecords } from '../../places/catalogue/item-record';
 import { THE_BOAT } from '../../places/orders/booking-note';
 import { V30 } from '../../places/state';
+import { intoCart } from '../../plan/into-cart';
 import { svInit } from '../../server/link/start';
 import { townDay } from '../../shell/calendar/dates';
 import { k32ExAdd, k32ExOpen } from '../extras/extra-sheet';
@@ -89,4 +90,12 @@ test('each of two trips has a lunch of its own, which goes where its trip goes',
   expect(days()).toEqual([9, 10, 9, 10].map(day => townDay(day)));
   k26RmItem(0);
   expect(days()).toEqual([10, 10].map(day => townDay(day)));
+});
+
+test('what goes along with something planned has its new day, and leaves the cart with it', async () => {
+  const planned = { item: listing(SAIL), party: { people: 2, date: townDay(12) }, time: '16:30' };
+  const { keys } = await intoCart([planned], [`${planned.item.id}@${townDay(9)}`]);
+  expect(days()).toEqual([9, 9, 9, 10, 12, 12].map(day => townDay(day)));
+  await intoCart([], keys);
+  expect(names()).toEqual([HOUSE, BOAT, PORTER, COOK]);
 });

@@ -66,6 +66,17 @@ export function nameAll(lines: readonly CartLine[]): void {
 /** All that goes along with a line. */
 export const alongWith = (line: CartLine): CartLine[] => V30.cart.filter(one => goesWith(one) === line);
 
+/** Lines leave the cart, and with them what is of no use without them. Gives all that has left. */
+export function takeOut(lines: readonly CartLine[]): CartLine[] {
+  const before = V30.cart;
+  const leaning = before.filter(one => lines.includes(leansOn(one)!));
+  V30.cart = before.filter(one => !lines.includes(one));
+  // A porter may meet another boat.
+  const useless = leaning.filter(one => !goesWith(one));
+  V30.cart = V30.cart.filter(one => !useless.includes(one));
+  return before.filter(one => !V30.cart.includes(one));
+}
+
 /** Something else knows a line by another key: from now on so does whatever goes along with it here. */
 export function rename(line?: CartLine, key = line?.key): void {
   if (!line || line.key === key) return;

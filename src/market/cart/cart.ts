@@ -41,7 +41,7 @@ import { mealOf, v346IsKitchen, v346Lt } from '../food/kitchens';
 import { readTry } from '../paying/try';
 import type { Variant } from '../state';
 import type { CartLine } from '../types';
-import { alongWith, goesWith, keyOf, leansOn, needs, rename } from './along';
+import { alongWith, goesWith, keyOf, needs, rename, takeOut } from './along';
 import { flightMoves, followHouse, livesBy, saidPlace, shareRooms } from './filled-in';
 
 /** The one cart: whatever is bought goes through it. */
@@ -282,6 +282,8 @@ export const v42CartAdd = hookPoint(
     const at = V30.cart.findIndex(one => (line.key ? one.key === line.key : isSame(one)));
     if (at < 0) V30.cart.push(line);
     else {
+      // Whatever goes along with it has its new day, too.
+      if (V30.cart[at]!.date !== day) setDay(at, day);
       const { key, along, beside, copied, when } = V30.cart[at]!;
       V30.cart[at] = Object.assign({ along, beside }, line, { key, copied, when });
     }
@@ -490,9 +492,7 @@ export function k26RmItem(at: number, swiped = false): void {
   const line = V30.cart[at];
   if (!line) return;
   const before = V30.cart;
-  const useless = before.filter(one => leansOn(one) === line);
-  V30.cart = before.filter(one => one !== line);
-  const gone = before.filter(one => one === line || (useless.includes(one) && !goesWith(one)));
+  const gone = takeOut([line]);
   const places = gone.map(one => before.indexOf(one));
   const changed = (): void => {
     followHouse(v30Item(line.id)?.cat === 'stay');
@@ -500,7 +500,6 @@ export function k26RmItem(at: number, swiped = false): void {
     saveCart();
     redrawCart();
   };
-  V30.cart = V30.cart.filter(one => !gone.includes(one));
   changed();
   const names = gone.flatMap(({ id }) => v30Item(id)?.name ?? []).join(', ');
   const putBack = (): void => {

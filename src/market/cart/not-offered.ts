@@ -6,7 +6,7 @@ import { RequestFailure } from '../../server/requests/failure';
 import { html } from '../../shell/markup';
 import { toast } from '../../shell/toast';
 import type { CartLine } from '../types';
-import { leansOn } from './along';
+import { takeOut } from './along';
 import { redrawCart, saveCart } from './cart';
 
 /** What its business no longer offers leaves the cart, which says so. */
@@ -23,8 +23,7 @@ export async function leaveNotOffered(): Promise<void> {
   const answers = await Promise.all(lacking.map(isGone));
   const gone = lacking.filter((line, i) => answers[i] && V30.cart.includes(line));
   if (!gone.length) return;
-  const useless = V30.cart.filter(line => gone.includes(leansOn(line)!));
-  V30.cart = V30.cart.filter(line => ![...gone, ...useless].includes(line));
+  const useless = takeOut(gone).filter(line => !gone.includes(line));
   const [names, others] = [gone, useless].map(lines => lines.flatMap(({ title }) => title ?? []).join(', '));
   leftCart.says = html`${
     names

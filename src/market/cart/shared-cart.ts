@@ -278,7 +278,13 @@ const share = (token: string | undefined, lines: readonly CartLine[], at: number
   const earlier = (myOrders() ?? []).filter(({ item }) => !known.includes(thingKey(item.id)));
   const before = earlier.map(({ code }) => code);
   const things = lines.map(lineThing);
-  keepShared(token, { at, before, things, many: manyOf(lines) });
+  keepShared(token, {
+    at,
+    before,
+    things,
+    lines: lines.flatMap(({ key }) => key ?? []),
+    many: manyOf(lines),
+  });
 };
 
 /** Somebody came by such a link. */

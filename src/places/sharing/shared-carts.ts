@@ -11,6 +11,8 @@ export interface SharedCart {
   at: number;
   /** What lies in it, by `thingKey`. */
   things: string[];
+  /** The keys by which all carts know these lines, also those that have left by now. */
+  lines?: string[];
   /** For how many each of them is, as `countOf` counts. */
   many?: Record<string, number>;
   /** What friends have booked of it, and what they were told is booked here. */
@@ -50,6 +52,7 @@ export function keepShared(token: string, more: Partial<SharedCart>): void {
   const cart = { token, at: now(), things: [], booked: {}, told: {}, before: [], ...known, ...more };
   cart.before = [...new Set([...(known?.before ?? []), ...cart.before])];
   cart.things = wantedNow(known?.things ?? [], cart.things);
+  cart.lines = [...new Set([...(known?.lines ?? []), ...(cart.lines ?? [])])];
   const many = Object.entries({ ...known?.many, ...more.many });
   cart.many = Object.fromEntries(many.filter(([thing]) => cart.things.includes(thing)));
   store.set((known ? all.map(one => (one === known ? cart : one)) : [cart, ...all]).slice(0, MOST));

@@ -227,6 +227,14 @@ test('of two boats the one that a friend has paid leaves, also where they have c
   V30.cart = [];
 });
 
+test('what a friend has paid leaves the cart, also when theirs calls it otherwise: it came from the plan, or was put there anew', async () => {
+  const booked = { [`71@${DAY}`]: { by: 'Ali', line: 'theirs' } };
+  await friend.ask('PUT', `plans/${token}`, { title: 'Ours', data: { ...(await there()), booked } });
+  V30.cart = [{ id: 'walk', sid: 71, qty: 1, date: DAY, note: '', copied: 1, key: 'ours' }];
+  await planFriends();
+  expect(V30.cart).toEqual([]);
+});
+
 test('who pays for what a friend is known to have paid hears of it once', async () => {
   const thing = `71@${DAY}`;
   const strip = document.querySelector<HTMLElement>('#toast')!;

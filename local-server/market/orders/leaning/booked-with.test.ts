@@ -195,11 +195,16 @@ test('what goes along with a line of the cart goes with that, whatever is nearer
     await book([NOON[0], { line: 'two', facts: { time: '13:00' } }]),
   ];
   const photos = await book([PHOTOS, { beside: NOON[0], along: 'two', facts: { ...jetty, time: '09:00' } }]);
-  const why = async () => (await read(photos)).part_off?.why;
+  // In the cart its guest has chosen another day for this one.
+  const apart = await book([
+    PHOTOS,
+    { along: 'two', date_for: townDay(2), facts: { ...jetty, time: '09:00' } },
+  ]);
+  const why = async (code = photos) => (await read(code)).part_off?.why;
   await off(early);
   expect(await why()).toBeUndefined();
   await off(late);
-  expect(await why()).toBe(`${NOON[0]} is off`);
+  expect([await why(), await why(apart)]).toEqual([`${NOON[0]} is off`, undefined]);
 });
 
 test.each([
@@ -255,9 +260,12 @@ test('of two landings within an hour only the boat and the porter of the late on
     const waits = { lands, time: lands.replace('12', '13'), place: 'the airport boat' };
     codes.push(await book([PORTER[0], { along: line, facts: waits }]));
   }
+  // In the cart its guest has chosen another day for this one.
+  const waits = { lands: '12:00', time: '13:00', place: 'the airport boat' };
+  codes.push(await book([PORTER[0], { along: 'one', date_for: townDay(2), facts: waits }]));
   await ask(`POST api/orders/${codes[0]}/time`, { at: `${EVE} 15:00` }, guest);
   const hours = (await Promise.all(codes.map(read))).map(({ time }) => time);
-  expect(hours).toEqual(['15:00', '16:00', '12:40', '13:40']);
+  expect(hours).toEqual(['15:00', '16:00', '12:40', '13:40', '13:00']);
 });
 
 test('what a town of an older version had not told yet is heard in the new one', async () => {

@@ -102,15 +102,20 @@ function goneSince({ payments }: Town, order: KeptOrder): number | undefined {
 const stood = (town: Town, order: KeptOrder): boolean =>
   (isOpen(order) && order.status !== 'failed') || unheard(town, order)?.now === 'off';
 
+/** It is for one of their days, as it was before what nobody has heard yet. */
+function isThen(town: Town, { from, until }: Wanted, order: KeptOrder): boolean {
+  const before = { ...order, ...unheard(town, order)?.was };
+  return Boolean(before.date_for) && before.date_for! <= until && lastDay(before) >= from;
+}
+
 /** The booking of a listing that is nearest by its hour, else the one that was ordered next to it. */
 function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrder | undefined {
-  const { person, from, until, at, made } = wanted;
+  const { person, at, made } = wanted;
   const hoursApart = (one: KeptOrder): number => (at && one.time ? Math.abs(beginsAt(one) - at) : 0);
   return town.orders
-    .filter(one => one.person === person && one.item.id === item && one.date_for && one.made >= since)
-    .filter(one => stood(town, one))
+    .filter(one => one.person === person && one.item.id === item && one.made >= since)
+    .filter(one => stood(town, one) && isThen(town, wanted, one))
     .map(one => ({ ...one, ...unheard(town, one)?.was }))
-    .filter(one => one.date_for! <= until && lastDay(one) >= from)
     .sort(
       (one, other) =>
         hoursApart(one) - hoursApart(other) || Math.abs(one.made - made) - Math.abs(other.made - made),
@@ -120,7 +125,7 @@ function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrde
 /** What it goes with from now on: `its` is what it has gone with so far, and `since` when that ended. */
 function itsBooking(town: Town, wanted: Wanted, its?: KeptOrder, since?: number): KeptOrder | undefined {
   const named = ofLine(town, wanted);
-  if (named && stood(town, named) && wanted.suits(named)) return named;
+  if (named && stood(town, named) && isThen(town, wanted, named) && wanted.suits(named)) return named;
   // What was there before is for something else.
   if (its && since !== undefined) return nearest(town, wanted, its.item.id, since);
   if (its && named) return its;

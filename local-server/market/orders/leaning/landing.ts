@@ -136,6 +136,8 @@ export const lateFor = (town: Town, boat: ForFlight): number | undefined =>
 // ---- which belong together ----
 
 const HOUR = 3_600_000;
+/** Landings so far from one another are on different days. */
+const DAYS_APART = 12 * HOUR;
 
 /** How far their landings lie apart, as they are now or as they were planned. */
 const apart = (one: ForFlight, other: ForFlight): number =>
@@ -149,7 +151,7 @@ const apart = (one: ForFlight, other: ForFlight): number =>
  * or a porter names that hour. Of a ride only its own is known, and what is booked in place of something may be for a better one.
  */
 function isOneFlight(one: ForFlight, other: ForFlight): boolean {
-  if (isSame(one, other)) return apart(one, other) < 12 * HOUR;
+  if (isSame(one, other)) return apart(one, other) < DAYS_APART;
   const isNamed = !one.isRide && !other.isRide && other.comes;
   return !isOther(one, other) && apart(one, other) <= (isNamed ? 0 : HOUR);
 }
@@ -204,7 +206,8 @@ export function settleLandings(town: Town): void {
     const porter = before(town, ofOrder(order));
     const own = ofLine(town, order);
     const coming = boats.filter(({ comes }) => comes);
-    const boat = boats.find(({ of }) => of === own && of.landing) ?? sameFlight(porter, coming);
+    const named = boats.find(({ of }) => of === own && of.landing);
+    const boat = named && apart(porter, named) < DAYS_APART ? named : sameFlight(porter, coming);
     if (boat) joins(porter, boat);
   }
 }
