@@ -38,6 +38,7 @@ import {
   callOff,
   costOf,
   hasSailed,
+  hasSeat,
   isAhead,
   type KeptSeat,
   leavesAt,
@@ -118,9 +119,10 @@ export const seatKind: KindOf<KeptSeat> = {
     const amount = costOf(town, seat);
     return person === caller ? [{ title: wayOf(runWith(run)), status, amount, day }] : [];
   },
-  steps(_, { person, code, run, date, seats: qty }, of) {
+  steps(town, seat, of) {
+    const { person, code, run, date, seats: qty } = seat;
     const { from, to, depart } = runWith(run);
-    if (person !== of) return [];
+    if (person !== of || !hasSeat(town, seat)) return [];
     const [title, opens] = [wayOf({ from, to }), `?boat=${from}-${to}`];
     const where = jettyOf(from).name;
     return [stepOn(date, depart, { kind: 'boat', title, status: 'Booked', qty, code, opens, where })];

@@ -90,9 +90,12 @@ export const regulars = (run: number, date: string): number => (run * 3 + Number
 const hasLeft = (town: Town, run: number, date: string): boolean =>
   town.departed?.[`${run} ${date}`] !== undefined || boatOf(town, boatOfRun({ id: run })).status !== 'live';
 
-/** The seats that somebody has on a departure: who has got all of their fare back has none. */
+/** Who has got all of their fare back has none; the team still reads of it. */
+export const hasSeat = (town: Town, seat: KeptSeat): boolean => costOf(town, seat) > 0;
+
+/** The seats that somebody has on a departure. */
 export const seatsOf = (town: Town, run: number, date: string): KeptSeat[] =>
-  (town.seats ?? []).filter(seat => seat.run === run && seat.date === date && costOf(town, seat) > 0);
+  (town.seats ?? []).filter(seat => seat.run === run && seat.date === date && hasSeat(town, seat));
 
 /** What its guest has paid for it and not got back, or pays in the boat. */
 export const costOf = (town: Town, { seats, from_pass }: KeptSeat): number =>
@@ -101,7 +104,7 @@ export const costOf = (town: Town, { seats, from_pass }: KeptSeat): number =>
 /** What a person has booked, and how the words about it stand. */
 export const ownSeats = (town: Town, id: number): RunSeat[] =>
   (town.seats ?? [])
-    .filter(seat => seat.person === id && costOf(town, seat) > 0)
+    .filter(seat => seat.person === id && hasSeat(town, seat))
     .map(seat => {
       const { code, run, date, seats, pay } = seat;
       const { from, to, depart } = runWith(run);
@@ -111,7 +114,7 @@ export const ownSeats = (town: Town, id: number): RunSeat[] =>
 
 /** A seat as the parent follows it, until its day is over. */
 export function followedSeat(town: Town, token: string, at = Date.now()): BoatRide | undefined {
-  const seat = town.seats?.find(one => one.token === token && one.date >= townDay());
+  const seat = town.seats?.find(one => one.token === token && one.date >= townDay() && hasSeat(town, one));
   if (!seat) return undefined;
   const { code, run, date, seats, pay } = seat;
   const { from, to, depart } = runWith(run);
@@ -258,6 +261,7 @@ export function seatWaits(town: Town, seat: KeptSeat): Waiting[] {
   const { code, person, run, date, made } = seat;
   const isUnsaid = (one: KeptSeat): boolean =>
     asksCaptain(town, one) &&
+    hasSeat(town, one) &&
     !one.had &&
     !wordOn(town, 'seat', one.code) &&
     !town.departed?.[`${run} ${date}`];
@@ -306,8 +310,8 @@ export const wayOn = ({ depart, from, to }: Departure, date = ''): string =>
 export const leavesAt = ({ run, date }: KeptSeat): number => momentOf(`${date} ${runWith(run).depart}`);
 
 /** Whether somebody's seat is still ahead. */
-export const isAhead = (town: Town, { run, date }: Pick<KeptSeat, 'run' | 'date'>): boolean =>
-  date >= townDay() && !town.departed?.[`${run} ${date}`];
+export const isAhead = (town: Town, seat: KeptSeat): boolean =>
+  seat.date >= townDay() && !town.departed?.[`${seat.run} ${seat.date}`] && hasSeat(town, seat);
 
 /** The same for one that this boat sails. */
 export const isOnRun = (town: Town, seat: KeptSeat, { id }: KeptBoat): boolean =>

@@ -4,12 +4,15 @@ import { SEAT } from '../../../src/town/boats/timetable';
 import { happened } from '../../concerned/tell';
 import type { Proof } from '../../concerned/took-place/proof';
 import { wordOn } from '../../concerned/took-place/words';
+import { OFF } from '../../market/orders/ending';
+import { BACK } from '../../store/waiting';
 import {
   asksCaptain,
   backOnPass,
   costOf,
   fareBack,
   hasSailed,
+  hasSeat,
   type KeptSeat,
   leavesAt,
   runWith,
@@ -46,16 +49,13 @@ export const seatProof: Proof<KeptSeat> = {
     };
   },
   caseTells: true,
-  back(town, seat, { amount }) {
-    if (leavesAt(seat) <= Date.now() || amount !== costOf(town, seat)) {
-      backOnPass(town, seat, amount);
-      return false;
-    }
-    // Somebody else can have it.
-    fareBack(town, seat);
+  back(town, seat, { amount, reason }) {
+    const money = backOnPass(town, seat, amount);
+    if (leavesAt(seat) <= Date.now() || hasSeat(town, seat)) return false;
+    const guests = { title: OFF, more: reason, money };
     const follows = 'The seat that you follow was given back';
-    happened(town, ['seat', seat], 'off by seller', { guests: '', follows });
-    return false;
+    happened(town, ['seat', seat], 'failed', { guests, follows, sellers: BACK });
+    return true;
   },
   decided(town, seat, isSellers) {
     const wasThere = isSellers !== (wordOn(town, 'seat', seat.code)?.says === 'absent');

@@ -439,6 +439,7 @@ test.each([
   'shopping to be fetched',
   'a ride paid by phone',
   'a ride paid from a pass',
+  'a boat with fixed times',
 ])('%s: the team gives all of it back, and nobody waits for anybody', async kind => {
   const kept = await silentTown();
   const { as, money } = kept;
