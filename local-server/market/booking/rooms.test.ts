@@ -346,6 +346,13 @@ describe('who comes in person is at one place at a time', () => {
     expect(await wants(1, '10:00', { item_id: 3 })).toBe('');
   });
 
+  test('who wants a beard beside the haircut reads when its barber is free', async () => {
+    const barber = { ...photos, kind: 'services.barber' };
+    const { wants } = await town(barber, { ...barber, id: 2 });
+    expect(await wants(0, '10:00')).toBe('');
+    expect(await wants(0, '10:00', { item_id: 2 })).toContain(at10);
+  });
+
   test('a bride has her make-up artist for the whole day', async () => {
     const { wants } = await town({ ...photos, kind: 'services.makeup', unit: 'day' });
     expect(await wants(0)).toBe('');

@@ -219,6 +219,7 @@ function freeFrom(hours: string[], item: Listing, wish: Wish, fits: (other: Wish
 
 /** They had it before the hours of people were kept, or keep it until they have paid: it is not taken from them. */
 const hasIts = (town: Town, item: Listing, { day, time }: Wish, at: number, code?: string): boolean =>
+  code !== undefined &&
   isInPerson(item) &&
   town.orders.some(
     order =>

@@ -52,10 +52,12 @@ function without(town: Town, person: number, isLeftOut: (order: KeptOrder) => bo
 /** The town as they find it who book again. */
 export const besideOwn = (town: Town, person = 0): Town => without(town, person, unpaid);
 
-/** The same, where what they have at another hour of that day is something else: another ride of the same boat. */
+/** The same, where what they have that day at another hour, or by another name, is something else: a ride of the same boat, a beard with the haircut. */
 export function besideThis(town: Town, person: number, item: Listing, { day, time }: Wish): Town {
   const isOther = (order: KeptOrder): boolean =>
-    byHour(item) && order.date_for === day && Boolean(order.time && time) && order.time !== time;
+    byHour(item) &&
+    order.date_for === day &&
+    (order.item.id !== item.id || (Boolean(order.time && time) && order.time !== time));
   return without(town, person, order => unpaid(order) && !isOther(order));
 }
 
