@@ -91,12 +91,19 @@ test('the first captain to accept has the ride, and alone moves it on', async ()
     status: 409,
     body: { error: 'Another captain has taken this ride' },
   });
+  // A captain who is late says so, and the rider reads it where they wait.
+  const comes = async () =>
+    (await ask<BoatRide>(`GET api/boats/rides/${code}`, undefined, guest)).body.eta_min!;
+  const late = async () => (await ask(`POST api/boats/rides/${code}/late`, {}, captain)).status;
+  const before = await comes();
+  expect([await late(), await comes()]).toEqual([200, before + 10]);
   const move = (status: string, who: typeof captain) =>
     ask(`POST api/boats/rides/${code}/status`, { status }, who);
   expect((await move('arriving', guest)).status).toBe(403);
   expect((await move('onboard', captain)).status).toBe(200);
   expect((await move('arriving', captain)).status).toBe(409);
   expect((await move('completed', captain)).status).toBe(409);
+  expect(await late()).toBe(409);
   await ask('POST test/wait', CROSSED);
   await move('completed', captain);
   expect((await feed()).active).toEqual([]);

@@ -16,7 +16,6 @@ import { reference } from '../../asking/codes';
 import { degrees, type Fields, flag, oneOf, text, typedWhole } from '../../asking/fields';
 import { stillAs } from '../../asking/mark';
 import { promisedTo } from '../../business/owner/promised';
-import { happened } from '../../concerned/tell';
 import { nextId, type Town } from '../../store/town';
 import { isClosed } from '../fleet/belongs';
 import { isPapered } from '../fleet/checking';
@@ -38,6 +37,7 @@ import {
   boatLeaves,
   CLOSED,
   phoneOf as captainsNumber,
+  comesLate,
   giveBackRide,
   type KeptRide,
   moveRide,
@@ -85,10 +85,7 @@ export const captainRoutes: Routes = {
     if (why) refuse(409, why);
     moveRide(ask.town, ride.code, status);
   },
-  'POST boats/rides/:code/late': ask => {
-    const guests = { title: 'Your boat comes 10 minutes later', more: 'Its captain has said so' };
-    happened(ask.town, ['ride', takenRide(ask)], 'moved', { guests, sellers: '' });
-  },
+  'POST boats/rides/:code/late': ask => comesLate(ask.town, takenRide(ask)),
   'POST boats/rides/:code/cash': ask => paidInBoat(ask.town, takenRide(ask)),
   'POST boats/rides/:code/giveback': ask => {
     const ride = takenRide(ask);

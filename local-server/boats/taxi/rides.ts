@@ -88,6 +88,8 @@ export interface KeptRide extends Held {
   made: number;
   /** When something happens to it by itself. */
   due?: number;
+  /** Its boat comes no sooner, as its captain has said. */
+  late?: number;
   /** When its boat is to come; absent for a ride that begins at once. */
   for_at?: number;
   /** When it would come without its flight's delay. */
@@ -227,7 +229,7 @@ export function acceptRide(town: Town, code: string, boat: KeptBoat, at = Date.n
   if (isAway(town, boat, ride, at)) refuse(409, 'You have promised something else for that time');
   if (!fits(town, boat, ride, at)) refuse(409, 'This boat has no room for the ride');
   const beside = ridesOn(town, boat, at)[0];
-  Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined });
+  Object.assign(ride, { status: 'accepted', boat: boat.id, due: undefined, late: undefined });
   const later = isForLater(ride, at);
   if (sailsItself(boat)) {
     const takes = BEATS.come * playing(town).beat;
@@ -626,8 +628,17 @@ export function minutesTo(boat: KeptBoat, jetty: string, at = Date.now()): numbe
 
 function etaOf(town: Town, ride: KeptRide, at: number): number | undefined {
   if (ride.status !== 'accepted') return undefined;
-  if (ride.due) return Math.max(1, Math.ceil((ride.due - at) / MINUTE));
-  return minutesTo(boatOf(town, ride.boat!), ride.from, at);
+  const until = (moment: number): number => Math.max(1, Math.ceil((moment - at) / MINUTE));
+  const comes = ride.due ? until(ride.due) : minutesTo(boatOf(town, ride.boat!), ride.from, at);
+  return comes && Math.max(comes, until(ride.late ?? at));
+}
+
+/** Its captain needs ten minutes more than its rider has read. */
+export function comesLate(town: Town, ride: KeptRide, at = Date.now()): void {
+  if (ride.status !== 'accepted') refuse(409, 'This ride has moved on already');
+  ride.late = at + (etaOf(town, ride, at) ?? 0) * MINUTE + 10 * MINUTE;
+  const guests = { title: 'Your boat comes 10 minutes later', more: 'Its captain has said so' };
+  happened(town, ['ride', ride], 'moved', { guests, sellers: '' });
 }
 
 /** A ride as whoever follows it reads it: without phone numbers and money. Who sits in it can call the captain. */

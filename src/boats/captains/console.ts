@@ -18,6 +18,7 @@ import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { field, typed } from '../../shell/parts/form';
 import { dial, fact, facts, tag } from '../../shell/parts/parts';
+import { panelOf } from '../../shell/sheets/sheets';
 import { money } from '../../shell/text/money';
 import { stuLocal } from '../../shell/text/phone';
 import { wholeText } from '../../shell/text/words';
@@ -158,6 +159,8 @@ export async function btCapOnline(wanted: boolean): Promise<void> {
   if (wanted && !isReached(back, call('btCapOnline', true))) return;
   if (!wanted) await offline();
   else if (!BT.cap.online && start()) void btCapPoll();
+  // Who waits for a boat stands above the others from now on.
+  panelOf('sheet')!.scrollTop = 0;
   again();
 }
 

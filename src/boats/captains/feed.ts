@@ -67,7 +67,7 @@ const active = (ride: Active): Html => {
   return entry(
     'on',
     html`${wayText(ride.from.name, ride.to.name)}`,
-    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}${moves.length > 0 && ride.status !== 'onboard' && html`<br><button class="link" ${tap('btCapLate', ride.code)}>I am 10 minutes late</button>`}`,
+    html`${dotted(hour(ride), share(ride), money(ride.price), paying(ride))}<br>${caller(ride)}${ride.note && html`<br>“${ride.note}”`}${moves.length > 0 && ride.status === 'accepted' && html`<br><button class="link" ${tap('btCapLate', ride.code)}>I am 10 minutes late</button>`}`,
     ride.status === 'onboard' ? moves : [...moves, [html`I can’t come`, call('btCapBack', ride.code), true]],
   );
 };

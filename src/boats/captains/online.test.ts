@@ -7,7 +7,7 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
-import { closeSheet, isOpen } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen, panelOf } from '../../shell/sheets/sheets';
 import { BT } from '../../town/boats/boat-quote';
 import { installBoats } from '../install';
 import type { BoatRide } from '../taxi/types';
@@ -184,7 +184,11 @@ test('a captain who looks at something else hears that somebody waits, and a tap
   Object.assign(BT.cap, { boat: null, online: false, confirmed: false });
   await run(call('openBoat', 'shela', undefined, { tab: 'captain' }));
   await press('ZNU 204');
+  // The button stands below the boats, and what it opens above them.
+  const panel = panelOf('sheet')!;
+  panel.scrollTop = 300;
   await press('Go online with this boat');
+  expect(panel.scrollTop).toBe(0);
   at(-2.295);
   await vi.waitFor(() => expect(document.body.innerText).toContain('● Online'));
   closeSheet();
