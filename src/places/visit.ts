@@ -239,13 +239,14 @@ export const sayFlight = (way: Way, flight: Flight): void =>
   void flights.set({ ...flights.get(), [way]: flight });
 
 /**
- * Something was changed in a form that had `proposed` this hour for the flight: a number is kept without it, and nothing else
- * says a flight.
+ * Something was changed in a form that had `proposed` this day and hour for the flight: a number or another day is kept without
+ * the hour, and nothing else says a flight.
  */
 export function typeFlight(way: Way, { flight, at }: Flight, proposed = ''): void {
   const known = flightSaid(way);
-  const isTheirs = at !== proposed || at === known?.at;
-  if (isTheirs || flight || known) sayFlight(way, { flight, at: isTheirs ? at : at.slice(0, 10) });
+  const [day = '', hour] = at.split('T');
+  const isTheirs = hour !== proposed.split('T')[1] || hour === known?.at.split('T')[1];
+  if (at !== proposed || flight || known) sayFlight(way, { flight, at: isTheirs ? at : day });
 }
 
 /** Whether a listing ("it"), or what the map calls another place, stands on one of the days ahead. */

@@ -52,8 +52,8 @@ export const sleepsAll = (house: CatalogueItem, who: Guests): boolean =>
 /** A house with its rooms for all of them, and with what a night there costs them. */
 export type HouseForAll = CatalogueItem & { rooms: CatalogueItem[] };
 
-/** The houses in which they all find room, each once. */
-export function housesFor(who: Guests): HouseForAll[] {
+/** The houses in which they all find room, each once; the one that is `chosen` goes by its own name. */
+export function housesFor(who: Guests, chosen?: string): HouseForAll[] {
   const night = { ...who, nights: 1 };
   const all = DB.items
     .filter(item => item.cat === 'stay' && item.srvId && sleepsAll(item, who))
@@ -62,5 +62,6 @@ export function housesFor(who: Guests): HouseForAll[] {
       return { ...house, price: costByRoom(house, night), rooms };
     });
   const keyOf = ({ rooms }: HouseForAll): string => String(rooms.map(({ id }) => id).sort());
-  return [...new Map(all.map(house => [keyOf(house), house])).values()];
+  const own = all.filter(({ id }) => id === chosen);
+  return [...new Map([...all, ...own].map(house => [keyOf(house), house])).values()];
 }

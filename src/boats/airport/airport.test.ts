@@ -67,6 +67,9 @@ test('an hour that only the form has proposed is nobody’s landing, also beside
   await page.getByLabelText('Flight').fill('5Y 210');
   (document.activeElement as HTMLElement).blur();
   expect(flightSaid('arrive')).toEqual({ flight: '5Y 210', at: townDay(1) });
+  await page.getByLabelText('Lands at').fill(`${townDay(2)}T14:00`);
+  (document.activeElement as HTMLElement).blur();
+  expect(flightSaid('arrive')?.at).toBe(townDay(2));
   await page.getByLabelText('Lands at').fill(`${townDay(2)}T15:30`);
   (document.activeElement as HTMLElement).blur();
   expect(flightSaid('arrive')?.at).toBe(`${townDay(2)}T15:30`);

@@ -4,6 +4,7 @@ import { drag, type Point } from '../../../test/fingers';
 import { openWith, press } from '../../../test/frame';
 import { freshTown } from '../../../test/town';
 import { installBusiness } from '../../business/install';
+import { dayOut } from '../../market/booking/day-out';
 import { installMarket } from '../../market/install';
 import { DB } from '../../places/catalogue/db';
 import { v30Item } from '../../places/catalogue/find';
@@ -16,6 +17,7 @@ import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
 import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
+import { townDay } from '../../shell/calendar/dates';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
@@ -105,6 +107,17 @@ test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for
   expect($('k42l')!.innerText).toMatch(/Price for 1 night, 2 people/);
   // Of a sail the form has said nothing.
   expect(visitParty()).toBe(0);
+});
+
+test('breakfast is for tomorrow, also where an area was chosen, and what is looked at after it is not', async () => {
+  await run(call('v341Home', 'food'));
+  await run(call('chooseGroup', '', 'Shela'));
+  await press('Breakfast tomorrow');
+  await vi.waitFor(() => expect(path()).toBe('Food›Breakfast'));
+  document.body.click();
+  expect(dayOut()).toBe(townDay(1));
+  await press('Drinks');
+  expect(dayOut()).toBe('');
 });
 
 test('all of a group are as many as its chip says, as long as nobody has said who comes', async () => {

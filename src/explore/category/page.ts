@@ -2,7 +2,7 @@ import './page.css';
 import { setGridLook } from '../../places/card/grid-look';
 import { V341_N } from '../../places/categories/category-names';
 import { type CategoryKey, tabOf, V39 } from '../../places/categories/category-tabs';
-import { syncHistory } from '../../shell/back/history';
+import { endLooks, syncHistory } from '../../shell/back/history';
 import { returning } from '../../shell/back/returning';
 import { type Html, html, label } from '../../shell/markup';
 import { $, insert } from '../../shell/page';
@@ -153,6 +153,8 @@ const group = (sub: string): string => `${V341.k}|${sub}`;
 /** Chooses a group and an area; empty for all. */
 export function chooseGroup(sub: string, area: string): void {
   left.set(group(V341.sub), body()!.scrollTop);
+  // What was wanted on a day is the last group, not this one.
+  if (V341.sub && sub !== V341.sub) endLooks(1 + Number(V341.area !== ''));
   const back = returning.on ? (left.get(group(sub)) ?? 0) : 0;
   const y = sub === V341.sub ? undefined : back;
   Object.assign(V341, { sub, area });

@@ -89,7 +89,7 @@ import {
   whyFull,
 } from './booked';
 import { readExtras, readNews } from './booking-extras';
-import { chooseDay, daysOut, takeDays } from './day-out';
+import { agreeToDay, chooseDay, daysOut, takeDays } from './day-out';
 import { readStatesOf } from './day-states';
 import { isForNow, soonest } from './for-now';
 import { beginBooking, bookingDone, keepBooking } from './left-booking';
@@ -715,6 +715,7 @@ export async function v42BAdd(): Promise<void> {
   if (kids && people + kids === visitParty() && kidsAmong(people + kids) === undefined)
     sayParty({ adults: people, kids });
   Object.assign(chosenFor(item), { people: 0, time: '' });
+  agreeToDay();
   countedOff(item);
   bookingDone();
   closeSheet();

@@ -273,6 +273,16 @@ test.each<[what: string, look: () => unknown]>([
   expect(await booked()).toMatchObject({ date: townDay(11) });
 });
 
+test('whoever books what they have looked at for another day goes on with that day', async () => {
+  chooseDay(townDay(11));
+  await run(call('v341Join', YOGA, townDay(5)));
+  await vi.waitFor(() => expect(V42.bk?.days.a).toBe(townDay(5)), 10_000);
+  await booked();
+  qzBack();
+  await open(SAIL);
+  expect(await booked()).toMatchObject({ date: townDay(5) });
+});
+
 test('what a sentence says of a thing is not for what is asked for after it', async () => {
   sayPeople(4);
   takeWishes('sail for 6', false);

@@ -59,6 +59,11 @@ export function goOutOn(day = '', people = 0, open = 0): void {
   if (people) named(people);
 }
 
+/** Whoever books something for the day on which they have only looked at it has said that day. */
+export function agreeToDay(): void {
+  CHOSEN.out &&= { ...CHOSEN.out };
+}
+
 /** Somebody looks for a house from that day on; nobody has said yet when they leave. */
 export function arriveOn(day = '', people = 0): void {
   if (day && day !== V42.a) V42.a = day;

@@ -16,7 +16,8 @@ const V346_ACTS = (): [name: Word, sub: Word | undefined, ...actions: Action[]][
   [
     'Breakfast tomorrow',
     'order tonight, from 8 am',
-    call('goOutOn', townDay(1)),
+    // The area that is chosen makes way for the group.
+    call('goOutOn', townDay(1), 0, Number(V341.area !== '')),
     call('chooseGroup', 'bkf', ''),
   ],
   ['Food for your sail', 'add to a trip', call('v346Trip')],

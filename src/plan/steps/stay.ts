@@ -28,15 +28,12 @@ const ORDER: Record<TripPlan['budget'], (item: CatalogueItem) => number> = {
 /** The free stays with room for everybody that suit the budget, best first; one that is chosen is always among them. */
 function staysFor(plan: TripPlan): (CatalogueItem & Partial<HouseForAll>)[] {
   const { budget, stay } = plan;
-  const best: ReturnType<typeof staysFor> = housesFor({
-    ...planGuests(plan),
-    date: plan.from,
-    nights: nightsIn(plan),
-  })
+  const who = { ...planGuests(plan), date: plan.from, nights: nightsIn(plan) };
+  const all: ReturnType<typeof staysFor> = housesFor(who, stay.id)
     .filter(({ price }) => price)
-    .sort((a, b) => ORDER[budget](a) - ORDER[budget](b))
-    .slice(0, MOST);
-  const chosen = best.find(({ id }) => id === stay.id) ?? v30Item(stay.id ?? '');
+    .sort((a, b) => ORDER[budget](a) - ORDER[budget](b));
+  const best = all.slice(0, MOST);
+  const chosen = all.find(({ id }) => id === stay.id) ?? v30Item(stay.id ?? '');
   return chosen && !best.includes(chosen) ? [chosen, ...best.slice(0, MOST - 1)] : best;
 }
 

@@ -56,13 +56,18 @@ export function untilBack(over: () => void, open = 0): void {
   looks.push({ from: wanted() - open, over });
 }
 
-function endLooks(): void {
-  const left = S.tab === 'ramani' && v338Base() ? -1 : wanted();
+/** Ends what was looked at from where they are, or would be if so many things were closed; says whether there was any. */
+export function endLooks(closed = 0): boolean {
+  const left = S.tab === 'ramani' && v338Base() ? -1 : wanted() - closed;
   const over = looks.filter(({ from }) => left <= from);
   looks = looks.filter(({ from }) => left > from);
   for (const look of over.reverse()) look.over();
-  // That page tells what things cost them, and when these come.
-  if (over.length) drawAgain('k11h', call('v341Refresh'));
+  return over.length > 0;
+}
+
+/** The page of a category tells what things cost them, and when these come. */
+function isBack(): void {
+  if (endLooks()) drawAgain('k11h', call('v341Refresh'));
 }
 
 /** Inside the Android app the phone's back key calls `qzBack` itself and no entries are kept. */
@@ -144,8 +149,8 @@ export function installHistory(): void {
   around('qzBack', 'taps that wait', giveUp);
   after('buttonWaits', 'history', syncHistory);
   addEventListener('popstate', moved);
-  addEventListener('click', endLooks, true);
-  addEventListener('click', ({ target }) => (target as Element).closest('.sheet-x') && endLooks());
+  addEventListener('click', isBack, true);
+  addEventListener('click', ({ target }) => (target as Element).closest('.sheet-x') && isBack());
   addEventListener('beforeunload', leaves);
   onOverlayChange(syncHistory);
   after('drawNav', 'history', syncHistory);
@@ -156,7 +161,7 @@ export function installHistory(): void {
   after('xsSnap', 'history', syncHistory);
   after('xsRender', 'history', syncHistory);
   after('qzBack', 'history', () => {
-    endLooks();
+    isBack();
     syncHistory();
   });
 }
