@@ -150,6 +150,7 @@ test.each([
   ['an evening', 1, '20:00', 0, '23:00'],
   ['a day', 2, '9', 0, '15:00'],
   ['a night', 3, 'saa tatu usiku', 1, '06:30'],
+  ['a night', 3, '22:00–06:00', 1, '04:30'],
 ])(
   'who is booked for %s comes to nobody else before that is over',
   async (_, rate_id, time, later, other) => {

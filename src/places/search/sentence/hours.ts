@@ -126,7 +126,9 @@ function lasting(first: Moment, last: Moment): Hours {
   // "7 to midnight" and "6 to 10pm" begin in the evening, "10 to 2" ends after noon.
   const isLate = !first.sure && last.sure && first.at < NOON && first.at + NOON < end;
   const from = isLate ? first.at + NOON : first.at;
-  const later = end > from ? end : end + (last.sure && first.sure ? DAY : NOON);
+  const next = end > from ? end : end + (last.sure && first.sure ? DAY : NOON);
+  // "22:00–06:00" ends in the morning.
+  const later = next > from ? next : next + NOON;
   // "From 20 to 2" ends at night.
   const until = later - from > 14 * 60 ? later - NOON : later;
   // Hardly anybody stays from eight in the evening until four.

@@ -407,6 +407,7 @@ const TABLE: [asked: Partial<SearchQuery>, texts: string[]][] = [
     { time: '19:00', hours: 4 },
     ['babysitter tonight from 7 to 11', 'babysitter giovedì sera dalle 7 alle 11'],
   ],
+  [{ time: '22:00', hours: 8 }, ['babysitter tomorrow 22:00–06:00', 'babysitter tomorrow from 10 pm to 6']],
   [
     { day: '2027-01-04', days: 2 },
     [
