@@ -61,7 +61,11 @@ test.each([7, 42, 6])(
     const festival = { from: townDay(3), to: townDay(8), pct: 50 };
     await ask('POST test/item', {
       title: airport.title,
-      more: { ...airport.more, seasons: { festival } },
+      more: {
+        ...airport.more,
+        seasons: { festival },
+        attrs: { ...airport.more?.attrs, pol_cancel: 'Half is paid back' },
+      },
     });
 
     const order = async (more: object = {}) => {
@@ -74,6 +78,24 @@ test.each([7, 42, 6])(
       return made?.order;
     };
     const about = () => one(codes) ?? ['guest', 'QZ'];
+    /** Half of what was paid goes back: the other half stands in the book of its business. */
+    let halves = 0;
+    const halfGoesBack = async (code: string, back: () => Promise<unknown>) => {
+      const stays = async () =>
+        sum(await entries(), ({ ref, trip, to, paid, back }) =>
+          to && (ref === code || trip === code) ? paid - back : 0,
+        );
+      await ask('POST test/wait', { ms: 5 * 4000 });
+      const before = await stays();
+      await back();
+      expect(Math.abs(2 * (await stays()) - before)).toBeLessThan(2);
+      if (before) halves++;
+    };
+    const teamGivesBack = async (code: string, part: (left: number) => number) => {
+      const road = `api/team/orders/${code}`;
+      const { left = 0 } = (await say<OrderCase>('admin', `GET ${road}/case`))?.order ?? {};
+      await say('admin', `POST ${road}/refund`, { amount: part(left), reason: 'Late' });
+    };
     const DEEDS: (() => Promise<unknown>)[] = [
       ...Array<() => Promise<unknown>>(8).fill(() => order()),
       () => order({ use_points: 500, round_up: true, ref: one(businesses).slug }),
@@ -109,12 +131,8 @@ test.each([7, 42, 6])(
         await say<Order>(one([by, 'agent']), `POST api/orders/${code}/status`, { status: 'cancelled' });
       },
       () => say('agent', `POST api/orders/${about()[1]}/status`, { status: 'completed' }),
-      async () => {
-        const road = `api/team/orders/${about()[1]}`;
-        const { left = 0 } = (await say<OrderCase>('admin', `GET ${road}/case`))?.order ?? {};
-        const amount = one([left, Math.ceil(left / 2), 100 + Math.floor(roll() * 900)]);
-        await say('admin', `POST ${road}/refund`, { amount, reason: 'Late' });
-      },
+      () =>
+        teamGivesBack(about()[1], left => one([left, Math.ceil(left / 2), 100 + Math.floor(roll() * 900)])),
       async () => {
         const [by, code] = about();
         await say(by, `POST api/orders/${code}/tip`, { amount: 200, phone });
@@ -131,6 +149,7 @@ test.each([7, 42, 6])(
           phone,
         });
         codes.push([by, token]);
+        if (roll() < 0.7) await halfGoesBack(token, () => teamGivesBack(token, left => Math.ceil(left / 2)));
         if (roll() < 0.4) await say(by, `POST api/sails/${token}/giveup`, one([{}, { seats: 1 }]));
         if (roll() < 0.1) await say('agent', `POST api/admin/sails/${token}/off`, { why: 'weather' });
       },
@@ -158,6 +177,15 @@ test.each([7, 42, 6])(
         if (!boat || !by) return;
         const at = `${townDay(1 + Math.floor(roll() * 20))} 12:00`;
         await say(by, `POST api/orders/${boat.code}/time`, { at, dearer: true });
+      },
+      async () => {
+        const note = 'Time 12:00 · 2 people · Flight 5Y 210 lands 12:00';
+        const boat = await order({ item_id: airport.id, date_for: townDay(60), note });
+        const [by] = codes.at(-1) ?? [];
+        if (!boat || !by) return;
+        await halfGoesBack(boat.code, () =>
+          say(by, `POST api/orders/${boat.code}/status`, { status: 'cancelled' }),
+        );
       },
       async () => {
         // She has been paid for her boats before.
@@ -254,6 +282,7 @@ test.each([7, 42, 6])(
     await ask('POST test/wait', { ms: 86_400_000 });
     expect(bought).toBeGreaterThan(100);
     expect(paidOut).toBeGreaterThan(0);
+    expect(halves).toBeGreaterThan(0);
 
     await payAll();
 

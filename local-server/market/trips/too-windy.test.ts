@@ -17,9 +17,9 @@ async function owner() {
     signIn('captain@zandrel.example'),
     signIn('field@zandrel.example'),
   ]);
-  const book = async (title: string, who = guest) => {
+  const book = async (title: string, who = guest, note?: string) => {
     const item_id = (await ask<{ id: number }>('POST test/item', { title })).body.id;
-    const wish = { item_id, qty: 1, date_for: DAY, pay_now: true, phone: '0712345678' };
+    const wish = { item_id, qty: 1, date_for: DAY, pay_now: true, phone: '0712345678', note };
     return (await ask<OrderAnswer>('POST api/orders', wish, who)).body.order.code;
   };
   const sets = async (code: string, status: string) =>
@@ -35,7 +35,7 @@ async function owner() {
     await happens();
     return (await read()).slice(0, -before || undefined).map(({ title }) => title);
   };
-  return { other, book, sets, windy, refund, bookings, hears };
+  return { ask, signIn, other, book, sets, windy, refund, bookings, hears };
 }
 
 test('nobody confirms a trip whose guest chooses another day, and it stands behind what has to be answered', async () => {
@@ -53,6 +53,18 @@ test('nobody else books the day while its captain stays in, and others do once i
   await expect(book(SAIL, other)).rejects.toThrow();
   await windy(first, true);
   expect(await book(SAIL, other)).not.toBe(first);
+});
+
+test('a sail that goes after all opens its day to nobody while it is too windy at another hour', async () => {
+  const { ask, signIn, book, windy, other } = await owner();
+  const third = await signIn('agent@zandrel.example');
+  await ask('POST test/item', { title: SAIL, more: { per_day: 8, times: ['10:00', '16:00'] } });
+  const [early, late] = [await book(SAIL, undefined, 'Time 10:00'), await book(SAIL, other, 'Time 16:00')];
+  for (const code of [early, late]) await windy(code);
+  await windy(early, true);
+  await expect(book(SAIL, third, 'Time 16:00')).rejects.toThrow();
+  await windy(late, true);
+  expect(await book(SAIL, third, 'Time 16:00')).not.toBe(late);
 });
 
 test('an owner who sails himself hears once that a guest has cancelled, and nothing of what he has done himself', async () => {

@@ -67,11 +67,14 @@ export function saysWindy(ask: Asked, order: KeptOrder, isOver: boolean): void {
   const item = listingOf(ask.town, order);
   const day = order.date_for;
   if (!item || !day) return;
+  const thatDay = ordersOf(ask.town, item, Date.now()).filter(one => one.date_for === day);
   const closed = (item.more?.closed_days ?? []).filter(one => one !== day);
-  item.more = { ...item.more, closed_days: isOver ? closed : [...closed, day] };
+  // At another hour it may still be too windy.
+  const isOpen = isOver && !thatDay.some(one => one.blown_off);
+  item.more = { ...item.more, closed_days: isOpen ? closed : [...closed, day] };
   item.changed = Date.now();
   // Whoever has booked it can still come, at another hour.
-  for (const one of ordersOf(ask.town, item, Date.now())) if (one.date_for === day) one.stays = day;
+  for (const one of thatDay) one.stays = day;
 }
 
 /** Its captain stays in: the guest chooses another day, or takes the money back. */
