@@ -118,7 +118,7 @@ const MEASURED = /^(?:kg|metre|load)/;
 
 /** So many people of a business can be at work at once; who has not said it works alone. */
 export const workersIn = (town: Town, item: Listing): number =>
-  Math.max(1, ...kinOf(town, item).map(({ more }) => Number(more?.attrs?.at_once) || 1));
+  Math.max(1, ...kinOf(town, item).map(({ more }) => Math.trunc(Number(more?.attrs?.at_once)) || 1));
 
 /** A house without a limit is let once all the same; at a table there are its seats. */
 export function aDay(item: Listing): number {

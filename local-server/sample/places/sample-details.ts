@@ -134,6 +134,7 @@ export const DETAILS: Record<string, Details> = {
   'Dolphins before breakfast': { per_day: 10, times: ['06:15'] },
   'Night fishing with lamps': { per_day: 6, times: ['19:30'] },
   'Overnight sail to Kiwayu': { per_day: 1, times: ['20:00'] },
+  'trn-0001': { attrs: { at_once: 6 } },
   'Clove oil massage': { per_day: 5, times: ['10:00', '12:00', '15:00', '17:00'], rests: [FRIDAY] },
   'Carved spoon rest': {
     stock: 9,
