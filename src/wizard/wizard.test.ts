@@ -86,7 +86,7 @@ async function openWizard() {
 }
 
 const field = (name: string): HTMLInputElement =>
-  [...document.querySelectorAll<HTMLInputElement>('#qzwB :is(input, textarea)')].find(one =>
+  [...document.querySelectorAll<HTMLInputElement>('#qzwB :is(input, select, textarea)')].find(one =>
     one.closest('label, fieldset')?.textContent.startsWith(name),
   )!;
 function type(name: string, text: string): void {
@@ -319,6 +319,11 @@ test('what guests need of a live listing is asked for at the field that was empt
 test('a price is taken as people write it', async () => {
   const { inForce } = await openPrice();
   type('Price', 'KES 5,000/-');
+  expect($('qzwGets')).toHaveTextContent('You get KES 4,500');
   await press('Change it for guests');
   await vi.waitFor(async () => expect(await inForce()).toBe(5000));
+  // Nobody pays for it here any more.
+  field('How guests book').value = 'info';
+  field('How guests book').dispatchEvent(new Event('change', { bubbles: true }));
+  expect($('qzwGets')).toHaveTextContent('');
 });

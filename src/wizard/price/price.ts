@@ -4,7 +4,7 @@ import { MOST_TIMES } from '../../places/limits';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, run, self } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
-import { field, numberIn } from '../../shell/parts/form';
+import { field } from '../../shell/parts/form';
 import { money0 } from '../../shell/text/money';
 import { mixedText, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -57,7 +57,7 @@ const number = (draft: ListingDraft, name: Name, title: Html, more: Html): Html 
   });
 
 const choice = (name: 'unit' | 'book_type', title: Html, chosen: string, all: Record<string, Word>): Html =>
-  html`<label class="field">${title}<select ${on('change', 'qzwSet', name, self)}>${Object.entries(all).map(
+  html`<label class="field">${title}<select ${on('change', 'qzwPrice', name, self)}>${Object.entries(all).map(
     ([key, text]) => html`<option value="${key}" ${key === chosen && 'selected'}>${label(text)}</option>`,
   )}${
     chosen !== '' &&
@@ -77,9 +77,9 @@ function markup(draft: ListingDraft): Html {
     {
       value: String(draft.price ?? ''),
       enter: 'next',
-      more: on('input', 'qzwPrice', self),
+      more: on('input', 'qzwPrice', 'price', self),
     },
-  )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div><p id="qzwGets" class="mut" role="status">${gets(draft, Number(draft.price))}</p>${choice(
+  )}${!spec?.T.once && choice('unit', html`Charged per`, draft.unit, QZW_UNITS)}</div><p id="qzwGets" class="mut" role="status">${gets(draft)}</p>${choice(
     'book_type',
     html`How guests book`,
     draft.book_type,
@@ -102,18 +102,23 @@ function markup(draft: ListingDraft): Html {
   }${group !== 'shop' && qzwSeasons(draft)}<p class="mut qzw-end">Closed days, seats and the tide: in your dashboard’s Calendar and Rules.</p>`;
 }
 
-/** What arrives of a price, before its first guest has paid it. */
-function gets({ business: { commission_pct: fee } }: ListingDraft, price: number): Html | false {
+/** What arrives of a price, before its first guest has paid it. What nobody books is not paid here. */
+function gets({ business: { commission_pct: fee }, price: asked, book_type }: ListingDraft): Html | false {
+  const price = Number(asked);
   return (
     fee !== undefined &&
+    book_type !== 'info' &&
     price > 0 &&
     html`You get ${html`<b>${money0(Math.round((price * (100 - fee)) / 100))}</b>`}: ${fee}% is the fee of Marhalo Zandrel.`
   );
 }
 
-export function qzwPrice(field: HTMLInputElement): void {
-  qzwSet('price', field);
-  draw($('qzwGets'), html`${gets(qzwSess!.it!, numberIn(field) ?? 0)}`);
+export function qzwPrice(
+  name: 'price' | 'unit' | 'book_type',
+  field: HTMLInputElement | HTMLSelectElement,
+): void {
+  qzwSet(name, field);
+  draw($('qzwGets'), html`${gets(qzwSess!.it!)}`);
 }
 
 /** What the photos suggest. */

@@ -134,8 +134,11 @@ function morePhotos(draft: ListingDraft | null): Html | false {
   return Boolean(lack) && html`<p class="qzw-need"><b>Before it can go live:</b> ${lack!.what}</p>`;
 }
 
-/** It is where guests find it, or with those who look at it first. */
 const SENT: ListingStatus[] = ['live', 'pending'];
+
+/** All of it is where guests find it, or with those who look at it first. */
+const isSent = (draft: ListingDraft | null): boolean =>
+  draft !== null && SENT.includes(draft.status) && !heldOf(draft);
 
 const done = (): Html => html`<button class="btn gold" ${tap('qzwClose')}>Done</button>`;
 
@@ -146,7 +149,7 @@ const foot = (step: number, draft: ListingDraft | null): Html =>
   html`<footer id="qzwF">${held(draft)}${step === PHOTOS && morePhotos(draft)}<button class="btn" ${step === 1 && html`disabled`} ${tap('qzwGo', step - 1)}>Back</button>${
     step < LAST
       ? html`<button class="btn gold" ${!draft && html`disabled`} ${tap('qzwNext')}>Next</button>`
-      : step === LAST && (draft && SENT.includes(draft.status) ? done() : publishes(draft))
+      : step === LAST && (isSent(draft) ? done() : publishes(draft))
   }</footer>`;
 
 /** Shows a step; a draft remembers the furthest one. */
