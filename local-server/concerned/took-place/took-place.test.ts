@@ -488,9 +488,26 @@ test('only who can answer is asked: whoever has booked it, not the friend for wh
   expect(await asked('runner')).toBe(false);
 });
 
-test('who books for a friend without an account is not told that somebody has booked it', async () => {
+test.each([
+  ['a friend without an account', '0799123456'],
+  ['themselves, by their own number', '0700000001'],
+])('who books for %s is not told that somebody has done so', async (_, number) => {
   const kept = await silentTown();
-  const comes = { name: 'Asha', phone: '0799123456' };
-  await kept.order('Evening dhow from the town steps', { date_for: day(1), comes }, rule);
+  const { as, ask, wait, records } = kept;
+  // The money comes a moment later, as it does from a phone.
+  await ask('POST test/town', { playing: { mode: 'prompt', host: 'silent' } });
+  const { items } = await records('items');
+  const item_id = items.find(({ title }) => title === 'Evening dhow from the town steps')!.id;
+  const wish = {
+    item_id,
+    qty: 1,
+    phone,
+    pay_now: true,
+    date_for: day(1),
+    comes: { name: 'Asha', phone: number },
+  };
+  await as('guest')('POST api/orders', wish);
+  await wait(1);
+  expect(await titlesOf(kept, 'captain')).toContain('New booking');
   expect(await titlesOf(kept, 'guest')).not.toContain('Somebody has booked this for you');
 });

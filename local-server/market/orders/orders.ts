@@ -5,7 +5,8 @@ import { comingTo } from '../../../src/places/who-comes';
 import { money0 } from '../../../src/shell/text/money';
 import { joined } from '../../../src/shell/text/text';
 import { refuse } from '../../asking/ask';
-import { except, happened } from '../../concerned/tell';
+import type { Concerned } from '../../concerned/people';
+import { happened } from '../../concerned/tell';
 import { pctOf } from '../../me/club/tiers';
 import { isTheirs, onSale } from '../../places/on-sale';
 import { type Happening, waits } from '../../store/happenings';
@@ -71,14 +72,10 @@ export function paid(
   const isSettled = order.agreed && isSure({ ...order, stage: order.food?.stage });
   const comes = isSettled ? '' : 'Somebody has booked this for you';
   const says = { guests: '', comes, sellers, does: 'You are booked' };
-  // Who has no account hears it from whoever has booked it.
-  happened(
-    town,
-    ['order', order],
-    'paid',
-    says,
-    one => (one.as !== 'comes' || !!one.person) && except()(one),
-  );
+  // It is news to a friend who has an account; whoever pays may be its captain, too.
+  const isNews = (one: Concerned): boolean =>
+    one.as !== 'comes' || (one.person !== undefined && one.person !== order.person);
+  happened(town, ['order', order], 'paid', says, isNews);
   if (isSettled) accepted(town, order, at);
   if (order.cat === 'stay') bookingIs(town, order, 'sure');
 }
