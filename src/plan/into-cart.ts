@@ -121,11 +121,12 @@ function linesFor(all: readonly Planned[], before: readonly string[]): (CartLine
   const left = V30.cart.filter(({ trip }) => !trip);
   const take = (its?: CartLine): CartLine | undefined => its && left.splice(left.indexOf(its), 1)[0];
   const there = all.map(planned => {
-    const isIts = (line: CartLine): boolean =>
-      isSameThing(lineThing(line), plannedThing(planned), () => all.map(plannedThing));
-    // A meal comes when its guest has said, on whatever day.
+    const thing = plannedThing(planned);
     return take(
-      left.find(isIts) ?? left.find(({ id, slot }) => id === planned.item.id && slot !== undefined),
+      left.find(line => lineThing(line) === thing) ??
+        left.find(line => isSameThing(lineThing(line), thing, () => all.map(plannedThing))) ??
+        // A meal comes when its guest has said, on whatever day.
+        left.find(({ id, slot }) => id === planned.item.id && slot !== undefined),
     );
   });
   // What the plan has put there may be planned for another day by now, with all that goes along.

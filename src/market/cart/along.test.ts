@@ -99,3 +99,11 @@ test('what goes along with something planned has its new day, and leaves the car
   await intoCart([], keys);
   expect(names()).toEqual([HOUSE, BOAT, PORTER, COOK]);
 });
+
+test('of two trips of a day the one that is still planned keeps its lunch', async () => {
+  const [first, last] = ['09:00', '16:30'].map(time => line(SAIL, { time, key: time }));
+  V30.cart = [first!, last!, line(LUNCH, { along: last!.key })];
+  const planned = { item: listing(SAIL), party: { people: 2, date: last!.date }, time: last!.time };
+  await intoCart([planned], [`${first!.id}@${first!.date}`]);
+  expect(V30.cart).toMatchObject([{ key: last!.key }, { along: last!.key }]);
+});
