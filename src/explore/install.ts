@@ -54,6 +54,9 @@ export function installExplore(): void {
   after('xExplore', 'map flown home', () => {
     if (!guiding()) run(call('goHome', 400));
   });
+  after('areaChanged', 'for you', () => {
+    if ($('v45-now')) void import('./for-you/home-section').then(({ drawForYou }) => drawForYou());
+  });
   after('sectionsDrawn', 'like counts', countLikes);
   after(
     'sectionsDrawn',

@@ -8,6 +8,7 @@ import type {
   LaneSegment,
   LookKey,
   MapHit,
+  MapPoint,
   PlaceLabel,
   Ring,
   SpatialGrid,
@@ -41,7 +42,7 @@ export const MC = {
   drawnAt: 0,
   moving: false,
   /** Where a tap meets a label, in screen pixels from the frame's corner. */
-  hits: [] as [Box, MapHit][],
+  hits: [] as [Box, MapHit, at: Readonly<MapPoint>][],
   sea: '',
 
   // The look that was last given to the map, and the painters' one, remembered for a moment.

@@ -41,6 +41,7 @@ export const booking = operations(
     'tickRoom',
     'chooseStartTime',
     'toTimes',
+    'otherDays',
     'rideTyped',
     'v42BAdd',
   ],

@@ -8,6 +8,7 @@ import { html, join } from '../shell/markup';
 import { draw } from '../shell/page';
 import {
   forgetDraft,
+  heldOf,
   holdTyped,
   keepDraft,
   onSaveNews,
@@ -116,6 +117,17 @@ test('what guests see changes as a whole or not at all, and a later refusal is t
   await vi.waitFor(() =>
     expect(notTaken()).toMatchObject([{ why: 'No', d: { text: '4000\nMoonrise sail' } }]),
   );
+});
+
+test('what is chosen back in a live listing waits for no button, and half of a place goes with the other', async () => {
+  const live = keepDraft({ ...(await onServer()), status: 'live', price: 2500, lat: -2.28, lng: 40.9 });
+  qzwQueue({ price: 4000, attrs: { jetty: 'Shela' } }, live);
+  qzwQueue({ price: 2500 }, live);
+  expect(heldOf(live)?.held).toEqual({ attrs: { jetty: 'Shela' } });
+  qzwQueue({ attrs: { jetty: '' } }, live);
+  expect([heldOf(live), localStorage.getItem(`qzw-held-${draft.id}`)]).toEqual([undefined, null]);
+  qzwQueue({ lat: -2.28, lng: 40.91 }, live);
+  expect(heldOf(live)?.held).toEqual({ lat: -2.28, lng: 40.91 });
 });
 
 test('an answer never takes away what was changed meanwhile, nor what cannot be sent yet', async () => {

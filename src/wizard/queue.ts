@@ -377,6 +377,20 @@ export function dropHeld(draft: ListingDraft): void {
   lay(queue, queue.from);
 }
 
+/** A field that was never filled in and one that is empty again say the same. */
+const said = (value: unknown): string => JSON.stringify(value ?? '').replace(/^\[\]$/, '""');
+
+/** What was chosen back is no change, unless the server has been sent something else meanwhile. */
+function changesIn({ from, pending, unanswered }: Queue, changes: Changes): Changes {
+  const before = flat(from);
+  const sent = flat(over(unanswered, pending));
+  const isNew = ([name, value]: [string, unknown]): boolean =>
+    name in sent || said(value) !== said(before[name]);
+  return fieldsOf(changes)
+    .filter(part => Object.entries(flat(part)).some(isNew))
+    .reduce(over, {});
+}
+
 /** Changes a listing, the open one when none is named; a draft, or what its person has `agreed` to, is saved a moment later. */
 export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false): void {
   const queue = queueOf(draft);
@@ -384,9 +398,9 @@ export function qzwQueue(changes: Changes, draft = qzwSess?.it, agreed = false):
   queue.refused = apart(queue.refused, changes);
   queue.why = lacking(queue.why, flat(changes));
   const holds = isShown(queue.draft) && !agreed;
-  if (!holds) queue.held = apart(queue.held, changes);
-  const place = holds ? 'held' : 'pending';
-  queue[place] = over(queue[place], changes);
+  const held = apart(queue.held, changes);
+  queue.held = holds ? over(held, changesIn(queue, changes)) : held;
+  if (!holds) queue.pending = over(queue.pending, changes);
   Object.assign(queue.draft, over(queue.draft, changes));
   tell(queue.draft, holds ? 'held' : 'saving');
   if (!holds) queue.saving.soon(PAUSE);

@@ -91,7 +91,7 @@ export const orderRoutes: Routes = {
     // That was compared before it was booked.
     const agreed = { ...ask, body: { shown: order.amount } };
     const payment = payNow && order.status === 'awaiting_payment' && startPayment(agreed, [order], { phone });
-    return { order: orderOf(ask.town, order), payment: payment ? paymentOf(payment) : null };
+    return { order: forGuest(ask, order), payment: payment ? paymentOf(payment) : null };
   },
   'GET orders/:code': ask => seenBy(ask, orderFor(ask)),
   'POST orders/:code/pay': (ask): Payment => {

@@ -8,6 +8,7 @@ import { money } from '../../shell/text/money';
 import { wordsNow } from '../../shell/text/words';
 import { shownView } from '../../shell/views/views';
 import { sailsStayIn } from '../../town/boats/out-today';
+import { v341Here } from '../card/distance';
 import { GROUPS } from '../groups/groups';
 import { forYou, partOfDay, v341ForYou } from './for-you';
 
@@ -20,7 +21,15 @@ let shown: string | undefined;
 
 /** What people see change, or have changed themselves. */
 const current = (): string =>
-  JSON.stringify([partOfDay(), sailsStayIn(), wordsNow(), money(1000), QZF.now, GROUPS.list?.length]);
+  JSON.stringify([
+    partOfDay(),
+    v341Here(),
+    sailsStayIn(),
+    wordsNow(),
+    money(1000),
+    QZF.now,
+    GROUPS.list?.length,
+  ]);
 
 /** Somebody may be choosing from it: the sheet is open at its top, or they look at what one of its cards has opened. */
 const inUse = (section: HTMLElement): boolean =>

@@ -147,7 +147,7 @@ function* mcLabels(): Generator {
         for (const [piece, box] of pieces) {
           room.push(box);
           now.push(piece);
-          hits.push([box, piece.hit]);
+          hits.push([box, piece.hit, piece.at]);
         }
       }
       yield;

@@ -1,7 +1,7 @@
 import { pInPoly } from '../geometry';
 import { gQuery, mcNearSeg } from '../grid';
 import { MC } from '../mc';
-import type { CanvasHouse, MapHit } from '../types';
+import type { CanvasHouse, MapHit, MapPoint } from '../types';
 import { M_PER_UNIT } from '../units';
 import { pointAt, vb, vis } from '../view';
 
@@ -10,11 +10,20 @@ import { pointAt, vb, vis } from '../view';
 /** A finger is forgiven so many pixels. */
 const SLIP = 6;
 
-/** The label under a point: the one placed last lies on top. */
-export const labelAt = (px: number, py: number): MapHit | undefined =>
+/** The one placed last lies on top. */
+const under = (px: number, py: number): (typeof MC.hits)[number] | undefined =>
   MC.hits.findLast(
     ([[x0, y0, x1, y1]]) => px >= x0 - SLIP && px <= x1 + SLIP && py >= y0 - SLIP && py <= y1 + SLIP,
-  )?.[1];
+  );
+
+/** The label under a point. */
+export const labelAt = (px: number, py: number): MapHit | undefined => under(px, py)?.[1];
+
+/** Where the place is whose label lies under a point; the name of a lane is written all along it. */
+export function labelledAt(px: number, py: number): Readonly<MapPoint> | undefined {
+  const [, hit, at] = under(px, py) ?? [];
+  return hit && 'st' in hit ? undefined : at;
+}
 
 const TOWN_W = 250;
 const LANE = { px: 10, metres: 2 };

@@ -3,9 +3,10 @@ import { hookPoint } from '../../shell/hooks';
 import { type Action, call, runTapped } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { MC } from '../mc';
+import { drawn } from '../pins/overlay';
 import type { MapHit, MapPoint } from '../types';
 import { figureAt } from './figures';
-import { labelAt, mcHit } from './hit-test';
+import { labelAt, labelledAt, mcHit } from './hit-test';
 
 /** A tap on the map: where, in screen pixels from the map's corner and as a map point, and on which element. */
 export interface MapTap {
@@ -39,6 +40,12 @@ function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
     return on ? markOf(on) : undefined;
   });
   return marks.find(Boolean);
+}
+
+/** Where the place is whose pin or name was tapped. */
+export function placeTapped({ px, py, on }: MapTap): Readonly<MapPoint> | undefined {
+  const pin = markOf(on) && [...drawn].find(([, shape]) => shape.contains(on));
+  return pin ? pin[0].at : labelledAt(px, py);
 }
 
 /** A marker that opens nothing lets the tap through to the one beneath. */

@@ -90,6 +90,10 @@ export const V8_TOWNS: readonly Town[] = (
   ] satisfies [string, number, number, Word, boolean, string][]
 ).map(([name, lat, lng, sub, major, id]) => ({ name, lat, lng, sub, major, id }));
 
+/** Whether what stands there names a whole village, and not a place at which somebody can be. */
+export const namesVillage = (at: Readonly<MapPoint>): boolean =>
+  V8_TOWNS.some(({ lat, lng }) => String(llXY(lat, lng)) === String(at));
+
 /** From under a large name to above it. */
 const ABOVE: MapPoint = [0, -44];
 

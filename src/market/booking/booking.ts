@@ -323,14 +323,15 @@ function foot(item: CatalogueItem): Html {
   const rule = !isFull && comesBack(item, lines);
   const over = !isFull && wayOver(item, { day: lines[0]?.date, sea: knownSea });
   if (over) followForecast(v42BRe);
-  // What comes late stands above the button: it stays where a finger is about to tap.
-  return html`<div class="ct-sum"><span>${summary(item, lines)}</span>${!isFull && html`<b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b>`}</div>${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
-    !asks && !isFull && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
-  }<button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
-    full
-      ? html`<button class="btn wide" ${tap('svWait', item.srvId!, full, item.cat === 'stay' ? 1 : placesIn(item))}>Tell me if a place opens</button>`
-      : asks && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
-  }`;
+  // Only the sum and the button stay in sight: a small screen has room for little else.
+  return html`<div class="bk-m">${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${
+    asks
+      ? !full && html`<p class="mut">The business confirms first. Nothing is charged until then.</p>`
+      : !isFull && html`<p class="mut">Fees included · nothing is charged until you pay</p>`
+  }</div><div class="ct-f"><div class="ct-sum"><span>${summary(item, lines)}</span>${!isFull && html`<b>${sum && !V42.bk!.unsure ? money0(sum) : '—'}</b>`}</div><button class="btn gold wide" ${tap('v42BAdd')} ${!isReady(item, lines) && 'disabled'}>${bookText(item, lines.length, sum)}</button>${
+    full &&
+    html`<button class="btn wide" ${tap('svWait', item.srvId!, full, item.cat === 'stay' ? 1 : placesIn(item))}>Tell me if a place opens</button>`
+  }</div>`;
 }
 
 /** What needs no choosing: there is nothing else. */
@@ -378,6 +379,21 @@ function v44BMount(): void {
   void v44Notes(bookedDays(), 'k44bn', item.cat !== 'stay');
 }
 
+/** Days that can be had take one line of the sheet: what is left to choose stands under it. */
+function foldDays(item: CatalogueItem): void {
+  const lines = bookedLines(item);
+  const isHad = lines.length > 0 && !leastNights(lines) && !lines.some(line => whyFull(line.item, V42.bk!.t));
+  document.querySelector('#k42b .bk-d')?.classList.toggle('one-line', isHad);
+}
+
+/** Whoever chooses in the calendar has it before them until the sheet closes. */
+const showCalendar = (): string => ($('k44c')!.parentElement!.className = '');
+
+export function otherDays(): void {
+  showCalendar();
+  document.querySelector<HTMLElement>('#k44c [aria-pressed="true"][data-day]')?.focus();
+}
+
 /** A table can be had while its restaurant is open that day. */
 function tableHours(item: CatalogueItem): void {
   if (atTable(item)) V42.bk!.times = startsOn(item, bookedDays()[0] ?? '');
@@ -395,6 +411,7 @@ function instead(item: CatalogueItem, pick: CalendarPick): CalendarPick {
 
 /** Nights that are chosen here are those of the visit. Of several days out the next thing takes the first. */
 function picked(tapped: CalendarPick): void {
+  showCalendar();
   const item = v30Item(V42.bk!.id)!;
   const { days } = V42.bk!;
   const { nights } = CHOSEN.counted(item);
@@ -496,7 +513,10 @@ function bookingSheet(item: CatalogueItem): Html {
     sub: table ? item.name : !house && soldBy(item),
     picture: html`<span class="ct-p">${listingPicture(item)}</span>`,
   });
-  return html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${head}<div id="k42n"></div><div id="k42o"></div>${item.cat !== 'shop' && html`<div id="k44c"></div>`}<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f" class="ct-f">${nothing}</div></div>`;
+  return html`<div id="k42b" class="bk" ${tellsHour('v42BRe')}>${head}<div id="k42n"></div><div id="k42o"></div>${
+    item.cat !== 'shop' &&
+    html`<div class="bk-d"><div id="k44c"></div><button type="button" class="link" ${tap('otherDays')}>Change</button></div>`
+  }<div id="k42c1"></div><div id="k44bn"></div><div id="k42x"></div><div id="k42f">${nothing}</div></div>`;
 }
 
 /**
@@ -526,6 +546,7 @@ export async function v42Book(id: string, day = '', time = '', any?: boolean): P
   openSheet(bookingSheet(item));
   v44BMount();
   v42BRe();
+  foldDays(item);
   await readBooked(item, bk);
 }
 
@@ -608,6 +629,7 @@ async function readDays(item: CatalogueItem): Promise<void> {
   tableHours(item);
   v44BMount();
   v42BRe();
+  foldDays(item);
 }
 
 // ---- the buttons ----

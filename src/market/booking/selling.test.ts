@@ -13,7 +13,7 @@ import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
-import { add, nice, townDay, WEEK, weekdayOf } from '../../shell/calendar/dates';
+import { add, nice, townDay, WEEK, weekdayOf, weekLetters } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { addOperations, call, prepare, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen } from '../../shell/sheets/sheets';
@@ -308,7 +308,7 @@ test('a request asks for its days, and says the rules of the listing itself', as
 test('the button that books stays under the finger while its rules come', async () => {
   forgetRecords();
   const below = (): number =>
-    document.querySelector('#k42f')!.getBoundingClientRect().bottom -
+    document.querySelector('#k42f .ct-f')!.getBoundingClientRect().bottom -
     document.querySelector('#k42f .gold')!.getBoundingClientRect().bottom;
   const read = v42Book('srv-5', townDay(5), '16:30');
   expect(text('#k42f')).not.toContain('Free until');
@@ -387,6 +387,10 @@ test('the calendar shows the days of the rooms that are chosen', async () => {
   const shut = (): boolean => text('#k44c').includes('shut');
   Object.assign(V42, { a: townDay(5), b: townDay(7) });
   await run(call('v42Book', 'srv-14'));
+  // Days that can be had take one line, until somebody wants others.
+  expect(text('#k44c')).toBe(`${nice(townDay(5))} – ${nice(townDay(7))} · 2 nights`);
+  await press('Change');
+  expect(text('#k44c')).toContain(weekLetters().join('\n'));
   expect(shut()).toBe(false);
   await press('Garden room');
   await soon(() => expect(shut()).toBe(true));

@@ -2,19 +2,21 @@ import type { Done, Refusal, Thing } from './types';
 import './checkout-done.css';
 import { lookAtOrders, ordersWith } from '../../places/orders/my-orders';
 import { ORDER_TXT } from '../../places/orders/order-words';
-import { isBought, isOff, unpaid } from '../../places/orders/states';
+import { isAsked, isBought, isOff, unpaid } from '../../places/orders/states';
 import { sumOf, type Terms, termsOfDelivery } from '../../places/orders/terms';
 import { placeText } from '../../places/orders/where-text';
 import { V30 } from '../../places/state';
 import { isMpesa, NO_MPESA, ownNumber } from '../../server/account/mpesa-number';
 import { leaveFor, openExt } from '../../server/link/outside';
 import { moment } from '../../shell/calendar/dates';
+import { byWhen } from '../../shell/calendar/deadline';
 import { dotted, type Html, html, label, type Part } from '../../shell/markup';
 import { type Action, call, on, run, self, tap } from '../../shell/operations-table';
 import { field, fieldError, typed } from '../../shell/parts/form';
-import { tag } from '../../shell/parts/parts';
+import { callButton, tag } from '../../shell/parts/parts';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
+import { spoken } from '../../shell/text/phone';
 import { sign } from '../../shell/text/sign';
 import { k29T, serverText } from '../../shell/text/words';
 import type { Word } from '../../words';
@@ -99,6 +101,18 @@ function delivered({ delivery, deliver = 1, codes }: Done): Html | false {
       : html`The Marhalo Zandrel delivery team collects from the shop and brings it. Say your code only when the shopping is in your hands.`
   }</p></section>`;
 }
+
+/** Who was asked, by when they say yes or no, and how they are reached sooner. */
+const whoAnswers = ({ asked = [] }: Done): Html[] =>
+  asked
+    .map(order => ordersWith([order.code])[0] ?? order)
+    .filter(isAsked)
+    .map(({ provider, answer_by: until }) => {
+      const phone = spoken(provider?.phone || provider?.whatsapp);
+      return html`<section class="x-rx"><h3>${provider?.name}</h3>${
+        until !== undefined && html`<p>${html`You have an answer by ${byWhen(until)}`}</p>`
+      }${phone && callButton(phone)}</section>`;
+    });
 
 const collect = (pick: NonNullable<Done['pick']>): Html =>
   html`<section class="x-rx"><h3>To collect</h3>${pick.map(
@@ -207,7 +221,7 @@ export function donePage(done: Done): Html {
     toCard && html`<button class="btn gold wide" ${tap('openExt', card!)}>Open the card page</button>`
   }${money === 'late' && !shared && look()}${money && !paid && money !== 'over' && withFriends(done)}${paid && followFood(done)}${paid && delivered(done)}${
     pick && pick.length > 0 && paid && collect(pick)
-  }${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}${money !== 'over' && backLine(codes)}<button class="btn wide ${money !== 'failed' && !toCard && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
+  }${whoAnswers(done)}${things.length > 0 && bill(paid ? things : withPaid(done), delivery?.fee, done.total)}${money !== 'over' && backLine(codes)}<button class="btn wide ${money !== 'failed' && !toCard && 'gold'}" ${tap('v42Trips', money === 'over' && !isGone(done) ? 2 : 0)}>See my orders and trips</button>${
     !V30.cart.length &&
     html`<button class="btn wide" ${tap('shopZandrel')}>Start another shopping list</button>`
   }</div>`;

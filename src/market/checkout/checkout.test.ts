@@ -121,6 +121,10 @@ test('who comes to the guest is asked for with a place and an hour, and the town
   await seen('Sent to the businesses');
   const [order] = await readOrders();
   expect(order).toMatchObject({ time: '10:00', note: 'Come to: Roof House, blue door' });
+  // Whoever waits for a nurse reads who was asked, until when, and can call.
+  await seen(`${order!.provider!.name}`);
+  await seen('You have an answer by');
+  expect(document.querySelector('.dn a[href^="tel:+254"]')).toBeVisible();
 });
 
 test('what cannot be had any more before the payment is named where it is paid, and at the end', async () => {

@@ -271,6 +271,7 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
     total: payment?.redirect_url ? left.reduce((sum, { amount }) => sum + amount, 0) : payment?.total,
     codes: [...left, ...placed].map(({ code }) => code),
     payable: payable.length,
+    asked: placed.filter(isAsked),
     share:
       left.length === 1 && !payment?.delivery
         ? left.find(order => order.date_for && mayShare(order))

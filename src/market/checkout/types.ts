@@ -42,6 +42,8 @@ export interface Done {
   /** The orders that left the cart, those to pay first, and how many of them are paid now. */
   codes: string[];
   payable: number;
+  /** Those that their businesses still have to say yes to. */
+  asked?: Order[];
   /** The only booking, when friends may pay it together. */
   share?: Order;
   bad: Refusal[];

@@ -5,7 +5,6 @@ import { forSale } from '../../places/catalogue/buying';
 import { DB } from '../../places/catalogue/db';
 import { lastSearch } from '../../places/catalogue/phone-lists';
 import { readTaken } from '../../places/catalogue/start-times';
-import { v43Name } from '../../places/categories/sub-groups';
 import { qzfOn } from '../../places/feed/filter';
 import type { FoldedItem } from '../../places/feed/folding';
 import { nothingFits, nothingYet } from '../../places/feed/nothing-fits';
@@ -28,7 +27,7 @@ import { V42 } from '../state';
 import { filtersHere, v42Base, v42List, wishesFor } from './list';
 import { resultCard } from './result-card';
 import { arrangePins, readFit, resultMap, zoomMap } from './result-map';
-import { inTab, isTab, isTrade, tabName } from './tabs';
+import { inTab, isTab, isTrade, soughtName, tabName } from './tabs';
 
 /** What the search has found, as a list, a grid or a map. */
 
@@ -39,11 +38,11 @@ function dates(): Html {
 
 /** What is searched; a tap changes it. Who has not said yet for how many can say it at once. */
 const summary = (): Html =>
-  html`<div class="sr-q"><button ${tap('v42Search')}>${ki('search')}<span><b>${dotted(
+  html`<div class="sr-q"><button ${tap('v42Search', V42.tab, V42.sub)}>${ki('search')}<span><b>${dotted(
     V42.q.trim(),
     V42.area,
     !V42.q.trim() && !V42.area && html`All of Zandrel`,
-    label(V42.sub ? v43Name(V42.tab, V42.sub) : tabName(V42.tab)),
+    label(soughtName(V42.tab, V42.sub)),
   )}</b>${
     !isTrade(V42.tab) &&
     html`<small>${dotted(dates(), searchedFor() > 0 && peopleText(searchedFor()))}</small>`

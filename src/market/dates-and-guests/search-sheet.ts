@@ -19,7 +19,7 @@ import { V42 } from '../state';
 import { v44Notes } from '../trip-notes';
 import { dayPrices, knownPrices, v44Short } from './day-prices';
 import { seenLately } from './seen-lately';
-import { isTab, isTrade, tabName, V42_T } from './tabs';
+import { isTab, isTrade, soughtName, V42_T } from './tabs';
 
 /** The sheet in which somebody says what they look for, where, when and for how many. */
 
@@ -61,16 +61,16 @@ const v42SearchHTML = (): Html =>
     { value: V42.q, placeholder: 'Shela, sunset, basket…' },
   )}</div>${places()}${!isTrade(V42.tab) && when()}<div class="ct-f ss-f"><button type="button" class="btn" ${tap(
     'searchClear',
-  )}>Clear</button><button class="btn gold">Search ${label(tabName(V42.tab))}</button></div></form>${seenLately()}`;
+  )}>Clear</button><button class="btn gold">Search ${label(soughtName(V42.tab, V42.sub))}</button></div></form>${seenLately()}`;
 
 /** The text whose day and people were taken already: what is chosen after it counts. */
 let read = '';
 
-/** Opens the search, at a tab when one is given. */
-export function v42Search(tab = V42.tab): void {
+/** Opens the search, at a tab when one is given, and at one of its groups. */
+export function v42Search(tab = V42.tab, group = ''): void {
   read = V42.q;
   V42.tab = isTab(tab) ? tab : 'stay';
-  V42.sub = '';
+  V42.sub = group;
   openSheet(html`<div id="k42s">${v42SearchHTML()}</div>`);
   chosenTab().scrollIntoView({ block: 'nearest' });
   v44Mount();
@@ -78,7 +78,7 @@ export function v42Search(tab = V42.tab): void {
 
 /** Opens the search where it asks who comes. */
 export function searchPeople(): void {
-  v42Search();
+  v42Search(V42.tab, V42.sub);
   document.querySelector('.ss-n')!.scrollIntoView({ block: 'center' });
 }
 
@@ -133,7 +133,7 @@ function picked(pick: CalendarPick): void {
 // ---- the buttons ----
 
 export function searchTab(tab: string): void {
-  V42.tab = tab;
+  Object.assign(V42, { tab, sub: '' });
   v42SRe();
   chosenTab().focus();
 }

@@ -10,6 +10,7 @@ import { SV } from '../../server/state';
 import { qzBack } from '../../shell/back/back';
 import { townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
@@ -46,6 +47,19 @@ test.each([
     is_read: false,
     local: 1,
   });
+});
+
+test('back closes the notifications before it leads through the questions under them', async () => {
+  let asks = true;
+  const back = vi.fn((): 0 | 1 => 1);
+  around('qzBack', 'day wizard', next => (asks ? back() : next()));
+  await run(call('openAlerts'));
+  await seen('Notifications');
+  qzBack();
+  expect([panel(), back.mock.calls.length]).toEqual(['', 0]);
+  qzBack();
+  expect(back).toHaveBeenCalledOnce();
+  asks = false;
 });
 
 test('the same note within a minute is one, and every change is counted at once', () => {

@@ -6,7 +6,7 @@ import { kinSlides } from './kin';
 import { K30, type OpenCard } from './open-card';
 import { k31Check } from './page-check';
 import { popAgain } from './pop-card';
-import { addSlides } from './pop-gallery';
+import { addSlides, showSlide } from './pop-gallery';
 
 /** What an open card gets when it stands. */
 
@@ -23,6 +23,8 @@ export function growCard(card: OpenCard, layer: HTMLElement): void {
 export function addKin(card: OpenCard): void {
   const kin = isOpen(card) && kinSlides(card);
   if (kin) addSlides(kin);
+  if (card.leftAt) showSlide(card.leftAt);
+  delete card.leftAt;
 }
 
 async function addDetails(card: OpenCard): Promise<void> {

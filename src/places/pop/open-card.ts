@@ -15,6 +15,8 @@ export interface OpenCard {
   all?: boolean;
   /** The slide that a link names, until its pictures have come. */
   linked?: number;
+  /** The slide that showed when it was left, until those of the others stand there again. */
+  leftAt?: number;
   /** How complete its page is, for whoever looks after it. */
   check?: PageCheck;
 }

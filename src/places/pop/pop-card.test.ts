@@ -119,6 +119,19 @@ test('back from a sheet that one of its buttons opened brings the card back', as
   expect(card()).toContain('House 1');
 });
 
+test('back from another offer of the same people leads to that offer on their card', async () => {
+  open(6);
+  await soon(() => expect(document.querySelector('#k30pk .k37s')).not.toBeNull());
+  const gallery = (): Element => document.querySelector('#k30pk .k31g')!;
+  const last = gallery().children.length - 1;
+  gallery().scrollTo({ left: last * gallery().clientWidth, behavior: 'instant' });
+  gallery().lastElementChild!.querySelector<HTMLElement>('.btn')!.click();
+  await soon(() => expect(card()).toBe(''));
+  qzBack();
+  expect(card()).toContain('House 6');
+  await soon(() => expect(Math.round(gallery().scrollLeft / gallery().clientWidth)).toBe(last));
+});
+
 test('a link to one picture of a thing opens its card there', async () => {
   K30.picture = 2;
   open(1);

@@ -228,9 +228,19 @@ export function k30FromMap(kind: string, id: string): void {
   if (!k30Pop(kind, id)) void run(fullPage(kind, id));
 }
 
+/** The open card as it stands, for whoever comes back to it. */
+export const cardNow = (): OpenCard | undefined =>
+  $('k30pk') && K30.pop ? { ...K30.pop, leftAt: shownPicture().i } : undefined;
+
+export function popBack({ kind, id, d, leftAt }: OpenCard): void {
+  if (k30Pop(kind, id, d)) K30.pop!.leftAt = leftAt;
+}
+
 /** The open card, when it stands on a main view and not on a page. */
-const cardOnView = (): typeof K30.left =>
-  $('k30pk') && !anySheet() && !v338Under() ? { ...K30.pop!, tab: S.tab } : null;
+function cardOnView(): typeof K30.left {
+  const card = cardNow();
+  return card && !anySheet() && !v338Under() ? { ...card, tab: S.tab } : null;
+}
 
 /** Makes way for a sheet that one of the card's buttons opens; the card comes back after it. */
 export function popAside(): void {

@@ -5,7 +5,7 @@ import { $ } from '../../shell/page';
 import { v338Under } from '../../shell/sheets/sheet-stack';
 import { anySheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
-import { K30, k30Pop, k30PopClose } from './pop-card';
+import { cardNow, K30, k30PopClose, popBack } from './pop-card';
 
 /** Back closes the small card, and brings it back after the full page that it has led to. */
 
@@ -14,7 +14,7 @@ const pageOpen = (): boolean => anySheet() || v338Under();
 
 function comeBack(): void {
   const { left } = K30;
-  if (left && !pageOpen() && S.tab === left.tab) k30Pop(left.kind, left.id, left.d);
+  if (left && !pageOpen() && S.tab === left.tab) popBack(left);
   else forget();
 }
 
@@ -41,10 +41,10 @@ export function installPopReturn(): void {
   after('go', 'pop card', forget);
   after('sheetsSettled', 'pop card', forget);
   stepsAside('k30pk', () => {
-    const { kind, id, d } = K30.pop ?? {};
-    if (!$('k30pk') || !kind || !id) return undefined;
+    const card = cardNow();
+    if (!card) return undefined;
     k30PopClose();
-    return () => void k30Pop(kind, id, d);
+    return () => popBack(card);
   });
   countInHistory(() => Number($('k30pk') !== null || K30.left !== null));
 }

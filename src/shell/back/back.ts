@@ -47,7 +47,6 @@ export const qzBack = hookPoint(
   [
     'quick sheet',
     'view back stack',
-    'notifications',
     'sheet back stack',
     'tab trail',
     'viewer page',
@@ -57,6 +56,7 @@ export const qzBack = hookPoint(
     'view-map mode',
     'category history',
     'walking panel',
+    'notifications',
     'pop card',
     'panels',
     'scroll keep',

@@ -67,13 +67,17 @@ export function drawFrame(): void {
 /** Looks whether the map now shows another area, ms. */
 const AREA_CHECK = 2500;
 
-/** The map has moved to another area: nothing but the heading says so. */
+/** The map shows another area: whatever names it says so. */
+export const areaChanged = hookPoint('areaChanged', (): void => {
+  const heading = $('xsBody')!.querySelector('.xs-area');
+  if (heading) heading.textContent = XS.area;
+});
+
 function followArea(): void {
   const area = xAreaName();
   if (area === XS.area) return;
   XS.area = area;
-  const heading = $('xsBody')!.querySelector('.xs-area');
-  if (heading) heading.textContent = area;
+  areaChanged();
 }
 
 /** Builds the frame, once. */

@@ -1,5 +1,6 @@
 import { renderMap } from '../../map/commit';
 import { drawGps } from '../../map/gps/gps-dot';
+import { placeTapped } from '../../map/moving/map-taps';
 import type { MapLayer } from '../../map/pins/overlay';
 import { standsFirst } from '../../map/pins/pin-room';
 import { countInHistory, syncHistory } from '../../shell/back/history';
@@ -79,7 +80,8 @@ export function installWalking(): void {
   countInHistory(() => [panelOpen(), leading(), S.trail !== null].filter(Boolean).length);
   around('mapTap', 'walking start', (next, tap) => {
     if (!WALK.picking) return next(tap);
-    run(call('walkPinAt', tap.at));
+    const place = placeTapped(tap);
+    run(place ? call('walkPinAt', [...place], true) : call('walkPinAt', tap.at));
     return true;
   });
   after('mapPressed', 'walk', () => {

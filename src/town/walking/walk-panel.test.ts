@@ -5,11 +5,15 @@ import town from '../../data/town.json';
 import '../../map/map.css';
 import { mcInit } from '../../map/engine';
 import { installGestures } from '../../map/moving/gestures';
-import { xyLL } from '../../map/units';
+import { mapTap, markTaps } from '../../map/moving/map-taps';
+import { drawOverlay } from '../../map/pins/overlay';
+import { llXY, xyLL } from '../../map/units';
 import { mk, setBox, vb, vis } from '../../map/view';
 import { DB } from '../../places/catalogue/db';
 import type { CatalogueItem } from '../../places/types';
 import { clock } from '../../shell/clock';
+import { after } from '../../shell/hooks';
+import { html } from '../../shell/markup';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { S } from '../../shell/state';
@@ -19,7 +23,7 @@ import { stInit, stReset } from '../streets/model';
 import type { StreetFile } from '../types';
 import { installWalking } from './install-walk';
 import { panelOpen } from './panel-state';
-import { endWalk, fromPhone, walkGo, walkPinAt } from './walk';
+import { endWalk, fromPhone, walkGo, walkPickPin, walkPinAt } from './walk';
 import { v344W } from './walk-panel';
 import { WALK } from './walk-state';
 
@@ -128,4 +132,35 @@ test('Who asks for a donkey is offered rides, and nothing that a donkey wears', 
   await press('Go by donkey');
   await soon(() => expect($('k15Res')!.innerText).toContain('Donkey ride'));
   expect($('k15Res')!.innerText).not.toContain('halter');
+});
+
+test('Whoever taps the pin of a place stands there, also over the sea on the wide map; the name of a village brings it nearer', async () => {
+  const airport: [number, number] = [910.25, 886.1];
+  const pin = (id: string, at: [number, number]) => ({
+    kind: 'ov',
+    id: `profile:${id}`,
+    at,
+    art: html`<text>${id}</text>`,
+  });
+  after('mapLayers', 'names', layers => [
+    ...layers,
+    { name: 'names', pins: [pin('airport', airport), pin('shela', llXY(-2.2893, 40.911))] },
+  ]);
+  markTaps.ov = () => undefined;
+  setBox(vb, mk(900, 940, 300));
+  const tapOn = (id: string): void => {
+    drawOverlay(vis(vb));
+    const on = document.querySelector(`[data-ov="profile:${id}"] text`)!;
+    mapTap({ px: 10, py: 10, at: [920, 900], on });
+  };
+  fromPhone();
+  walkPickPin();
+  tapOn('shela');
+  await soon(() => expect(vb[2]).toBeLessThan(20));
+  expect(WALK.picking).toBe(true);
+  setBox(vb, mk(900, 940, 300));
+  tapOn('airport');
+  await soon(() => expect(WALK.pin).not.toBeNull());
+  expect(Math.hypot(WALK.pin![0] - airport[0], WALK.pin![1] - airport[1])).toBeLessThan(3);
+  fromPhone();
 });

@@ -1,6 +1,7 @@
 import { locateQuietly } from '../../map/gps/gps';
 import { around, fitAll } from '../../map/moving/home';
 import { animateVB } from '../../map/moving/transitions';
+import { namesVillage } from '../../map/overview/overview-labels';
 import type { MapPoint } from '../../map/types';
 import { HOME_W, metres } from '../../map/units';
 import { mk, vb, vis } from '../../map/view';
@@ -19,6 +20,7 @@ import type { BoatLeg } from '../boats/trip';
 import { ST } from '../state';
 import { apart } from '../streets/distance';
 import { stInit, walkNet } from '../streets/model';
+import { isOpen } from './linked';
 import { walkPin } from './panel-state';
 import { stNearest, wayOnFoot } from './route';
 import { drawWalkBar } from './walk-bar';
@@ -172,9 +174,12 @@ export function fromPhone(): void {
 const COARSE = 20;
 const QUARTER = 16;
 
-/** Sets the start on the lane nearest to the tap, and goes on with what waited for it. */
-export function walkPinAt(point: MapPoint): void {
-  if (vb[2] > COARSE) {
+/**
+ * Sets the start on the lane nearest to the tap, and goes on with what waited for it. Whoever has tapped a place stands
+ * there, also where no lane leads.
+ */
+export function walkPinAt(point: MapPoint, isPlace = false): void {
+  if (vb[2] > COARSE && (!isPlace || namesVillage(point))) {
     animateVB(mk(...point, QUARTER), 600);
     return toast(html`Now tap the lane where you stand`, 4000);
   }
@@ -182,9 +187,13 @@ export function walkPinAt(point: MapPoint): void {
   drawWalkBar();
   if (!stInit()) return;
   const node = stNearest(point);
-  const pin = node === undefined ? point : walkNet()!.nodes[node]!;
-  sayHere(pin);
-  toast(html`📌 Pin set on the nearest lane`);
+  const lane = node === undefined ? point : walkNet()!.nodes[node]!;
+  if (isPlace && !isOpen(point, lane)) {
+    sayHere(point);
+  } else {
+    sayHere(lane);
+    toast(html`📌 Pin set on the nearest lane`);
+  }
   walkChanged();
   run(WALK.to ? call('xRoute', ...WALK.to, WALK.name) : asking);
 }
