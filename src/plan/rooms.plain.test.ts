@@ -26,7 +26,9 @@ test('a house is planned for all who come, with as many of its rooms as they nee
   ]);
   expect(told(12)).toEqual([[['For 4', 'For 8'], 64_000]]);
   // The one that was chosen while they were fewer is still called so.
-  expect(housesFor({ people: 12 }, villa.id).map(({ id, price }) => [id, price])).toEqual([[villa.id, 64_000]]);
+  expect(housesFor({ people: 12 }, villa.id).map(({ id, price }) => [id, price])).toEqual([
+    [villa.id, 64_000],
+  ]);
   const lines = byRoom<InRoom>({ item: villa, party: { people: 12, nights: 2 } });
   expect(lines.map(({ item, party, sharing }) => [item, party.people, sharing])).toEqual([
     [villa, 8, 12],

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { press } from '../../../test/frame';
 import { guestWithCart, openMarket, play, screen, tell } from '../../../test/market';
 import { installExplore } from '../../explore/install';
+import { dayOut } from '../../market/booking/day-out';
 import { besidesOrders, tripsMoved } from '../../market/trips/other-trips';
 import { K26, seatStore } from '../../places/seat-cart';
 import { friendsPaid } from '../../places/sharing/friends-paid';
@@ -90,6 +91,13 @@ async function twoSeats(): Promise<Sail> {
   k26Cart();
   return K23.one!;
 }
+
+test('what comes after a seat is for its day, too', async () => {
+  await twoSeats();
+  await run(call('go', 'ramani'));
+  document.body.click();
+  expect(dayOut()).toBe(townDay(1));
+});
 
 test.each<[what: string, fault: object]>([
   ['the signal is lost on the way', { drop: 'before' }],

@@ -1,3 +1,4 @@
+import { agreeToDay } from '../../market/booking/day-out';
 import { K26, type SailSeat, seatStore } from '../../places/seat-cart';
 import { needName } from '../../server/account/need-account';
 import { html } from '../../shell/markup';
@@ -70,6 +71,7 @@ export function k26Book(token: string, seats: number): void {
   };
   K26.seats = [...K26.seats.filter(one => one.token !== token), line];
   changed();
+  agreeToDay();
   closeSheet('sheet2');
   if (isOpen('sheet') && $('k23b')) void run(call('k23Draw'));
   else if (isOpen('sheet') && $('k23td')) void run(call('k23Today'));

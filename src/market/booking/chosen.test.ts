@@ -694,4 +694,9 @@ test('whoever goes back or is called away while they choose goes on with it, unt
   expect(await opened()).toMatchObject({ t: '12:00' });
   await booked();
   expect(await opened()).toMatchObject({ t: '', q: 1 });
+  // What a button wants on a day is still wanted then.
+  closeSheet();
+  await run(call('v42Book', 'srv-9', townDay(12)));
+  newPage();
+  expect((await opened()).days.a).toBe(townDay(12));
 });

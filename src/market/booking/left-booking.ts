@@ -19,6 +19,8 @@ interface Left {
 interface Last extends Left {
   who?: number;
   began: OpenBooking;
+  /** A day or an hour was named for it. */
+  named: boolean;
 }
 
 const phone = kept<Left | null>('qz-booking', null);
@@ -27,7 +29,8 @@ let last: Last | undefined;
 /** The phone may end a hidden page. */
 export function keepBooking(): void {
   if (!V42.bk || !shownPart('k42b')) return;
-  const { bk } = V42;
+  // Who is called away from what they wanted on a day comes back to that day.
+  const bk = { ...V42.bk, chosen: V42.bk.chosen || last?.named };
   if (document.hidden) phone.set({ day: townDay(), bk, sentence: sentenceOf(bk.id) });
   else phone.remove();
 }
@@ -72,6 +75,6 @@ function chosenBefore(now: OpenBooking): Partial<OpenBooking> {
 /** Begins a booking, where its last one was left unless a day or an hour is `named` for it. */
 export function beginBooking(now: OpenBooking, named: boolean): OpenBooking {
   const bk = { ...structuredClone(now), ...(!named && chosenBefore(now)) };
-  last = { day: townDay(), bk, who: whose(), began: now, sentence: sentenceOf(now.id) };
+  last = { day: townDay(), bk, who: whose(), began: now, named, sentence: sentenceOf(now.id) };
   return bk;
 }
