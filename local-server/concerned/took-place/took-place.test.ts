@@ -511,3 +511,12 @@ test.each([
   expect(await titlesOf(kept, 'captain')).toContain('New booking');
   expect(await titlesOf(kept, 'guest')).not.toContain('Somebody has booked this for you');
 });
+
+test('a business called it done by mistake: its guest reads so, and not that what is over goes ahead', async () => {
+  const kept = await silentTown();
+  const code = await kept.order('Sunset dhow sail from Shela', { date_for: day(1) }, rule);
+  await kept.wait(2 * DAY);
+  for (const status of ['completed', 'confirmed'])
+    expect((await kept.as('captain')(`POST api/orders/${code}/status`, { status })).status).toBe(200);
+  expect((await titlesOf(kept, 'guest'))[0]).toBe('It is not marked as done any more');
+});

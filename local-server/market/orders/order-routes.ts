@@ -139,9 +139,9 @@ export const orderRoutes: Routes = {
       if (status === 'completed') say(ask.town, ['order', order], 'had', 'seller');
       else takeBack(ask.town, 'order', order.code);
       carried(order, status);
-      // It was called done by mistake.
+      // It was called done by mistake, and may be over all the same.
       if (status === 'confirmed')
-        happened(ask.town, ['order', order], 'confirmed', { guests: 'Your booking goes ahead' });
+        happened(ask.town, ['order', order], 'confirmed', { guests: 'It is not marked as done any more' });
     }
     return seenBy(ask, { order, as });
   },
