@@ -113,7 +113,8 @@ type Files =
   | typeof import('./town/living/model/actors')
   | typeof import('./town/living/on-map')
   | typeof import('./town/walking/walk')
-  | typeof import('./town/walking/walk-bar');
+  | typeof import('./town/walking/walk-bar')
+  | typeof import('./wizard/queue');
 
 type Points<M> = M extends unknown
   ? { [K in keyof M as M[K] extends HookPoint<never, unknown> ? K : never]: M[K] }

@@ -11,6 +11,7 @@ import { fieldOf, sendFields } from '../server/requests/field-by-field';
 import { tellLater } from '../server/requests/not-taken';
 import { signInFirst } from '../server/requests/send-form';
 import { now } from '../shell/clock';
+import { hookPoint } from '../shell/hooks';
 import { html } from '../shell/markup';
 import { call, run } from '../shell/operations-table';
 import { k26Bar } from '../shell/parts/undo-bar';
@@ -123,6 +124,9 @@ export const onSaveNews = (work: typeof tell): void => {
   tell = work;
 };
 
+/** The town has all that was typed into the steps of a listing. */
+export const listingSaved = hookPoint('listingSaved', (_id: number): void => {});
+
 // ---- changes ----
 
 const isEmpty = (changes: Changes): boolean => Object.keys(changes).length === 0;
@@ -203,13 +207,12 @@ export function isLeft(id: number, by?: Beginner): boolean {
 export const tableWords = (by?: Beginner) => keptEach<TableChanges>('qz-bulk-rows', by);
 
 /** The steps of a product go on with that: each word waits in one place alone. */
-export function takeFromTable(id: number): void {
+export function takeFromTable(draft: ListingDraft): void {
   const table = tableWords();
-  const { a, ...typed } = table.of(id) ?? {};
-  const { pending } = placesOf(id);
-  const changes = over(pending.get(), { ...typed, ...(a && { attrs: a }) } as Changes);
-  if (!isEmpty(changes)) pending.set(changes);
-  table.put(id);
+  const { a, ...typed } = table.of(draft.id) ?? {};
+  const changes = { ...typed, ...(a && { attrs: a }) } as Changes;
+  if (!isEmpty(changes)) qzwQueue(changes, draft);
+  table.put(draft.id);
 }
 
 /** Listings with changes that are still to be sent, and that nothing sends yet. */
@@ -493,6 +496,7 @@ async function sendChanges(queue: Queue): Promise<boolean> {
     throw failure;
   }
   queue.phone.asks.remove();
+  if (!isLeft(draft.id, queue.by)) listingSaved(draft.id);
   return true;
 }
 

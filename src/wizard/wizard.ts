@@ -13,6 +13,7 @@ import { isSure } from '../shell/parts/ask';
 import { toast } from '../shell/toast';
 import { drawAgain } from '../shell/views/draw-again';
 import { qzwCatalog, qzwHealth } from './catalog';
+import { drawMedia } from './media/media';
 import { keptMedia, sendKept } from './media/sending';
 import { holdOptions } from './options/options';
 import { holdLink } from './price/outside-calendar';
@@ -81,7 +82,6 @@ export async function qzwOpen({
   addEventListener('online', sendOpen);
   // The phone may put a hidden page to sleep before the pause is over.
   document.addEventListener('visibilitychange', qzwFlushAll);
-  if (id) takeFromTable(id);
   const says = (text: Html): void => draw(body, html`<p class="mut" role="status">${text}</p>`);
   says(html`Opening…`);
   const [catalog, draft] = await Promise.allSettled([
@@ -94,6 +94,7 @@ export async function qzwOpen({
   if (qzwSess !== session) return;
   if (catalog.status === 'rejected') return says(html`Could not open: ${catalog.reason.message}`);
   if (draft.status === 'rejected') return says(html`Could not open this listing: ${draft.reason.message}`);
+  if (draft.value) takeFromTable(draft.value);
   session.it = draft.value;
   session.step = (session.it && (units ? UNITS : step)) || firstStep(session.it, fix);
   qzwStatus(session.it?.status === 'draft' ? 'Draft' : undefined);
@@ -216,5 +217,6 @@ function showNews(draft: ListingDraft, news: SaveNews): boolean {
   const isNew = news === 'settled' || (news === 'elsewhere' && !document.hasFocus());
   if (isNew || (news === 'saved' && shows(draft, 9))) qzwRender();
   else if (isSaved || isHeld) qzwTabs();
+  if (news === 'elsewhere') drawMedia(draft);
   return true;
 }

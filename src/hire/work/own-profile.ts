@@ -1,7 +1,7 @@
 import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
-import { type Beginner, begunBy, NOBODY, whose, writer } from '../../server/account/person';
+import { type Beginner, begunBy, NOBODY, whose } from '../../server/account/person';
 import { savesItself, WAITS } from '../../server/account/saves-itself';
 import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
@@ -280,9 +280,9 @@ function markUnsent(at: OwnWork): void {
 /** Puts in force what guests will see. */
 export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> => sendOnce(button, () => send(WK()));
 
-/** What was typed on an earlier day goes out; what guests see waits for its button. */
+/** What was typed on an earlier day, or in another tab, goes out; what guests see by now waits for its button. */
 export async function sendOwnWork(): Promise<void> {
-  await wkSaved(profileOf(writer) ?? (await read()));
+  await wkSaved(await read());
 }
 
 /** Sends what waits of a profile that guests do not see yet; false when it has to wait. */

@@ -75,6 +75,22 @@ test('a profile that is opened while words of another day go out saves what is t
   await run(call('qzwClose'));
 });
 
+test('a tab that knows a profile from before guests saw it puts in force nothing that is typed in another one', async () => {
+  const town = freshTown();
+  const cook = await town.as('cook@zandrel.example');
+  signedIn(cook);
+  await svInit();
+  await cook.ask('POST', 'me/work', { name: 'Rehema', roles: ['cook'] });
+  await sendOwnWork();
+  const { hire_workers: all } = (await town.records()) as { hire_workers: WorkProfile[] };
+  await town.set({
+    hire_workers: all.map(one => (one.name === 'Rehema' ? { ...one, status: 'live' } : one)),
+  });
+  localStorage.setItem(`qz-plan:${cook.user.id}:qz-work`, JSON.stringify({ name: 'Reh' }));
+  await sendOwnWork();
+  expect(await cook.ask('GET', 'me/work')).toMatchObject({ name: 'Rehema', status: 'live' });
+});
+
 test('a cook is checked and free tonight; a restaurant picks her, and the shift stands in her earnings', async () => {
   const town = freshTown();
   const cook = await town.as('cook@zandrel.example');

@@ -180,6 +180,22 @@ test('a price is one, in the table and in the steps of its product, also without
   await town.mend();
   online();
   await vi.waitFor(async () => expect(await captain.ask('GET', 'wiz/bulk')).toMatchObject([{ price: 120 }]));
+  await vi.waitFor(() => expect(price().disabled).toBe(false), 10_000);
+  expect(price().value).toBe('120');
+});
+
+test('a price that was typed before its product went on sale waits for its button in the steps', async () => {
+  const { town, captain } = await table(['Salt']);
+  await town.fail({ path: 'wiz/bulk', method: 'PATCH', drop: 'before' });
+  type('Salt', 'price', '1');
+  await vi.waitFor(() => expect(row('Salt')).toHaveTextContent('No signal'));
+  await town.change({ title: 'Salt', status: 'live', price: 100 });
+  const [{ id }] = BK().rows as [BulkRow];
+  await run(call('qzwOpen', { id }));
+  await vi.waitFor(() => expect($('qzwF')).toHaveTextContent('Not saved yet'));
+  expect(qzwSess?.it).toMatchObject({ price: '1' });
+  expect(await captain.ask('GET', `wiz/items/${id}`)).toMatchObject({ price: 100 });
+  await town.mend();
 });
 
 test('a refused price goes again once it is changed, and not with every other one', async () => {

@@ -7,6 +7,7 @@ import { sendFields } from '../../server/requests/field-by-field';
 import { tellLater } from '../../server/requests/not-taken';
 import { tell } from '../../server/requests/send-form';
 import { wait } from '../../shell/clock';
+import { after } from '../../shell/hooks';
 import { dotted, type Html, html, label, nothing } from '../../shell/markup';
 import { call, on, self, tap } from '../../shell/operations-table';
 import { $, draw, redraw } from '../../shell/page';
@@ -29,8 +30,9 @@ import type { BulkRow, TableChanges as Changes, WareDetail } from './types';
 
 /** The waiting products: what still misses is typed here, and what is ready goes on sale. */
 
-/** Shows them as they are now. */
+/** Shows them as they are now; what waits in the steps of one joins them once it is saved. */
 export function showRows(at: Bulk): void {
+  after('listingSaved', 'products', (_, id) => void stepsSaved(id));
   drawTable(at);
   drawTabs(at);
 }
@@ -163,6 +165,16 @@ export function bkRow(at: Bulk, row: BulkRow, says?: Html): void {
   redraw($('buReady'), readyText(now));
 }
 
+async function stepsSaved(id: number): Promise<void> {
+  const at = BK();
+  if (!at || !shown(at)?.rows.some(row => row.id === id)) return;
+  const [row] = await readRow(id).catch(() => []);
+  if (row) bkRow(at, row);
+}
+
+const readRow = (id: number): Promise<BulkRow[]> =>
+  api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`, undefined, {});
+
 export function bkMark(at: Bulk, id: number, says: Html): void {
   const row = shown(at)?.rows.find(one => one.id === id);
   if (row) bkRow(at, row, says);
@@ -240,14 +252,13 @@ async function send(name: string, by: Beginner): Promise<void> {
   if (!at) return;
   const id = Number(name);
   const inTable = (): BulkRow | undefined => (shown(at) ?? at).rows.find(row => row.id === id);
-  const read = () => api<BulkRow[]>('GET', `wiz/bulk?ids=${id}`);
   const phone = tableWords(by);
   const typed = {
     get: () => phone.of(id) ?? {},
     set: (left: Changes) => phone.put(id, fieldsOf(left).length ? left : undefined),
     by,
   };
-  const row = inTable() ?? (await read())[0];
+  const row = inTable() ?? (await readRow(id))[0];
   // It was thrown away meanwhile.
   if (!row) return phone.put(id);
   // What is refused goes again once its row is changed, or the table is opened.
@@ -260,7 +271,7 @@ async function send(name: string, by: Beginner): Promise<void> {
       api<BulkRow[]>('PATCH', 'wiz/bulk', { rows: [{ id, ...body }] }),
     );
     // Whoever leaves it to a colleague sees what that one has written.
-    [from = from] = saved ?? (await read());
+    [from = from] = saved ?? (await readRow(id));
   };
   const leaveOut = (part: Changes, error: Error): void => {
     why = error.message;

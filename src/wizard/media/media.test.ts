@@ -14,7 +14,7 @@ import type { ListingDraft } from '../types';
 import { moved, type PhotoMove } from './adding';
 import { captions, qzwCapType, sendCaptions } from './captions';
 import { preview } from './previews';
-import { keptMedia, qzwLeaveOut, sendLater } from './sending';
+import { keptMedia, qzwLeaveOut, sendKept, sendLater } from './sending';
 import { qzwPhotoTips } from './tips';
 import { photoUp } from './uploads';
 import { lineOf } from './waiting';
@@ -50,6 +50,28 @@ test('photos reach the draft for which they were chosen, one after the other, th
   await vi.waitFor(() => expect(lineOf(sail).list).toHaveLength(0));
   for (const draft of [sail, trip]) expect(await qzwSaved(draft)).toBe(true);
   expect([await onServer(sail), await onServer(trip)].map(all => all.length)).toEqual([2, 1]);
+});
+
+test('a photo that another tab is sending goes out once, and what that one has chosen since stays on the phone', async () => {
+  const here = await begin();
+  await town.late(
+    'upload',
+    async () => sendLater(here, await photo('a.jpg')),
+    async () => {
+      const there = { ...here };
+      await vi.waitFor(() => expect(keptMedia()).toEqual([here.id]));
+      await sendKept(there);
+      expect(lineOf(there).list).toHaveLength(1);
+      localStorage.setItem(
+        `qzw-media-${here.id}`,
+        JSON.stringify([lineOf(here).list[0]!.key, 'chosen since']),
+      );
+    },
+  );
+  await vi.waitFor(() => expect(lineOf(here).list).toHaveLength(0));
+  await qzwSaved(here);
+  expect((await town.received()).filter(({ path }) => path === 'upload')).toHaveLength(1);
+  expect(keptMedia()).toEqual([here.id]);
 });
 
 test('each photo shows as soon as it was chosen, though none can leave', async () => {

@@ -37,21 +37,23 @@ export const keptMedia = (): number[] => keptIds(KEPT);
 async function keep(draft: ListingDraft, one: Outgoing): Promise<void> {
   one.key ??= `qzw-media-${draft.id}-${now()}-${randomText(6)}`;
   await v310Put(one.key, one);
-  keepKeys(draft);
+  const { list, refused } = lineOf(draft);
+  if ([...list, ...refused].includes(one)) keysOf(draft).set([...new Set([...keysOf(draft).get(), one.key])]);
 }
 
-function keepKeys(draft: ListingDraft): void {
-  const { list, refused } = lineOf(draft);
-  const keys = [...list, ...refused].flatMap(({ key = [] }) => key);
-  if (keys.length) keysOf(draft).set(keys);
-  else keysOf(draft).remove();
+/** What another tab has chosen meanwhile stays. */
+function forgetKeys(draft: ListingDraft, gone: (string | undefined)[]): void {
+  const keys = keysOf(draft);
+  const left = keys.get().filter(key => !gone.includes(key));
+  if (left.length) keys.set(left);
+  else keys.remove();
 }
 
 function forget(draft: ListingDraft, one: Outgoing): void {
   const line = lineOf(draft);
   line.list = line.list.filter(other => other !== one);
   line.refused = line.refused.filter(other => other !== one);
-  keepKeys(draft);
+  forgetKeys(draft, [one.key]);
   if (one.key) void v310Put(one.key, undefined);
 }
 
@@ -61,12 +63,15 @@ export function sendKept(draft: ListingDraft): Promise<void> {
   line.whole ??= Promise.all(
     keysOf(draft)
       .get()
-      .map(v310Get<Outgoing>),
+      .map(async key => ({ key, one: await v310Get<Outgoing>(key) })),
   ).then(kept => {
-    const all = kept.filter(one => one !== undefined);
+    const all = kept.flatMap(({ key, one }) => (one ? { ...one, key, found: true as const } : []));
     line.list.push(...all.filter(({ why }) => !why));
     for (const one of all) if (one.why) leaveOut(draft, one);
-    keepKeys(draft);
+    forgetKeys(
+      draft,
+      kept.flatMap(({ key, one }) => (one ? [] : key)),
+    );
     if (!all.length) return;
     drawMedia(draft);
     show(draft, all);
@@ -149,11 +154,15 @@ const says = (draft: ListingDraft, text: Html): void => {
 
 function sendAll(draft: ListingDraft): Promise<void> {
   const line = lineOf(draft);
-  line.running ??= sendEach(draft, line).finally(() => {
+  line.running ??= inOneTab(draft, () => sendEach(draft, line)).finally(() => {
     Object.assign(line, { gone: 0, running: undefined });
   });
   return line.running;
 }
+
+/** Each tab finds the same photos on the phone: one at a time sends them. */
+const inOneTab = (draft: ListingDraft, send: () => Promise<void>): Promise<void> =>
+  navigator.locks ? navigator.locks.request(`${KEPT}${draft.id} ${lineOf(draft).by()}`, send) : send();
 
 /** Waits until everything has left the phone. */
 export const allSent = (draft: ListingDraft): Promise<void> | undefined => lineOf(draft).running;
@@ -175,6 +184,11 @@ async function sendNext(draft: ListingDraft, line: Line): Promise<void> {
   const next = nextIn(line);
   // Its person may have taken it away meanwhile.
   if (!next) return;
+  if (next.found && !(await v310Get(next.key!))) {
+    // Another tab has sent it.
+    line.list = line.list.filter(one => one !== next);
+    return drawMedia(draft);
+  }
   next.why = await whyRefused(next.film ? sendFilm(draft, next) : sendOne(draft, next));
   if (!next.film) line.gone++;
   forget(draft, next);

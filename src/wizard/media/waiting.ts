@@ -21,6 +21,8 @@ export interface Outgoing {
   agreed?: boolean;
   /** Where the phone keeps it. */
   key?: string;
+  /** It lay there already: another tab may be sending it. */
+  found?: true;
   /** Why the server did not take it. */
   why?: string;
 }

@@ -164,10 +164,14 @@ async function saveSorted(at: Units): Promise<void> {
   // A colleague may have added some meanwhile.
   await Promise.all([readDraft(at.draft.id), readUnits(at)]);
   const targets = targetsOf(at).filter(one => arrived(given(at, one)).length > 0);
+  const full = targets.find(one => one.photos.length + given(at, one).length > MOST_PHOTOS);
   const rest = arrived(sorted.list).filter(({ to }) => !targets.some(({ id }) => id === to));
   for (const target of targets) await save(at, target);
   leave(at, rest);
-  photosSorted(at, html`Photos saved to ${targets.length} [room|rooms] ✓`);
+  photosSorted(
+    at,
+    full ? html`${full.title} already has 8 photos` : html`Photos saved to ${targets.length} [room|rooms] ✓`,
+  );
 }
 
 /** Draws what has changed once photos were sorted; what is typed for a new unit stays. */

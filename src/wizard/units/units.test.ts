@@ -93,15 +93,20 @@ test('photos that are sorted while they are on their way are saved with the othe
   expect(units.map(({ photos }) => photos.length)).toEqual([1]);
 });
 
-test('a photo that a colleague has added to a room meanwhile stays there', async () => {
+test.each([
+  ['stays there', 1, 2, 'Photos saved to 1 room'],
+  ['leaves no room for another, and that is said', 8, 8, 'already has 8 photos'],
+])('a photo that a colleague has added to a room meanwhile %s', async (_, theirs, now, says) => {
   const { town, captain, id, signal } = await chosenOffline('unS');
   await vi.waitFor(() => tapAll('.un-ph', 0));
   const rooms = async () => ((await captain.ask('GET', `wiz/items/${id}/units`)) as UnitsAnswer).units;
-  await town.change({ title: (await rooms())[0]!.title, photos: ['/uploads/sea.webp'] });
+  const photos = Array.from({ length: theirs }, (_, at) => `/uploads/sea${at}.webp`);
+  await town.change({ title: (await rooms())[0]!.title, photos });
   await press('Save all');
   await signal();
-  await vi.waitFor(() => expect($('unL')).toHaveTextContent('Photos saved to 1 room'), 20_000);
-  expect((await rooms())[0]!.photos).toEqual(['/uploads/sea.webp', expect.any(String)]);
+  await vi.waitFor(() => expect($('unL')).toHaveTextContent(says), 20_000);
+  expect((await rooms())[0]!.photos).toHaveLength(now);
+  setPhotos(sortedOf(unitsOf(qzwSess!.it!)), []);
 });
 
 test.each([
