@@ -77,10 +77,14 @@ export interface CartLine {
   why?: string;
 }
 
+/** One that a friend's link had brought into both carts is the same line. */
+const joined = (own: CartLine[], before: CartLine[]): CartLine[] => [
+  ...own,
+  ...before.filter(({ key }) => !key || !own.some(one => one.key === key)),
+];
+
 /** The cart as it is kept on the phone; `V30.cart` is the one that all screens read. */
-export const cartStore = kept<CartLine[]>('qz30-cart', [], (own, before) => [...own, ...before], [
-  { id: '', qty: 1, date: '', note: '' },
-]);
+export const cartStore = kept('qz30-cart', [], joined, [{ id: '', qty: 1, date: '', note: '' }]);
 
 /** What this phone has put into the cart, the newest first. */
 export const bought = storedJson<string[]>('qz37-bought', []);

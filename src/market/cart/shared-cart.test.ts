@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { readPage } from '../../../test/frame';
+import { cartStore } from '../../places/cart';
 import { DB } from '../../places/catalogue/db';
 import { keepOrders } from '../../places/orders/my-orders';
 import { friendsPaid } from '../../places/sharing/friends-paid';
@@ -7,6 +8,8 @@ import { keepShared, sharedCarts } from '../../places/sharing/shared-carts';
 import { V30 } from '../../places/state';
 import type { CatalogueItem } from '../../places/types';
 import { partySaid, sayParty } from '../../places/visit';
+import { forgetPerson, signedIn } from '../../server/account/account';
+import type { User } from '../../server/types';
 import { addOperations, call, prepare } from '../../shell/operations-table';
 import * as operations from '../operations';
 import type { CartLine, Order } from '../types';
@@ -69,6 +72,18 @@ test('a link in which things go along with one another in a circle, or have one 
   expect(lines.map(({ key, along }) => [key, along])).toEqual(
     [['a'], ['b'], [], []].map(([key]) => [key, undefined]),
   );
+});
+
+test('who opens a friend’s cart again after signing out has each thing once when they are back', () => {
+  const enter = () => signedIn({ token: 'a-token-of-khadija', user: { id: 1 } as User });
+  const [theirs, own] = [line(7, { key: 'theirs' }), line(8)];
+  enter();
+  cartStore.set([theirs]);
+  forgetPerson();
+  cartStore.set([theirs, own]);
+  enter();
+  expect(cartStore.get().map(({ sid }) => sid)).toEqual([7, 8]);
+  forgetPerson();
 });
 
 test('only what the cart lacks is added, once', () => {

@@ -67,7 +67,13 @@ interface Wanted extends Added {
   suits(booking: KeptOrder): boolean;
 }
 
-/** What its seller lets down may be given back whole, so only what is offered with something belongs to it. */
+/** It is for one of their days, as it was before what nobody has heard yet. */
+function isThen(town: Town, { from, until }: Wanted, order: KeptOrder): boolean {
+  const before = { ...order, ...unheard(town, order)?.was };
+  return Boolean(before.date_for) && before.date_for! <= until && lastDay(before) >= from;
+}
+
+/** What its seller lets down may be given back whole, so only what is offered with something belongs to it, and only on its day. */
 function ofOrder(town: Town, order: KeptOrder): Wanted {
   const item = listingOf(town, order);
   return {
@@ -77,7 +83,7 @@ function ofOrder(town: Town, order: KeptOrder): Wanted {
     at: order.time ? beginsAt(order) : undefined,
     suits(booking) {
       const other = listingOf(town, booking);
-      return item !== undefined && other !== undefined && isOfferedWith(town, item, other);
+      return isThen(town, this, booking) && Boolean(item && other && isOfferedWith(town, item, other));
     },
   };
 }
@@ -102,12 +108,6 @@ function goneSince({ payments }: Town, order: KeptOrder): number | undefined {
 const stood = (town: Town, order: KeptOrder): boolean =>
   (isOpen(order) && order.status !== 'failed') || unheard(town, order)?.now === 'off';
 
-/** It is for one of their days, as it was before what nobody has heard yet. */
-function isThen(town: Town, { from, until }: Wanted, order: KeptOrder): boolean {
-  const before = { ...order, ...unheard(town, order)?.was };
-  return Boolean(before.date_for) && before.date_for! <= until && lastDay(before) >= from;
-}
-
 /** The booking of a listing that is nearest by its hour, else the one that was ordered next to it. */
 function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrder | undefined {
   const { person, at, made } = wanted;
@@ -125,7 +125,7 @@ function nearest(town: Town, wanted: Wanted, item?: number, since = 0): KeptOrde
 /** What it goes with from now on: `its` is what it has gone with so far, and `since` when that ended. */
 function itsBooking(town: Town, wanted: Wanted, its?: KeptOrder, since?: number): KeptOrder | undefined {
   const named = ofLine(town, wanted);
-  if (named && stood(town, named) && isThen(town, wanted, named) && wanted.suits(named)) return named;
+  if (named && stood(town, named) && wanted.suits(named)) return named;
   // What was there before is for something else.
   if (its && since !== undefined) return nearest(town, wanted, its.item.id, since);
   if (its && named) return its;
