@@ -5,6 +5,7 @@ import { accounts } from './accounts/routes';
 import { adverts } from './adverts/routes';
 import { isChange, type Routes, refuse } from './asking/ask';
 import { type Folder, roads } from './asking/folder';
+import { othersFirst } from './asking/in-turn';
 import { failure, reply, send } from './asking/reply';
 import { TIME, tellTime } from './asking/tell-time';
 import { boats } from './boats/routes';
@@ -115,7 +116,12 @@ export function localServer(options: ServerOptions = {}): Hono {
   // Every open phone asks for it again and again.
   town.get('/api/places', etag());
   for (const [method, path, answer] of roads([...API, startRoutes(API)]))
-    town.on(method, `/api/${path}`, c => reply(c, current(c, answer), answer));
+    town.on(method, `/api/${path}`, async c => {
+      const opened = current(c, answer);
+      // To look after a big town takes as long as many an answer.
+      if (!isChange(method, answer)) await othersFirst();
+      return reply(c, opened, answer);
+    });
   town.all('/api/*', () => refuse(404, 'The town’s server does not know this'));
   for (const [method, path, answer] of PAGES) town.on(method, path, c => answer(c, current(c)));
 

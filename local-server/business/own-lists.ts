@@ -4,6 +4,7 @@ import { daysOf as daysBooked } from '../../src/places/prices/price';
 import { daysOf } from '../../src/shell/calendar/dates';
 import { ownBusiness } from '../accounts/rights';
 import { type Ask, type Routes, refuse } from '../asking/ask';
+import { inTurn } from '../asking/in-turn';
 import { marked } from '../asking/mark';
 import { pageOf } from '../asking/pages';
 import { stockLeft } from '../market/booking/stock';
@@ -32,19 +33,22 @@ export const ownListRoutes: Routes = {
       const ware = wareOf(ask.town, item);
       return marked(ware, quick(ware));
     }),
-  'GET provider/calendar': (ask): ProviderMonth => {
+  'GET provider/calendar': async (ask): Promise<ProviderMonth> => {
     const month =
       /^\d{4}-\d\d$/.exec(ask.query.month ?? '')?.[0] ?? refuse(400, 'Name a month, like 2027-01');
     const business = ownBusiness(ask);
     const { id } = business;
     const booked = ask.town.orders.filter(order => order.business === id && !isOff(order) && !unpaid(order));
+    const besides: string[] = [];
+    for await (const day of inTurn(daysOf(month)))
+      besides.push(...besidesBookings(ask.town, business, day).map(() => day));
     return {
       // Guests of a house are there every night.
       orders: [
         ...booked
           .flatMap(({ date_for: date, qty, cat = '' }) => (date ? daysBooked({ date, qty }, cat) : []))
           .filter(day => day.startsWith(month)),
-        ...daysOf(month).flatMap(day => besidesBookings(ask.town, business, day).map(() => day)),
+        ...besides,
       ].map(date_for => ({ date_for })),
       blocks: ownItems(ask)
         .flatMap(({ more }) => more?.outside?.busy ?? [])

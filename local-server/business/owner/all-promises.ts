@@ -12,6 +12,7 @@ import { act, dealsIn, dealWaits, offerOf } from '../../me/creators/creators';
 import { helpCallsWait } from '../../me/notes/help-calls';
 import { sentToTeam } from '../../staff/sent-to-team';
 import type { Happening } from '../../store/happenings';
+import { lately } from '../../store/lately';
 import type { Town } from '../../store/town';
 import { endOver, remindAll, type Waiting, withQuestion } from '../../store/waiting';
 import { calendarsWait } from '../../wizard/stopped-calendars';
@@ -134,6 +135,9 @@ export const waitingOf = (town: Town): Waiting[] =>
     .filter(one => one !== undefined)
     .flatMap(withQuestion)
     .sort((one, other) => one.until - other.until);
+
+/** The same for who only reads it: found once, until the town changes. */
+export const waitingNow = (town: Town): readonly Waiting[] => lately(town, 'waiting', () => waitingOf(town));
 
 /** Whoever lets somebody wait for long is reminded, and what is over ends: nothing can be agreed to later than that. */
 export const waitingTimes: Happening = {

@@ -19,7 +19,7 @@ import { productsIn, runsLow } from '../../wizard/stock/stock';
 import { ledgerOf } from '../ledger/ledger';
 import { KINDS } from '../papers/kinds';
 import { readsWork } from '../reads-work';
-import { waitingOf } from './all-promises';
+import { waitingNow } from './all-promises';
 
 /** What still waits in a business. */
 export const toDoRoutes: Routes = {
@@ -45,7 +45,7 @@ const hourOf = ({ due, until, remind }: Waiting): number =>
 /** Whatever somebody waits for, each with its hour, the overdue first. Who only sees to bookings reads of those. */
 function askedOf(ask: Ask, business: Business): Item[] {
   const runs = reaches(ask, business, 'run');
-  const asked = waitingOf(ask.town)
+  const asked = waitingNow(ask.town)
     .filter(({ by, of }) => by?.id === business.id && (of || runs))
     .filter(({ kind, remind }) => AT_ONCE.includes(kind) || remind.some(at => at <= Date.now()))
     .sort((one, other) => hourOf(one) - hourOf(other));
@@ -81,7 +81,7 @@ export function waitsToday(ask: Ask): WaitsToday[] {
       return asked;
     })
     .map(({ title, list, at = '', link = '' }): WaitsToday => ({ title, what: list.join(', '), at, link }));
-  const own = waitingOf(town)
+  const own = waitingNow(town)
     .filter(({ kind, asked }) => OWN.includes(kind) && asked?.includes(person.id))
     .map(one => ({
       title: askedFor(one),

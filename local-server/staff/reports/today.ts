@@ -11,7 +11,7 @@ import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import { admin, allowed, may, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../../asking/ask';
-import { waitingOf } from '../../business/owner/all-promises';
+import { waitingNow } from '../../business/owner/all-promises';
 import { playing } from '../../market/paying/playing';
 import { begin, colleagueAt, lastAt } from '../../store/at-it';
 import type { Town } from '../../store/town';
@@ -47,7 +47,7 @@ const rightFor = (desk: Desk): typeof team => {
 
 /** What waits for the team; everybody of it sees what they may see to, and who is at it. */
 const waitsFor = (ask: Ask): TeamWaits => ({
-  waits: teamWaits(ask.town, waitingOf(ask.town))
+  waits: teamWaits(ask.town, waitingNow(ask.town))
     .filter(({ desk }) => may(ask, rightFor(desk)))
     .map(one => ({
       ...one,

@@ -12,8 +12,9 @@ import { money0 } from '../../../../src/shell/text/money';
 import { joined } from '../../../../src/shell/text/text';
 import { except, happened } from '../../../concerned/tell';
 import { say } from '../../../concerned/took-place/words';
+import type { KeptSaid } from '../../../discover/comments/said';
 import { byDay } from '../../../store/by-day';
-import { withId } from '../../../store/lists';
+import { sharing, withId } from '../../../store/lists';
 import type { Town } from '../../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../../store/waiting';
 import { canAnswer } from '../../../town/standstill';
@@ -130,10 +131,12 @@ export const unsaidWaits = (town: Town): Waiting[] =>
       remind: [nextMorning(order), nextMorning(order) + WEEK],
     }));
 
+const saidBy = sharing(({ person }: KeptSaid) => person);
+
 /** Its guest has given stars since. */
 const hasSaid = ({ said = [] }: Town, { person, item, date_for }: KeptOrder): boolean =>
-  said.some(
-    one => one.person === person && one.stars && one.k === `item:${item.id}` && one.created_at >= date_for!,
+  saidBy(said, person).some(
+    ({ k, stars, created_at }) => stars && k === `item:${item.id}` && created_at >= date_for!,
   );
 
 type When = Pick<Waiting, 'remind' | 'until'> & Partial<Waiting>;
