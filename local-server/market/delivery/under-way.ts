@@ -12,8 +12,8 @@ import { settled } from '../../concerned/took-place/words';
 import type { Happening } from '../../store/happenings';
 import { sharing } from '../../store/lists';
 import type { Business, Town } from '../../store/town';
-import { ORDER_OFF, STAY, untilSeen, type Waiting } from '../../store/waiting';
-import { BACK, handsOver, type KeptStaff, tellCarrier } from '../food/staff';
+import { keyOf, ORDER_OFF, STAY, untilSeen, type Waiting } from '../../store/waiting';
+import { BACK, handsOver, type KeptStaff, relieved, tellCarrier } from '../food/staff';
 import { guestOf, type KeptOrder, listingOf, whoIsThere } from '../orders/kept-order';
 import { inVain, late } from '../orders/kinds/order-waits';
 import { sumsBack } from '../orders/money-back';
@@ -236,6 +236,7 @@ export function handedOn(town: Town, delivery: KeptDelivery, next?: KeptStaff): 
   const { runner, status, from = runner } = delivery;
   const isGone = status === 'on_the_way';
   const work = joined(whichDelivery(town, delivery), delivery.drop.text);
+  relieved(town, runner, keyOf({ kind: 'delivery', code: delivery.code }), ...delivery.orders);
   if (isGone) handsOver(town, from, delivery.code, work, next, '?go=carry');
   else tellCarrier(town, runner, delivery.code, STAY, work, '?go=carry');
   delivery.runner = next?.id;

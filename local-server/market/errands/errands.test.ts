@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { Errand, ErrandPrice, RunnerJobs, RunnerProfile } from '../../../src/market/errands/types';
 import type { FoodStaff } from '../../../src/market/food/types';
 import type { Order, OrderAnswer } from '../../../src/market/types';
+import type { ServerNote } from '../../../src/me/types';
 import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import { freshTown } from '../../testing/fresh-town';
 
@@ -51,6 +52,23 @@ test('an errand is paid, given to somebody who may go, collected and delivered',
   const done = await ask<Order>(`GET api/orders/${order.code}`, undefined, guest);
   expect(done.body.status).toBe('completed');
   expect((await ask<RunnerJobs>('GET api/runner/jobs', undefined, guest)).body.me).toBeNull();
+});
+
+test('whoever an errand is taken from is asked nothing about it any more', async () => {
+  const { ask, guest, agent, staff, runner } = await town();
+  await ask('POST api/errands', { ...ERRAND, pickup_at: at('11:00') }, guest);
+  const [errand] = (await ask<Errand[]>('GET api/team/errands', undefined, agent)).body;
+  const give = (staff_id: number) => ask(`POST api/team/errands/${errand!.id}`, { staff_id }, agent);
+  const asked = async () =>
+    (await ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, runner)).body.notes.find(
+      ({ title }) => title === 'A guest still waits for this',
+    )!;
+  expect((await give(staff.find(({ user_id }) => user_id)!.id)).status).toBe(200);
+  await ask('POST test/wait', { ms: momentOf(at('12:30')) - Date.now() });
+  expect((await asked()).since).toBeUndefined();
+  const other = staff.find(one => !one.user_id && one.age_band === '18+' && one.role !== 'night')!;
+  expect((await give(other.id)).status).toBe(200);
+  expect((await asked()).since).toBe('This request is off: you need not go');
 });
 
 test('the practice town’s runners go by themselves; a gift brings a runner nearer to college', async () => {

@@ -12,15 +12,15 @@ import { oneOf, text } from '../../asking/fields';
 import { marked, stillAs } from '../../asking/mark';
 import { except, happened, tell } from '../../concerned/tell';
 import { say, settled } from '../../concerned/took-place/words';
-import { overtaken } from '../../me/notes/since';
 import { type Happening, waits } from '../../store/happenings';
 import { isHere, type Listing, nextId, type Town } from '../../store/town';
-import { keyOf, STAY, type Waiting } from '../../store/waiting';
+import { keyOf, type Waiting } from '../../store/waiting';
 import {
   ANOTHER,
   BACK,
   handsOver,
   handTo,
+  relieved,
   staffAccount,
   staffWith,
   tellCarrier,
@@ -206,15 +206,11 @@ function book(ask: Ask): OrderAnswer {
 /** Which errand it is, in a note: where something is collected, and when. */
 export const whichErrand = ({ place, pickup }: KeptErrand): string => joined(place, moment(townTime(pickup)));
 
-/** Whoever went until now may have been asked where it stays: that is over for them. */
-const goesNoMore = (town: Town, { id, staff }: KeptErrand): void =>
-  overtaken(town, staffAccount(town, staff), {
-    about: keyOf({ kind: 'errand', code: id }),
-    holds: 'over',
-    grp: 'business',
-    title: STAY,
-    link: '',
-  });
+/** What its runner is reminded of: to set out, and to be there. */
+const remindersOn = ({ id: code }: KeptErrand): string[] => [
+  keyOf({ kind: 'errand', code }),
+  keyOf({ kind: 'delivery', code }),
+];
 
 function giveTo(town: Town, errand: KeptErrand, id: number): void {
   const one =
@@ -223,8 +219,8 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
   if (why) refuse(409, `${one.name}: ${why}`);
   const { name, phone } = whoIsThere(town, orderOfErrand(town, errand));
   const work = joined(whichErrand(errand), errand.name_on, errand.drop, name, phone && `+${phone}`);
+  if (errand.staff !== id) relieved(town, errand.staff, ...remindersOn(errand));
   handTo(town, errand.staff, id, errand.code, 'An errand for you', work);
-  if (errand.staff !== id) goesNoMore(town, errand);
   if (errand.from !== undefined) handsOver(town, errand.from, errand.code, whichErrand(errand), one);
   Object.assign(errand, { staff: id, status: 'assigned' });
 }
@@ -233,7 +229,7 @@ function giveTo(town: Town, errand: KeptErrand, id: number): void {
 export function errandHandedOn(town: Town, errand: KeptErrand): void {
   const { status, pickup, staff } = errand;
   const now = Date.now();
-  goesNoMore(town, errand);
+  relieved(town, staff, errand.code, ...remindersOn(errand));
   if (status === 'picked') {
     errand.from = staff;
     handsOver(town, staff, errand.code, whichErrand(errand));

@@ -92,6 +92,17 @@ export const tellCarrier = (
       .map(one => [one, title, body, { about, holds: 'now' }]),
   );
 
+/** Opens what somebody carries. */
+const CARRIED = ['?go=runs', '?go=carry'];
+
+/** Somebody else brings it now: what they were asked of it as its carrier is over for them, by what those notes are `about`. */
+export function relieved(town: Town, staff: number | undefined, ...all: string[]): void {
+  const person = staffAccount(town, staff);
+  for (const note of town.notes ?? [])
+    if (note.person === person && note.asks && all.includes(note.about ?? '') && CARRIED.includes(note.link))
+      note.since = STAY;
+}
+
 export const BACK = 'Bring it back to where you have collected it';
 
 /** Whoever has in their hands what somebody else brings now gives it to them, and does not go on. */
@@ -123,7 +134,10 @@ export function handTo(
   title: string,
   body: string,
 ): void {
-  if (was !== now) tellCarrier(town, was, about, STAY, body);
+  if (was !== now) {
+    relieved(town, was, about);
+    tellCarrier(town, was, about, STAY, body);
+  }
   tellCarrier(town, now, about, title, body);
 }
 

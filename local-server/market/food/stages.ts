@@ -17,7 +17,7 @@ import { openOrders } from '../orders/open-orders';
 import { tellHow, whichOrder } from '../orders/order-notes';
 import { accepted } from '../orders/orders';
 import { playing } from '../paying/playing';
-import { handsOver, handTo, whoHas, whyNotWork } from './staff';
+import { handsOver, handTo, relieved, whoHas, whyNotWork } from './staff';
 import { type FoodWork, type KitchenOrder, mayBeInVain } from './work';
 
 /** The steps of a kitchen's order. They alone move its status. */
@@ -142,6 +142,7 @@ export function foodHandedOn(town: Town, order: KitchenOrder): void {
   const { food } = order;
   const { runner } = food;
   delete food.runner;
+  relieved(town, runner, order.code);
   if (food.stage !== 'onway') return;
   food.from = runner;
   handsOver(town, runner, order.code, whichOrder(order));
