@@ -28,7 +28,7 @@ import { entryOf, thingOf } from './paid';
 import { asPlan, changePlan, thePlan, v30PlanNew, v30PlanSave } from './plan';
 import { replacing } from './replace';
 import { planFriends, tellBooked, v30PlanStore, whatFriendsPaid } from './stored';
-import { takeIn } from './together';
+import { ordersOf, takeIn } from './together';
 import type { TripPlan } from './types';
 
 const DAY = townDay(2);
@@ -225,6 +225,18 @@ test('of two boats the one that a friend has paid leaves, also where they have c
   await whatFriendsPaid();
   expect(V30.cart).toMatchObject([{ time: '17:00' }]);
   V30.cart = [];
+});
+
+test('two boats for one landing leave the cart once a friend has paid both', async () => {
+  const lines = ['one', 'two'].map(key => ({ id: 'walk', sid: 71, qty: 1, date: DAY, time: '12:00', key }));
+  keepOrders(lines.map(({ key, time }) => ({ ...ordered(key, 71, DAY), time, line: key })));
+  const paid = ordersOf(() => true);
+  keepOrders([]);
+  keepShared(token, { things: [thingKey(71, DAY, '12:00')] });
+  V30.cart = lines.map(line => ({ ...line, note: '', copied: 1 }));
+  await friend.ask('PUT', `plans/${token}`, { paid: { [entryOf(`71@${DAY}`, 7)]: Object.values(paid)[0] } });
+  await whatFriendsPaid();
+  expect(V30.cart).toEqual([]);
 });
 
 test('what a friend has paid leaves the cart, also when theirs calls it otherwise: it came from the plan, or was put there anew', async () => {

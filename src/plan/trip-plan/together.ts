@@ -115,6 +115,8 @@ const sum = (one?: number, other?: number): number | undefined => (other ? (one 
 /** Who has booked a thing twice has booked it for as many as both say. A stay counts its nights. */
 const bothTold = (one: PlanBooking, other: PlanBooking, { cat }: Order): PlanBooking => ({
   ...one,
+  // Two lines of a cart are told as one thing.
+  line: one.line === other.line ? one.line : undefined,
   qty: cat === 'stay' ? one.qty : sum(one.qty, other.qty),
   people: sum(one.people, other.people),
   kids: sum(one.kids, other.kids),
