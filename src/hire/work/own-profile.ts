@@ -1,7 +1,7 @@
 import './own-profile.css';
 import { kept } from '../../server/account/kept';
 import { needAccount } from '../../server/account/need-account';
-import { type Beginner, begunBy, NOBODY, whose } from '../../server/account/person';
+import { type Beginner, begunBy, NOBODY, whose, writer } from '../../server/account/person';
 import { savesItself, WAITS } from '../../server/account/saves-itself';
 import { oldStands } from '../../server/changed/old-stands';
 import { api } from '../../server/requests/api';
@@ -282,7 +282,8 @@ export const wkSaveSeen = (button: HTMLButtonElement): Promise<boolean> => sendO
 
 /** What was typed on an earlier day, or in another tab, goes out; what guests see by now waits for its button. */
 export async function sendOwnWork(): Promise<void> {
-  await wkSaved(await read());
+  const at = profileOf(writer);
+  if (!at || !isSeen(at)) await wkSaved(await read());
 }
 
 /** Sends what waits of a profile that guests do not see yet; false when it has to wait. */
