@@ -3,6 +3,7 @@ import { hookPoint } from '../../shell/hooks';
 import { type Action, call, runTapped } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
 import { MC } from '../mc';
+import { namesVillage } from '../overview/overview-labels';
 import { drawn } from '../pins/overlay';
 import type { MapHit, MapPoint } from '../types';
 import { figureAt } from './figures';
@@ -42,10 +43,12 @@ function pinAround({ px, py }: MapTap): ReturnType<typeof markOf> {
   return marks.find(Boolean);
 }
 
-/** Where the place is whose pin or name was tapped. */
+/** Where the place is whose pin or name was tapped; the name of a village may lie over it. */
 export function placeTapped({ px, py, on }: MapTap): Readonly<MapPoint> | undefined {
-  const pin = markOf(on) && [...drawn].find(([, shape]) => shape.contains(on));
-  return pin ? pin[0].at : labelledAt(px, py);
+  const { left, top } = $('mapwrap')!.getBoundingClientRect();
+  const all = [on, ...document.elementsFromPoint(left + px, top + py)].filter(markOf);
+  const places = [...drawn].flatMap(([{ at }, shape]) => (all.some(one => shape.contains(one)) ? [at] : []));
+  return places.find(at => !namesVillage(at)) ?? places[0] ?? labelledAt(px, py);
 }
 
 /** A marker that opens nothing lets the tap through to the one beneath. */
