@@ -11,7 +11,7 @@ import { v30Item } from '../../places/catalogue/find';
 import { popular } from '../../places/feed/feed';
 import { dropFeed } from '../../places/feed/feed-state';
 import { installPlaces, startPlacesLater } from '../../places/install';
-import { sayPeople, visitParty } from '../../places/visit';
+import { partyFor, sayPeople, visitParty } from '../../places/visit';
 import { installServer } from '../../server/install';
 import { k37Offline, online } from '../../server/link/offline-banner';
 import { svInit } from '../../server/link/start';
@@ -107,6 +107,21 @@ test.each(['Check-in', 'Pick dates'])('"%s" searches on where the form says, for
   expect($('k42l')!.innerText).toMatch(/Price for 1 night, 2 people/);
   // Of a sail the form has said nothing.
   expect(visitParty()).toBe(0);
+});
+
+test('the two of the form are looked for again by whoever comes back to the results from the map', async () => {
+  localStorage.removeItem('qz-party');
+  await run(call('v341Home', 'stay'));
+  await press('Search stays');
+  await vi.waitFor(() => expect(S.tab).toBe('k42r'));
+  const people = () => partyFor({ cat: 'stay' });
+  await run(call('go', 'ramani'));
+  document.body.click();
+  expect(people()).toBe(0);
+  qzBack();
+  expect([S.tab, people()]).toEqual(['k42r', 2]);
+  qzBack();
+  expect(people()).toBe(0);
 });
 
 test('breakfast is for tomorrow, also where an area was chosen, and what is looked at after it is not', async () => {

@@ -50,10 +50,11 @@ function lookForAll(category: string): void {
   if (category !== 'stay') return;
   V42.nSet = true;
   const { adults, kids } = guests();
-  CHOSEN.sleepers = adults + kids;
-  untilBack(() => {
-    CHOSEN.sleepers = 0;
-  });
+  const look = (isOn: boolean): void => {
+    CHOSEN.sleepers = isOn ? adults + kids : 0;
+  };
+  look(true);
+  untilBack(look);
 }
 
 /** How many rooms the results count on. */

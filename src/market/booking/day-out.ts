@@ -43,17 +43,30 @@ function goOut(pick: CalendarPick | null): void {
 export const chooseDay = (day: string, days = 1): void =>
   goOut({ mode: 'days', a: day, b: '', nights: 0, dates: from(day, days) });
 
+const chosenNow = () => {
+  const { first, out, people, time, before } = CHOSEN;
+  return { first, out, people, time, before };
+};
+
 /**
  * Something is looked at for a day: so is what is opened from there, until they are back. `open` says how much of it is open
  * already.
  */
 export function goOutOn(day = '', people = 0, open = 0): void {
   if (day) {
-    const { first, out, people: came, time, before } = CHOSEN;
+    let other = chosenNow();
     chooseDay(day);
-    const looked = CHOSEN.out;
+    let out: CalendarPick | null | undefined = CHOSEN.out;
     untilBack(() => {
-      if (CHOSEN.out === looked) Object.assign(CHOSEN, { first, out, people: came, time, before });
+      // Once another day was said, that one counts.
+      if (CHOSEN.out !== out) {
+        out = undefined;
+        return;
+      }
+      const now = chosenNow();
+      Object.assign(CHOSEN, other);
+      ({ out } = other);
+      other = now;
     }, open);
   }
   if (people) named(people);

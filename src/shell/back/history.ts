@@ -45,24 +45,43 @@ export const countInHistory = (depth: () => number): void => {
 /** How many things are open that back can close. */
 export const wanted = (): number => depths.reduce((sum, depth) => sum + depth(), 0);
 
-/** What somebody only looks at, by how many things were open when they began, and what ends with it. */
-let looks: { from: number; over: () => void }[] = [];
+/** Something that is only looked at. */
+interface Look {
+  /** So many things were open when it began. */
+  from: number;
+  /** Ends it, or takes it up again. */
+  turn: (isOn: boolean) => void;
+  isOn: boolean;
+  /** So many were open on the map, to which they have gone from there. */
+  map?: number;
+}
+let looks: Look[] = [];
 
 /**
- * Whoever only looks at something has said nothing for later: `over` is called once they are back where they began, or on
- * the map, before they tap anything there. `open` says how much of it is open already.
+ * Whoever only looks at something has said nothing for later: `turn` is called once they are back where they began, before
+ * they tap anything there. The tab of the map leads away from it as well: `turn` is called there, and once more when back
+ * leads from the map to what they have looked at. `open` says how much of it is open already.
  */
-export function untilBack(over: () => void, open = 0): void {
-  looks.push({ from: wanted() - open, over });
+export function untilBack(turn: Look['turn'], open = 0): void {
+  looks.push({ from: wanted() - open, turn, isOn: true });
 }
 
-/** Ends what was looked at from where they are, or would be if so many things were closed; says whether there was any. */
+/** Ends what was looked at from where they are, or would be if so many things were closed; says whether anything has changed. */
 export function endLooks(closed = 0): boolean {
-  const left = S.tab === 'ramani' && v338Base() ? -1 : wanted() - closed;
-  const over = looks.filter(({ from }) => left <= from);
+  const left = wanted() - closed;
+  const onMap = S.tab === 'ramani' && v338Base();
+  for (const look of looks) if (onMap || left < (look.map ?? 0)) look.map = onMap ? left : undefined;
+  const goesOn = ({ from, map }: Look): boolean => left > from && map === undefined;
+  const turned = [
+    ...looks.filter(look => look.isOn && !goesOn(look)).reverse(),
+    ...looks.filter(look => !look.isOn && goesOn(look)),
+  ];
   looks = looks.filter(({ from }) => left > from);
-  for (const look of over.reverse()) look.over();
-  return over.length > 0;
+  for (const look of turned) {
+    look.isOn = !look.isOn;
+    look.turn(look.isOn);
+  }
+  return turned.length > 0;
 }
 
 /** The page of a category tells what things cost them, and when these come. */
