@@ -13,13 +13,16 @@ export const sold = (item: CatalogueItem): boolean => item.srvId !== undefined &
 const CARRIES = /transfer|taxi|speedboat/i;
 const TRIP = /snorkel|sail|fishing|sandbank/i;
 
-/** The one that is proposed to them, if it can be to their own shore. */
+/** The one that is proposed to them, if it can be to their own shore; one of the `full` ones only where there is no other. */
 export function airportBoat(
   items: readonly CatalogueItem[] = DB.items,
   who = guestsOf(),
+  full: readonly string[] = [],
 ): CatalogueItem | undefined {
   const boats = items.filter(item => sold(item) && inTab(item, 'boats'));
   const named = boats.filter(({ name }) => /airport/i.test(name));
-  const some = named.length ? named : boats.filter(({ name }) => CARRIES.test(name) && !TRIP.test(name));
+  const all = named.length ? named : boats.filter(({ name }) => CARRIES.test(name) && !TRIP.test(name));
+  const free = all.filter(({ id }) => !full.includes(id));
+  const some = free.length ? free : all;
   return proposedFor(some, who).find(boat => goesHome(boat, who.date ?? '')) ?? oneFor(some, who);
 }

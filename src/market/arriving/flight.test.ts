@@ -131,6 +131,7 @@ test.each([
   ['one friend fewer', [4, 3], '', [3]],
   ['a second boat where one is full', [12, 2], '', [12, 2]],
   ['as the sheet was told', [12, 2], 'Take this one instead', [2]],
+  ['another boat beside one that comes for others', [6, 4], 'Take both', [6, 4]],
 ])('%s: for %j by one flight there are boats for as many as come', async (_, parties, answer, boats) => {
   for (const people of parties) {
     await run(call('v44Flight', { flight: '5Y 210', day: townDay(5), at: '12:00', people }));
@@ -140,6 +141,8 @@ test.each([
   }
   const isBoat = ({ place }: { place?: string }): boolean => !place;
   expect(V30.cart.filter(isBoat).map(({ people }) => people)).toEqual(boats);
+  // No boat comes twice at that hour.
+  expect(new Set(V30.cart.filter(isBoat).map(({ id }) => id)).size).toBe(boats.length);
   expect(V30.cart).toHaveLength(boats.length + 1);
 });
 

@@ -136,10 +136,22 @@ function porterComes(form: HTMLFormElement): boolean {
   return input(form, 'porter')?.checked && !others.some(line => landingOf(line) === landing);
 }
 
+/** Boats that come for others of the party at that hour already, and have no room for these beside them. */
+function fullThen(form: HTMLFormElement): string[] {
+  const [own, date, at] = [takesPlaceOf(form), typed(form, 'day'), typed(form, 'at')];
+  const others = V30.cart.filter(line => line !== own && line.date === date && line.time === at);
+  return others.flatMap(({ id }) => {
+    const item = v30Item(id);
+    const taken = others.reduce((sum, line) => sum + (line.id === id ? line.qty : 0), 0);
+    const hasRoom = item && v42Person(item) && taken + Number(typed(form, 'people')) <= howManyFit(item);
+    return hasRoom ? [] : id;
+  });
+}
+
 /** What goes into the cart: the boat, and a porter where one is wished for. */
 function wanted(form: HTMLFormElement): Booked[] {
   const [date, at, coming] = [typed(form, 'day'), typed(form, 'at'), Number(typed(form, 'people'))];
-  const boat = airportBoat(DB.items, { ...guestsOf(coming), date, time: at });
+  const boat = airportBoat(DB.items, { ...guestsOf(coming), date, time: at }, fullThen(form));
   if (!boat) return [];
   const flight = typed(form, 'flight') || undefined;
   const to = input(form, 'to').dataset.unsaid === undefined ? typed(form, 'to') || undefined : undefined;
@@ -278,7 +290,10 @@ export function v44FlightAdd(form: HTMLFormElement, before: string): void {
   const [boat, carries] = lines;
   if (!boat) return toast(html`No airport boat is listed yet`);
   const tooFew = whyTooFew(boat.item, { qty: boat.qty, ...boat.extras });
-  const taken = whyTaken(boat.item, boat.date, boat.extras.time, boat.qty);
+  const isFull = fullThen(form).includes(boat.item.id);
+  const taken = isFull
+    ? `${boat.extras.time} is full: it is already booked`
+    : whyTaken(boat.item, boat.date, boat.extras.time, boat.qty);
   if (tooFew || taken) return fieldError(form, 'people', html`${tooFew || serverText(taken)}`);
   sayFlight('arrive', flightIn(form));
   const own = takesPlaceOf(form);
