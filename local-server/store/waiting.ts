@@ -8,6 +8,7 @@ import { happened, isGuest, tell, thingIn } from '../concerned/tell';
 import { noteTo, TEAM_LIST, toDesk } from '../me/notes/notes';
 import { knowWaiting } from '../me/notes/since';
 import { byDay, lastLook } from './by-day';
+import { withId } from './lists';
 import type { Business, Town } from './town';
 
 declare module '../concerned/kind' {
@@ -352,7 +353,7 @@ function callerOf(
   { people, orders }: Town,
   { person, name = '', phone }: Waiting,
 ): Pick<TeamWait, 'who' | 'phone' | 'email'> {
-  const account = people.find(({ id }) => id === person);
+  const account = withId(people, person);
   const digits =
     phone || account?.phone || orders.findLast(order => account && order.person === person)?.phone;
   return {

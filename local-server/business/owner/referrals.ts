@@ -32,7 +32,7 @@ export const referralRoutes: Routes = {
   },
 };
 
-export const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
+const sentBy = (town: Town, { slug }: Business): KeptOrder[] =>
   town.orders.filter(order => order.ref === slug && isBought(order));
 
 /** What a booking brings to the business that has sent its guest. */

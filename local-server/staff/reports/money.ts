@@ -1,10 +1,10 @@
+import { groupBy } from '../../../src/places/feed/group-by';
 import { isBought } from '../../../src/places/orders/states';
 import { momentOf, townDay, townTime } from '../../../src/shell/calendar/dates';
 import type { FieldAgent, LostSales, TownMoney } from '../../../src/staff/reports/types';
 import { allowed, staffOnly } from '../../accounts/rights';
 import type { Routes } from '../../asking/ask';
 import { type Entry, earned, entriesRead } from '../../business/ledger/entries';
-import { sentBy } from '../../business/owner/referrals';
 import type { KeptOrder } from '../../market/orders/kept-order';
 import { countedBetween } from '../../store/counts';
 import type { Business, Town } from '../../store/town';
@@ -15,6 +15,7 @@ export const moneyRoutes: Routes = {
     allowed(ask, staffOnly);
     const { town } = ask;
     const week = soldSince(town, WEEK);
+    const sent = groupBy(town.orders.filter(isBought), ({ ref }) => ref);
     return {
       week: {
         bookings: boughtSince(town, WEEK).length,
@@ -24,7 +25,7 @@ export const moneyRoutes: Routes = {
       top: busiest(town),
       quiet: quiet(town),
       referrals: town.businesses
-        .map(business => ({ name: business.name, n: sentBy(town, business).length }))
+        .map(({ name, slug }) => ({ name, n: sent.get(slug)?.length ?? 0 }))
         .filter(({ n }) => n > 0)
         .sort((one, other) => other.n - one.n),
     };
@@ -33,15 +34,16 @@ export const moneyRoutes: Routes = {
     allowed(ask, staffOnly);
     const { town } = ask;
     const month = boughtSince(town, MONTH);
+    const signedBy = groupBy(town.businesses, ({ signed_up_by }) => signed_up_by);
     return town.people
       .map(({ id, name }) => {
-        const signed = town.businesses.filter(({ signed_up_by }) => signed_up_by === id);
+        const signed = signedBy.get(id) ?? [];
         const theirs = signed.map(({ id }) => id);
         return {
           name,
           signed: signed.length,
           live: signed.filter(isLive).length,
-          bookings: month.filter(({ business }) => theirs.includes(business)).length,
+          bookings: theirs.length && month.filter(({ business }) => theirs.includes(business)).length,
         };
       })
       .filter(({ signed }) => signed > 0)
@@ -75,19 +77,24 @@ export const total = (entries: readonly Entry[], of: (entry: Entry) => number = 
 const firstOf = (days: number): number => momentOf(`${townDay(1 - days)} 00:00`);
 
 /** What was bought in the last days, today among them. */
-const boughtSince = (town: Town, days: number): KeptOrder[] =>
-  town.orders.filter(order => isBought(order) && order.made >= firstOf(days));
+function boughtSince(town: Town, days: number): KeptOrder[] {
+  const first = firstOf(days);
+  return town.orders.filter(order => isBought(order) && order.made >= first);
+}
 
 /** All that was earned through the app in the last days. */
-export const soldSince = (town: Town, days: number): Entry[] =>
-  entriesRead(town).filter(({ at, cash }) => !cash && at >= firstOf(days) && at <= Date.now());
+export function soldSince(town: Town, days: number): Entry[] {
+  const [first, now] = [firstOf(days), Date.now()];
+  return entriesRead(town).filter(({ at, cash }) => !cash && at >= first && at <= now);
+}
 
 const isLive = ({ status }: Business): boolean => status === 'live';
 
 function busiest(town: Town): TownMoney['top'] {
   const all = new Map<string, TownMoney['top'][number]>();
+  const names = new Map(town.businesses.map(({ id, name }) => [`business ${id}`, name]));
   for (const { to = '', paid, back } of soldSince(town, MONTH)) {
-    const name = town.businesses.find(({ id }) => to === `business ${id}`)?.name;
+    const name = names.get(to);
     if (!name || paid <= back) continue;
     const { n, a } = all.get(to) ?? { n: 0, a: 0 };
     all.set(to, { name, n: n + 1, a: a + paid - back });

@@ -11,6 +11,7 @@ import { momentOf, townDay } from '../../../src/shell/calendar/dates';
 import type { TownToday } from '../../../src/staff/reports/types';
 import { admin, allowed, may, staffOnly, team } from '../../accounts/rights';
 import { type Ask, type Routes, signedIn } from '../../asking/ask';
+import { othersFirst } from '../../asking/in-turn';
 import { waitingNow } from '../../business/owner/all-promises';
 import { playing } from '../../market/paying/playing';
 import { begin, colleagueAt, lastAt } from '../../store/at-it';
@@ -23,9 +24,11 @@ import { soldSince, total } from './money';
 
 /** What the office looks at first in the morning. */
 export const todayRoutes: Routes = {
-  'GET team/today': (ask): TownToday => {
+  'GET team/today': async (ask): Promise<TownToday> => {
     allowed(ask, staffOnly);
-    return { ...numbersOf(ask.town), ...systemsOf(ask.town), ...waitsFor(ask) };
+    const numbers = numbersOf(ask.town);
+    await othersFirst();
+    return { ...numbers, ...systemsOf(ask.town), ...waitsFor(ask) };
   },
   'GET team/waits': (ask): TeamWaits => {
     allowed(ask, team);
