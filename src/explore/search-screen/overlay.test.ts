@@ -174,6 +174,9 @@ test('what cannot be had on the named day or at the named hour comes last and sa
   }
   type('zorbing in 2 days');
   await results().toHaveTextContent(`None of these is free on ${nice(townDay(2))}`);
+  // What comes at any hour may be free at another one.
+  type('by the old sea wall in 2 days at 11:00');
+  await results().toHaveTextContent(`None of these is free on ${nice(townDay(2))} · 11:00`);
 });
 
 test('businesses that come late are found without typing again', async () => {

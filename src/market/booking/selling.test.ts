@@ -8,6 +8,7 @@ import { installExplore } from '../../explore/install';
 import { v30Item } from '../../places/catalogue/find';
 import { forgetRecords } from '../../places/catalogue/item-record';
 import { readProviders } from '../../places/catalogue/providers';
+import { readTaken } from '../../places/catalogue/start-times';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
 import { installServer } from '../../server/install';
@@ -62,6 +63,17 @@ beforeAll(async () => {
         date_for: townDay(3),
         note: '',
       },
+      {
+        code: 'QZPHOTOS',
+        status: 'paid',
+        item: { id: 22, title: 'Family photos' },
+        cat: 'service',
+        qty: 1,
+        amount: 900,
+        date_for: townDay(3),
+        time: '16:00',
+        note: 'Time 16:00',
+      },
     ],
     businesses: [
       { id: 1, slug: 'host', name: 'Host', status: 'live', owners: [1] },
@@ -110,6 +122,7 @@ beforeAll(async () => {
       listing(17, 'Palm mat', { cat: 'shop', more: { closed_days: [townDay(12)] } }),
       listing(16, 'Cooking class', { cat: 'experience', unit: 'person', more: { per_day: 4 } }),
       listing(21, 'Fish of the day', { kind: 'food.restaurant', business: 4 }),
+      listing(22, 'Family photos', { cat: 'service', kind: 'services.photographer' }),
       listing(7, 'Blue room', { cat: 'stay', parent_id: 6, price: 0, guests: 1 }),
     ],
   });
@@ -280,6 +293,17 @@ test('a ride without start times is booked for an hour, and for a flight', async
   await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());
   await press('Book');
   await soon(() => expect(V30.cart).toMatchObject([{ time: '12:30', flight: '5Y 210' }]));
+});
+
+test('whoever asks for an hour that others have booked reads so in the booking, whatever was read of that day', async () => {
+  const [item, day] = [v30Item('srv-22')!, townDay(3)];
+  await readTaken([{ item, qty: 1, day, time: '16:00' }]);
+  await readTaken([{ item, qty: 1, day }]);
+  await run(call('v42Book', item.id, day, '16:00'));
+  await soon(() => expect(text('#k42f')).toContain('16:00 is already booked'));
+  expect(document.querySelector('#k42f .btn')).toBeDisabled();
+  await page.getByLabelText('Time', { exact: true }).fill('17:00');
+  await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());
 });
 
 test('rules are asked about one after the other, and only what was agreed to lies in the cart', async () => {

@@ -108,8 +108,12 @@ function reason(
   qty = Number.POSITIVE_INFINITY,
   people = Number.POSITIVE_INFINITY,
 ): string | number {
-  // Its hour may have been asked about before anybody knew when it begins.
-  const answers = [day, `${day}T${time}`].flatMap(when => taken.get(`${item.srvId}@${when}`) ?? []);
+  // Its hour may have been asked about before anybody knew when it begins. What comes at any hour has an answer for each:
+  // that for the day knows only whether all of them are gone.
+  const ofDay = taken.get(`${item.srvId}@${day}`);
+  const ofHour = taken.get(`${item.srvId}@${day}T${time}`);
+  const isSilent = ofHour && whenOf(item, day, time) !== day && !ofDay?.hours[''];
+  const answers = [isSilent ? undefined : ofDay, ofHour].flatMap(answer => answer ?? []);
   const { qty: asked = 0, beds = 0, hours = {} } = answers.sort((a, b) => b.at - a.at)[0] ?? {};
   if (qty < asked || people < beds) return '';
   return hours[time ?? ''] ?? hours[''] ?? '';

@@ -346,8 +346,13 @@ export function comesShort(hits: SearchHits): [says: Says, ...values: string[]] 
   }
   if (missing.length) return ['There is no “{1}” here yet. This comes near:', asTyped(missing, query)];
   // Where the best cannot be had, nothing as good can, either.
-  const gone = whyGone(firstItem(hits)?.id ?? '', query);
-  if (gone === 'taken' && query.day) return ['None of these is free on {1}:', nice(query.day)];
+  const best = firstItem(hits);
+  const gone = whyGone(best?.id ?? '', query);
+  if (best && gone === 'taken') {
+    // At another hour of that day it may be.
+    const [, day, time] = thenFor(best, query);
+    return ['None of these is free on {1}:', time ? `${nice(day)} · ${time}` : nice(day)];
+  }
   // A boat taxi goes wherever no other boat leads.
   const isLess = (near && !isRide(query)) || dear || gone;
   return isLess ? ['Nothing has all of that. This comes near:'] : undefined;
