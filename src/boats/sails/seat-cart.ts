@@ -71,7 +71,7 @@ export function k26Book(token: string, seats: number): void {
   };
   K26.seats = [...K26.seats.filter(one => one.token !== token), line];
   changed();
-  agreeToDay();
+  agreeToDay(day);
   closeSheet('sheet2');
   if (isOpen('sheet') && $('k23b')) void run(call('k23Draw'));
   else if (isOpen('sheet') && $('k23td')) void run(call('k23Today'));

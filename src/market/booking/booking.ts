@@ -737,7 +737,7 @@ export async function v42BAdd(): Promise<void> {
   if (kids && people + kids === visitParty() && kidsAmong(people + kids) === undefined)
     sayParty({ adults: people, kids });
   Object.assign(chosenFor(item), { people: 0, time: '' });
-  agreeToDay();
+  agreeToDay(lines[0]!.date);
   countedOff(item);
   bookingDone();
   closeSheet();

@@ -73,8 +73,8 @@ export function goOutOn(day = '', people = 0, open = 0): void {
 }
 
 /** Whoever books something for the day on which they have only looked at it has said that day. */
-export function agreeToDay(): void {
-  CHOSEN.out &&= { ...CHOSEN.out };
+export function agreeToDay(booked: string): void {
+  if (CHOSEN.out?.a === booked) CHOSEN.out = { ...CHOSEN.out };
 }
 
 /** Somebody looks for a house from that day on; nobody has said yet when they leave. */
