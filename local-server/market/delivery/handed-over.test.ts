@@ -85,6 +85,20 @@ test('what one runner has collected, the next one takes from their hands', async
   expect((await as('guest')<MyDelivery[]>('GET api/me/deliveries')).body[0]!.status).toBe('delivered');
 });
 
+test('a guest takes one of two late things back: its carrier still brings the other one, until that is off, too', async () => {
+  const { as, buy, wait, bring, notes } = await town();
+  const orders = [(await buy(BASKET)).code, (await buy('Carved spoon rest')).code];
+  const { code } = await bring(orders[0]!, { orders });
+  await as('runner')(`POST api/work/deliveries/${code}/take`, {});
+  await wait(4 * HOUR);
+  const isOff = async (order: string): Promise<boolean> => {
+    const { status } = await as('guest')(`POST api/orders/${order}/status`, { status: 'cancelled' });
+    expect(status).toBe(200);
+    return (await notes('runner')).some(({ title }) => title === 'This request is off: you need not go');
+  };
+  expect([await isOff(orders[0]!), await isOff(orders[1]!)]).toEqual([false, true]);
+});
+
 test('a present that nobody takes goes back to its shop, which keeps its money', async () => {
   const { ask, as, buy, wait, bring, notes } = await town();
   const order = await buy(BASKET, { comes: AMINA });

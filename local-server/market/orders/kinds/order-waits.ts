@@ -18,7 +18,7 @@ import { sharing, withId } from '../../../store/lists';
 import type { Town } from '../../../store/town';
 import { halfway, knownBy, STAY, untilSeen, type Waiting, withinDays } from '../../../store/waiting';
 import { canAnswer } from '../../../town/standstill';
-import { deliveryWith, thereBy } from '../../delivery/kept-deliveries';
+import { bringsOthers, deliveryWith, thereBy } from '../../delivery/kept-deliveries';
 import { atSea, KEPT, LANDED } from '../../fish/fresh';
 import { staffAccount } from '../../food/staff';
 import { isWork } from '../../food/work';
@@ -91,7 +91,15 @@ export const isMissing = (town: Town, order: KeptOrder): boolean =>
 
 export function takenBack(town: Town, order: KeptOrder): void {
   const says = { guests: OFF, sellers: 'The guest has cancelled', brings: STAY };
-  happened(town, ['order', order], 'off by guest', says, except(order.person));
+  const isOthers = bringsOthers(town, order);
+  const hears = except(order.person);
+  happened(
+    town,
+    ['order', order],
+    'off by guest',
+    says,
+    one => !(one.as === 'brings' && isOthers) && hears(one),
+  );
   inVain(town, order, 'It did not come in time');
 }
 
