@@ -68,6 +68,18 @@ test('where things go, and which of them can be cancelled, stands on the last sc
   for (const text of says) await seen(text);
 });
 
+test('two rides on one boat stand on the last screen for as many as each was paid for', async () => {
+  const boat = DB.items.find(({ name }) => name === 'Airport boat to Shela')!;
+  V30.cart = [];
+  const ride = { time: '12:00', lands: '12:00' };
+  for (const people of [4, 3])
+    v42CartAdd(boat, people, townDay(9), '', { ...ride, people, key: `${people}` });
+  await toPay();
+  await press('Pay KES 3,500');
+  await seen('See my orders');
+  expect(document.querySelector('#v-k42c')).toHaveTextContent(/4 people.*KES 2,000.*3 people.*KES 1,500/s);
+});
+
 test('an hour that is gone is chosen anew before anything is paid', async () => {
   await toPay();
   await sells('free48', '08:00', '14:00');

@@ -291,7 +291,10 @@ export function doneWith({ payable, placed, refused, payment }: Outcome, lines: 
 /** What left the cart on an earlier screen is told as it was booked. */
 function noteOf(order: Order, lines: Ordered[]): string {
   const own = lines.filter(({ line }) => line.sid === order.item.id);
-  const shown = own.find(({ line }) => line.date === order.date_for && sameHour(line, order)) ?? own[0];
+  const shown =
+    own.find(({ line }) => line.key === order.line) ??
+    own.find(({ line }) => line.date === order.date_for && sameHour(line, order)) ??
+    own[0];
   return shown?.told ?? joined(order.time, amountIn(order));
 }
 
