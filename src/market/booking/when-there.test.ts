@@ -28,6 +28,11 @@ test('who lands can do something once a boat has brought them over, and has no t
   expect([firstThere(reef, comes), firstThere(island, comes)]).toEqual([comes, '']);
 });
 
+test('nothing is proposed for the days before a flight that has moved', () => {
+  sayFlight('arrive', { flight: '', at: `${leaves}T08:00` });
+  expect(firstThere(reef, comes)).toBe(leaves);
+});
+
 test('what lies in the cart for an hour before the landing says so, also when the flight was named last', () => {
   DB.items = [reef];
   const told = (time: string): string => {

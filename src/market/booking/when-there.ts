@@ -2,7 +2,7 @@ import { clamp } from '../../map/units';
 import { isAllDay, lengthOf, startTimes, whyTaken } from '../../places/catalogue/start-times';
 import { isRide } from '../../places/categories/sections';
 import type { CatalogueItem } from '../../places/types';
-import { visitDays } from '../../places/visit';
+import { flightSaid, visitDays } from '../../places/visit';
 import { daysBetween, from, townDay, v346Hm } from '../../shell/calendar/dates';
 import { isInTown } from '../trips/hours';
 
@@ -25,9 +25,11 @@ export function canCome(item: CatalogueItem, day: string): boolean {
 /** So many days are looked at for a free one. */
 const WEEK = 7;
 
-/** The days of the visit on which something may be proposed. */
-export function daysThere(begins: string): string[] {
-  const { to = begins } = visitDays() ?? {};
+/** The days of the visit on which something may be proposed: none before their flight, which may have moved since. */
+export function daysThere(visit: string): string[] {
+  const { to = visit } = visitDays() ?? {};
+  const lands = flightSaid('arrive')?.at.slice(0, 10) ?? '';
+  const begins = visit < lands && lands <= to ? lands : visit;
   return begins ? from(begins, clamp(daysBetween(begins, to) + 1, 1, WEEK)) : [];
 }
 

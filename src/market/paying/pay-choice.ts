@@ -16,11 +16,11 @@ import { openPage } from '../../server/requests/open-page';
 import { tell } from '../../server/requests/send-form';
 import { SV } from '../../server/state';
 import { byWhen } from '../../shell/calendar/deadline';
-import { type Html, html } from '../../shell/markup';
+import { dotted, type Html, html } from '../../shell/markup';
 import { call, on, run, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, fieldError, typed } from '../../shell/parts/form';
-import { sheetHead } from '../../shell/parts/parts';
+import { nightsText, sheetHead } from '../../shell/parts/parts';
 import { openWaiting } from '../../shell/sheets/sheet-stack';
 import { closeSheet, openSheet, stillOpen } from '../../shell/sheets/sheets';
 import { typeAgain } from '../../shell/sheets/unsent';
@@ -84,7 +84,7 @@ function choiceSheet(item: CatalogueItem, booking: Booking): Html {
     'svGo',
     booking,
     self,
-  )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${item.name}${qty > 1 && ` × ${qty}`}</span><b>${money(cost)}</b></div
+  )}><input type="hidden" name="cost" value="${cost}"><div class="ct-sum"><span>${dotted(item.name, item.cat === 'stay' ? nightsText(qty) : qty > 1 && `× ${qty}`)}</span><b>${money(cost)}</b></div
   >${aboutPrice(item, day)}${noMpesa && html`<p class="ck-e">${noMpesa}</p>`}${waysFor().map(by =>
     way(by, ...PAY_WAYS[by].forOne(prompt ? phone : undefined), by === first),
   )}${

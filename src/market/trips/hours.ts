@@ -1,13 +1,14 @@
 import { k31Det } from '../../places/catalogue/item-record';
+import { bookedItem } from '../../places/orders/booked-item';
 import { myOrders, ordersChanged } from '../../places/orders/my-orders';
-import { dayAndHour, isOff } from '../../places/orders/states';
+import { dayAndHour, isOff, isUnderWay } from '../../places/orders/states';
 import { flightSaid } from '../../places/visit';
 import { SV } from '../../server/state';
-import { townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
+import { moment, townDay, v346Fmt, v346Hm } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { storedJson } from '../../shell/storage/stored';
 import { BEFORE_FLIGHT } from '../../town/boats/timetable';
-import { isForFlight, ridesFromFlight } from '../booking/ride';
+import { fetches, isForFlight, ridesFromFlight } from '../booking/ride';
 import type { Order } from '../types';
 import { besidesOrders } from './other-trips';
 
@@ -58,6 +59,21 @@ export function landsOn(day: string): string {
   boats.push(...rides.flatMap(ride => (ride.day === day && ride.at) || []));
   const { at = '' } = flightSaid('arrive') ?? {};
   return boats.sort().at(-1) ?? (at.startsWith(day) ? at.slice(11) : '');
+}
+
+/** Their flight has moved, and something that they have booked begins before they land now: nothing moves it but they. */
+export function landsLater(order: Order): Html | false {
+  const when = (one: Order): string => dayAndHour(one).join(' ');
+  const isMissed = ({ planned }: Order, lands: string): boolean =>
+    planned !== undefined && planned <= when(order) && when(order) < lands;
+  const boat = (myOrders() ?? []).find(
+    one => isMissed(one, when(one)) && !isOff(one) && fetches(bookedItem(one)),
+  );
+  return (
+    boat !== undefined &&
+    isUnderWay(order) &&
+    html`<span class="bad">You land later: ${moment(when(boat))}</span>`
+  );
 }
 
 /** From the landing it takes so long to the jetty where the boat arrives, minutes. */

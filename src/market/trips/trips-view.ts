@@ -56,7 +56,7 @@ import { forWhom, V42 } from '../state';
 import type { Order, OrderStatus } from '../types';
 import { byDay } from './by-day';
 import { stillMissing } from './company';
-import { checkInText } from './hours';
+import { checkInText, landsLater } from './hours';
 import { sharedNow } from './live-share';
 import { besidesOrders, type OtherTrip, someUnread } from './other-trips';
 
@@ -118,6 +118,7 @@ const row = (order: Order): Html =>
     lines: [
       dotted(sellerOf(order), bookedFor(order), order.code, money(order.amount)),
       checkInText(order),
+      landsLater(order),
       stillMissing(order),
       mixedText(order.message ?? ''),
       payByLine(order),

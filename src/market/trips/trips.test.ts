@@ -4,7 +4,7 @@ import { guestWithCart, openMarket } from '../../../test/market';
 import type { MySailSeat } from '../../boats/sails/types';
 import { mimiBlocks } from '../../me/page/page';
 import { xMeBookings } from '../../me/trips/bookings';
-import { keepOrders } from '../../places/orders/my-orders';
+import { keepOrders, readOrders } from '../../places/orders/my-orders';
 import { tabOf } from '../../places/orders/order-tabs';
 import { sayFlight } from '../../places/visit';
 import { forgetPerson } from '../../server/account/account';
@@ -268,6 +268,17 @@ test('the boat comes before the room, which says from when, and a shared dinner 
   await vi.waitFor(() =>
     expect(list()).toMatch(/Airport boat.*Zandrel House.*from 14:00.*Lantern dinner.*2 more and it goes/s),
   );
+  expect(list()).not.toContain('You land later');
+  // Their flight has moved to the next day: the dinner has not.
+  const [boat] = items.filter(({ title }) => title.startsWith('Airport boat'));
+  await guest.ask('POST', `orders/QZ${boat!.id}/time`, { at: `${townDay(2)} 14:10` });
+  await readOrders();
+  await vi.waitFor(() =>
+    expect(list()).toMatch(
+      new RegExp(`Lantern dinner.*You land later: ${nice(townDay(2))}, 14:10.*Airport boat`, 's'),
+    ),
+  );
+  expect(list().match(/You land later/g)).toHaveLength(1);
 });
 
 test('what is over is no open booking, and a ride under way is one', () => {
