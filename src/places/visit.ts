@@ -145,6 +145,17 @@ export function sayVisit({ from, to, months }: Days): void {
   Object.assign(CHOSEN, { out: null, people: 0, time: '', before: null });
 }
 
+/** Gives what puts the days back as they are now: whoever looks at others has not said that they come then. */
+export function daysAsNow(): () => void {
+  const visit = days.get();
+  const { first, out, people, time, before } = CHOSEN;
+  return () => {
+    if (visit) days.set(visit);
+    else days.remove();
+    Object.assign(CHOSEN, { first, out, people, time, before });
+  };
+}
+
 export interface Party {
   adults: number;
   kids: number;

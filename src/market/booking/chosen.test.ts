@@ -7,7 +7,16 @@ import { cartStore } from '../../places/cart';
 import { v30Item } from '../../places/catalogue/find';
 import { installPlaces } from '../../places/install';
 import { V30 } from '../../places/state';
-import { CHOSEN, kidsAmong, sayFlight, sayPeople, sayVisit, visitDays, visitParty } from '../../places/visit';
+import {
+  CHOSEN,
+  flightSaid,
+  kidsAmong,
+  sayFlight,
+  sayPeople,
+  sayVisit,
+  visitDays,
+  visitParty,
+} from '../../places/visit';
 import { installPlan } from '../../plan/install';
 import { party } from '../../plan/party';
 import { k32Keep, planned } from '../../plan/trip/trip';
@@ -481,6 +490,24 @@ test('whole months are those of a house, until the search is cleared', async () 
   await vi.waitFor(() => expect(text('#k42s .cal-sum')).toContain('1 month'), 10_000);
   await run(call('searchClear'));
   expect(text('#k42s .cal-sum')).toBe('Tap the first day, then the last');
+});
+
+test('who has a house and only looks at other days still comes on those of the house, until they search for them', async () => {
+  V30.cart = [{ id: HOUSE, sid: 2, qty: 5, date: townDay(10), note: '', inFields: true }];
+  sayFlight('arrive', { flight: 'SL 512', at: `${townDay(10)}T14:10` });
+  const visit = (): unknown[] => [visitDays()?.from, visitDays()?.to, flightSaid('arrive')?.flight];
+  const before = visit();
+  await run(call('v42Search', 'stay'));
+  pick(20, 23);
+  expect(visitDays()).toMatchObject({ from: townDay(20), to: townDay(23) });
+  qzBack();
+  expect(visit()).toEqual(before);
+  await run(call('v42Search', 'stay'));
+  pick(20, 23);
+  await run(call('searchGo'));
+  await vi.waitFor(() => expect($('k42l')).not.toBeNull(), 10_000);
+  qzBack();
+  expect(visitDays()).toMatchObject({ from: townDay(20), to: townDay(23) });
 });
 
 test('the filters of one tab hold nothing back under the next', async () => {

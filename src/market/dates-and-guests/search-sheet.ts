@@ -1,5 +1,8 @@
 import { clamp } from '../../map/units';
 import { MOST_PEOPLE } from '../../places/limits';
+import { theStay } from '../../places/the-stay';
+import { daysAsNow } from '../../places/visit';
+import { untilBack } from '../../shell/back/history';
 import { searchField } from '../../shell/parts/search-field';
 import '../../shell/parts/steps.css';
 import './search-sheet.css';
@@ -66,12 +69,25 @@ const v42SearchHTML = (): Html =>
 /** The text whose day and people were taken already: what is chosen after it counts. */
 let read = '';
 
+/** The search that is open. What was chosen in it is said once it was sent. */
+let search = { sent: false };
+
+/** Who has a house, and goes back from days at which they have only looked, still comes on those of before. */
+function lookAtDays(): void {
+  const own = { sent: false };
+  search = own;
+  if (!theStay(true)?.from) return;
+  const asBefore = daysAsNow();
+  untilBack(() => own.sent || asBefore(), 1);
+}
+
 /** Opens the search, at a tab when one is given, and at one of its groups. */
 export function v42Search(tab = V42.tab, group = ''): void {
   read = V42.q;
   V42.tab = isTab(tab) ? tab : 'stay';
   V42.sub = group;
   openSheet(html`<div id="k42s">${v42SearchHTML()}</div>`);
+  lookAtDays();
   chosenTab().scrollIntoView({ block: 'nearest' });
   v44Mount();
 }
@@ -162,6 +178,7 @@ export function searchClear(): void {
 
 /** The map belongs to the search in which it was chosen. */
 export async function searchGo(): Promise<void> {
+  search.sent = true;
   if (S.tab !== 'k42r') V42.map = false;
   if (V42.q !== read) (await import('../booking/typed-wishes')).takeWishes(V42.q, V42.tab === 'stay');
   closeSheet();
