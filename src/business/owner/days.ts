@@ -4,7 +4,7 @@ import type { CatalogueItem } from '../../places/types';
 import { ofBusiness, workedOn } from '../../server/account/of-business';
 import { api } from '../../server/requests/api';
 import { sendOnce } from '../../server/requests/send-form';
-import { dayIn, from, nice, townDay } from '../../shell/calendar/dates';
+import { dayIn, from, monthOfYear, nice, townDay } from '../../shell/calendar/dates';
 import { type Html, html, label } from '../../shell/markup';
 import { call, on, self, tap, value } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
@@ -62,9 +62,13 @@ const grid = (of: string, id: number, { closed, booked, shut = [] }: OpenDays): 
     const isShut = shut.includes(day);
     const state = booked.includes(day) ? 'booked' : isShut || closed.includes(day) ? 'closed' : 'open';
     const [name, look] = STATES[state];
+    // Weeks on, nobody knows any more whose Monday the 1st it is.
+    const over = day.endsWith('-01')
+      ? html`<b>${monthOfYear(Number(day.slice(5, 7)))}</b>`
+      : dayIn(day, 'weekday');
     return html`<button class="${look}" aria-label="${nice(day)}: ${label(name)}" ${
       (state === 'booked' || isShut) && html`disabled`
-    } ${tap('v7Day', of, id, day, state === 'open', self)}><small>${dayIn(day, 'weekday')}</small>${Number(day.slice(8))}</button>`;
+    } ${tap('v7Day', of, id, day, state === 'open', self)}><small>${over}</small>${Number(day.slice(8))}</button>`;
   })}`;
 
 /** Shows as many days more. */

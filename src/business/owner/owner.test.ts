@@ -18,7 +18,7 @@ import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { closeSheet } from '../../shell/sheets/sheets';
+import { closeSheet, isOpen } from '../../shell/sheets/sheets';
 import { installBusiness } from '../install';
 
 openWith(installServer, installPlaces, installMarket, installMe, installBusiness);
@@ -62,6 +62,11 @@ test('an owner reads the week, closes a day, sets a price and adds staff, who se
   await run(call('v7Days', listing));
   await reads('your whole business is closed');
   expect(sheet().querySelector(`[aria-label="${nice(holiday)}: closed"]`)).toBeDisabled();
+  // Later days say in which month they are.
+  await press('Later days');
+  const first = nice(`${townDay(60).slice(0, 7)}-01`);
+  const month = first.split(' ').at(-1)!;
+  await vi.waitFor(() => expect(sheet().querySelector(`[aria-label^="${first}"]`)).toHaveTextContent(month));
 
   await run(call('v3Prices'));
   await reads('Season prices');
@@ -202,6 +207,8 @@ test('a cook reaches “Accept” from what waits, and only then the meal is pro
   expect(sheet().innerText).not.toContain('Somebody waits for this');
   sheet().querySelector<HTMLElement>('.pr-l button')!.click();
   await vi.waitFor(() => expect(document.body.innerText).toContain('Start cooking'), 10_000);
+  // The list does not stay over the kitchen.
+  await vi.waitFor(() => expect(isOpen('sheet')).toBe(false));
 });
 
 test('a shop that has run out of something gives the money back where it packs, though its guest has wished nothing', async () => {

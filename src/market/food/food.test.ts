@@ -16,10 +16,8 @@ import { installServer } from '../../server/install';
 import { svInit } from '../../server/link/start';
 import { moment, nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
-import { html } from '../../shell/markup';
 import { addOperations, call, run } from '../../shell/operations-table';
 import { $ } from '../../shell/page';
-import { isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { money0 } from '../../shell/text/money';
 import type { LivePresence } from '../../town/living/presence/types';
@@ -466,12 +464,8 @@ test('of a question with an order its guest reads that it is open, and its kitch
   await vi.waitFor(() => expect(text('foodT')).toContain('The kitchen has not answered this yet'));
   signedIn(await town.as('kitchen@zandrel.example'));
   const asks = 'The guest waits for your answer: write a message';
-  // The sheet that told of it does not stay over it.
-  openSheet(html`Promised for today`);
-  void run(call('v346Kitchen', 'orders', code));
-  await vi.waitFor(() =>
-    expect([isOpen('sheet'), text('foodK')]).toEqual([false, expect.stringContaining(asks)]),
-  );
+  void run(call('v346Kitchen', 'orders'));
+  await vi.waitFor(() => expect(text('foodK')).toContain(asks));
   void run(call('v346Track', code));
   await vi.waitFor(() => expect(text('foodT')).toContain(asks));
   expect(text('foodT')).not.toContain('The kitchen has not answered');

@@ -9,7 +9,6 @@ import { on, self, tap } from '../../shell/operations-table';
 import { $, draw } from '../../shell/page';
 import { field, input, numberIn, typed } from '../../shell/parts/form';
 import { empty } from '../../shell/parts/parts';
-import { closeSheet } from '../../shell/sheets/sheets';
 import { mayLeave, typedForms, typeFormsAgain } from '../../shell/sheets/unsent';
 import { money0 } from '../../shell/text/money';
 import { toast } from '../../shell/toast';
@@ -46,8 +45,6 @@ export function v346Kitchen(tab = V346.tab, code = ''): void {
   if (tab !== V346.tab && !mayLeave($('foodK'))) return;
   V346.tab = tab;
   meant = code;
-  // What told of it would lie over it.
-  if (code) closeSheet();
   const body = v30View(VIEW, 'My kitchen');
   if (isNew(body, tab))
     draw(

@@ -98,7 +98,7 @@ function row(promised: Promised, at: number, business: string, here?: Apart): Ht
     promised;
   const opens = code
     ? cooked
-      ? call('v346Kitchen', 'orders', code)
+      ? call('v38Go', `?go=kitchen&o=${code}`)
       : call('stuBooking', of ?? business, code)
     : apart && apart[0] !== here && OPENS[apart[0]](apart[1]);
   const text = html`<b>${at + 1}. ${apart ? mixedText(item.title) : item.title}${!stay && !(apart && apart[0] in WORK) && muchOf(promised)}</b><small>${dotted(
