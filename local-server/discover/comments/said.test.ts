@@ -81,6 +81,9 @@ test('a business hears what was said of it and answers that, and nobody else can
     body: `${title} · “Torn sail”`,
     link: expect.stringContaining(`?go=said&k=item:${id}`),
   });
+  // Its own words are no guest's.
+  await ask('POST api/said', { k: `item:${id}`, body: 'Come and see' }, captain);
+  expect(await newest(captain)).toMatchObject({ body: `${title} · “Torn sail”` });
   const reply = async (who: typeof guest) =>
     (await ask(`POST api/said/${said.id}/reply`, { body: 'It is mended' }, who)).status;
   expect([await reply(guest), await reply(captain)]).toEqual([404, 200]);

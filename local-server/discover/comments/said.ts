@@ -2,7 +2,7 @@ import type { Said } from '../../../src/discover/types';
 import { townTime } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { isOnePerson } from '../../accounts/one-person';
-import { reachOf } from '../../accounts/rights';
+import { reachOf, worksFor } from '../../accounts/rights';
 import { type Ask, refuse, signedIn } from '../../asking/ask';
 import { text } from '../../asking/fields';
 import { hasBrought, isAllBack } from '../../market/orders/brought';
@@ -193,7 +193,8 @@ function tellBusiness(town: Town, said: KeptSaid): void {
     said.stars && `${said.stars} ★`,
     said.body && `“${said.body}”`,
   );
-  if (business) tellOwners(town, business, 'A guest has written a review', words, toSaid(said));
+  if (business && !worksFor(business, said.person, 'run'))
+    tellOwners(town, business, 'A guest has written a review', words, toSaid(said));
 }
 
 /** Phones that ask what has changed hear of the listing's new rating. */
