@@ -318,10 +318,10 @@ test('what guests need of a live listing is asked for at the field that was empt
 
 test('a price is taken as people write it', async () => {
   const { inForce } = await openPrice();
-  type('Price', 'KES 5,000/-');
-  expect($('qzwGets')).toHaveTextContent('You get KES 4,500');
+  type('Price', 'KES 5,200/-');
+  expect($('qzwGets')).toHaveTextContent('You get KES 4,680');
   await press('Change it for guests');
-  await vi.waitFor(async () => expect(await inForce()).toBe(5000));
+  await vi.waitFor(async () => expect(await inForce()).toBe(5200));
   // Nobody pays for it here any more.
   field('How guests book').value = 'info';
   field('How guests book').dispatchEvent(new Event('change', { bubbles: true }));
