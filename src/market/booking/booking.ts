@@ -53,7 +53,7 @@ import { money0 } from '../../shell/text/money';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { knownSea } from '../../town/boats/known-sea';
-import { wayOver } from '../../town/boats/way-over';
+import { wayThen } from '../../town/boats/way-then';
 import { followForecast } from '../../town/conditions/weather';
 import type { Word } from '../../words';
 import { lineOf, nameBooked, v30Add, v42CartAdd } from '../cart/cart';
@@ -321,7 +321,7 @@ function foot(item: CatalogueItem): Html {
   const isFull = fewerFit(item) === undefined && lines.some(line => whyFull(line.item, V42.bk!.t));
   const full = isFull && fullDay(item);
   const rule = !isFull && comesBack(item, lines);
-  const over = !isFull && wayOver(item, { day: lines[0]?.date, sea: knownSea });
+  const over = !isFull && wayThen(item, lines[0]?.date, knownSea);
   if (over) followForecast(v42BRe);
   // Only the sum and the button stay in sight: a small screen has room for little else.
   return html`<div class="bk-m">${over && html`<p class="mut">⛵ ${over}</p>`}${rule && html`<p class="mut">${rule}</p>`}${

@@ -5,7 +5,7 @@ import type { WhereTo } from '../../places/orders/where-to';
 import { joined } from '../../shell/text/text';
 import { k29T } from '../../shell/text/words';
 import { knownSea } from '../../town/boats/known-sea';
-import { wayOver } from '../../town/boats/way-over';
+import { wayThen } from '../../town/boats/way-then';
 import { isMeal, isShop, type Shown } from '../cart/cart';
 import { needsYes } from '../cart/paid-now';
 import { chosenPlace, V337 } from './delivery';
@@ -32,5 +32,5 @@ export function whereLine(shown: Shown): string {
       k29T('You read when it is ready to be fetched or brought'),
     );
   if (isShop(shown) && needsYes()(shown)) return k29T('You say where it goes when you pay');
-  return joined(whereText(whereOf(shown)), wayOver(item, { day: shown.line.date, sea: knownSea }));
+  return joined(whereText(whereOf(shown)), wayThen(item, shown.line.date, knownSea));
 }

@@ -12,7 +12,6 @@ import { xOrigin, xXY } from '../streets/distance';
 import { type BoatClass, btPrice } from './fares';
 import { btNearestJetty } from './jetties';
 import type { Jetty } from './jetty-list';
-import { keptIn, type Sea } from './may-go';
 import { boatFor } from './which-boat';
 
 /** What nobody walks to: a boat leads there, and that costs, too. */
@@ -63,7 +62,7 @@ export function fareOver(from: Jetty, to: Jetty, people: number, at: number): Wa
 }
 
 /** The jetties between which a boat leads to such a thing; none for whatever one can walk to. */
-function jettiesTo(item: CatalogueItem): [from: Jetty, to: Jetty] | undefined {
+export function jettiesTo(item: CatalogueItem): [from: Jetty, to: Jetty] | undefined {
   const at = isOver(item) && xXY(item);
   const [from, to] = at ? [xOrigin(), at].map(point => btNearestJetty(...xyLL(point))) : [];
   return from && to && from !== to ? [from, to] : undefined;
@@ -81,12 +80,8 @@ export function boatsFor(
   return { ...way, fare: 2 * way.fare };
 }
 
-/** How one gets there, and what that costs, or why no boat goes `on` its day; empty for whatever one can walk to. */
-export function wayOver(item: CatalogueItem, on?: { day?: string; sea: Sea }): string {
-  const [way, [from, to] = []] = [boatsFor(item), jettiesTo(item)];
-  if (!way || !from || !to) return '';
-  const { day = '', sea = undefined } = on ?? {};
-  const noBoat =
-    day && sea && keptIn({ from, to, boat: way.boat, at: townMoment(day, '12:00') }, sea, () => true);
-  return noBoat || k29T('Boat {1} min, {2} both ways', way.minutes, money(way.fare));
+/** How one gets there, and what that costs; empty for whatever one can walk to. */
+export function wayOver(item: CatalogueItem): string {
+  const way = boatsFor(item);
+  return way ? k29T('Boat {1} min, {2} both ways', way.minutes, money(way.fare)) : '';
 }
