@@ -87,7 +87,7 @@ export function allHaveBack(town: Town, sail: KeptSail, why: string, off?: WhyOf
   const on = seatsOn(town, sail);
   for (const [person, seats] of groupBy(on, one => one.person)) {
     const paid = seats.filter(one => one.paid);
-    const title = paid.length ? GOES_BACK : 'Your sail is cancelled';
+    const title = paid.length && off !== 'team' ? GOES_BACK : 'Your sail is cancelled';
     const body = joined(told(sail), why, allBack(town, paid));
     const guest = { as: 'pays', person, link: `?sail=${token}` } as const;
     tellEach(town, [[guest, title, body, { about: token, holds: 'over' }]]);

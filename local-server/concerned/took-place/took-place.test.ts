@@ -449,7 +449,7 @@ test.each([
   expect((await as('admin')(`POST api/team/orders/${code}/refund`, all)).status).toBe(200);
   expect(await money()).toEqual({ guest: priceOf(kind), seller: 0 });
   expect((await titlesOf(kept, 'captain'))[0]).toBe(IS_OFF);
-  expect((await titlesOf(kept, 'guest'))[0]).toMatch(/money goes back|cancelled/i);
+  expect((await titlesOf(kept, 'guest'))[0]).toMatch(/cancelled|called off/i);
   expect(await titlesOf(kept, 'admin')).not.toContain(IS_OFF);
   const now = (await as('admin')<OrderCase>(`GET api/team/orders/${code}/case`)).body.order;
   expect([now.status, now.left]).toEqual([expect.stringMatching(/cancelled|refunded/), 0]);

@@ -123,6 +123,11 @@ test('a kitchen declines: the guest reads why, and all money goes back until the
     status: 'cancelled',
     message: `The saffron is finished · KES ${back} goes back to you`,
   });
+  const { notes } = (await town.ask<{ notes: ServerNote[] }>('GET api/me/notes', undefined, guest)).body;
+  const told = notes.filter(one => one.body.includes('The saffron is finished'));
+  expect(told.map(one => [one.title, one.body.includes(`KES ${back} goes back to you`)])).toEqual([
+    ['The kitchen could not take your order', true],
+  ]);
   // Nobody comes to the door, and the receipt says what of the money was for that.
   expect(body).not.toHaveProperty('handover');
   expect((await town.ask(`GET api/me/receipt/${code}`, undefined, guest)).body).toMatchObject({

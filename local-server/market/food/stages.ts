@@ -4,13 +4,11 @@ import { momentOf } from '../../../src/shell/calendar/dates';
 import { joined } from '../../../src/shell/text/text';
 import { tryAt } from '../../accounts/tries';
 import { refuse } from '../../asking/ask';
-import { happened, hasCome } from '../../concerned/tell';
+import { hasCome } from '../../concerned/tell';
 import { settled } from '../../concerned/took-place/words';
 import { type Happening, waits } from '../../store/happenings';
 import { withId } from '../../store/lists';
 import type { Town } from '../../store/town';
-import { STAY } from '../../store/waiting';
-import { feesBack } from '../delivery/kept-deliveries';
 import { ended } from '../orders/ending';
 import { WAIT } from '../orders/lacking';
 import { openOrders } from '../orders/open-orders';
@@ -100,12 +98,8 @@ function step(town: Town, order: KitchenOrder, { from, to, needs }: Move, given:
     hasCome(town, ['order', order]);
   }
   if (to === 'declined') {
-    order.fee_back = feesBack(town, order);
-    order.answers = at + 2 * playing(town).beat;
-    const more = food.why;
     const title = NOT_THIS_TIME[from] ?? 'The kitchen cannot cook your order after all';
-    const says = { guests: { title, more }, sellers: { title: 'This order is off', more }, brings: STAY };
-    happened(town, ['order', order], 'off by seller', says);
+    ended(town, order, at, food.why, undefined, { title: 'This order is off', more: food.why }, title);
   }
 }
 
@@ -168,6 +162,7 @@ function kitchenActs(town: Town, order: KitchenOrder): void {
   const at = order.answers!;
   const { kitchen, stops, beat } = playing(town);
   delete order.answers;
+  // A kept town may hold one whose money still waits for that.
   if (food.stage === 'declined') return ended(town, order, at, food.why);
   // Who has once looked at their orders answers them from then on.
   const looks = town.businesses.find(({ id }) => id === order.business)?.bookings_opened;

@@ -35,8 +35,9 @@ export const OFF = 'Your booking was cancelled';
  * Ends an order, and tells everybody but whoever has done it. Money and points that were paid for it and for bringing it go
  * back, and those that it earned are gone (earned-points.ts).
  * Where no seller has ended it, `wished` is the percentage that goes back: by the rule of the business when its guest wishes
- * it, and all of it when it ends with something else. Without a `message` whoever calls this tells of it; `sellers` is what its
- * business reads in place of the usual words.
+ * it, and all of it when it ends with something else. Without a `message` whoever calls this tells of it; `sellers` and `guest`
+ * are what its business and its guest read in place of the usual words: a `message` that somebody has typed need not say that
+ * it is off.
  */
 export function ended(
   town: Town,
@@ -44,12 +45,11 @@ export function ended(
   at: number,
   message: string | null = null,
   wished?: number,
-  sellers?: string,
+  sellers?: string | { title: string; more?: string },
+  guest?: string,
 ): void {
   const { pct, back, rest } = comesBack(town, order, wished);
   const wasSure = isUnderWay(order);
-  // A kitchen has said so itself, or has heard it then.
-  const isKnown = !wasSure || order.food?.stage === 'declined';
   const by =
     wished === undefined ? (wasSure || isAsked(order) ? 'seller' : 'nobody') : message ? 'nobody' : 'guest';
   const why = message ?? 'Cancelled';
@@ -66,14 +66,14 @@ export function ended(
   if (order.food) extrasOff(town, order, at, by);
   if (!message) return;
   // Of friends who share it some may not have paid.
-  const title = hadMoney && !order.shared ? GOES_BACK : OFF;
+  const title = guest ?? (hadMoney && !order.shared ? GOES_BACK : OFF);
   const guests = { title, more: message, money: wentBack(order) };
   const provides = sellers ?? (hadMoney && pct === 100 ? BACK : STAY);
   const says = { guests, comes: OFF, sellers: provides, does: sellers ?? STAY, brings: STAY };
   const isOthers = bringsOthers(town, order);
   happened(town, ['order', order], 'off by seller', says, one => {
     if (one.as === 'brings' && isOthers) return false;
-    return isGuest(one) || (isKnown ? 'knows' : except()(one));
+    return isGuest(one) || (wasSure ? except()(one) : 'knows');
   });
 }
 

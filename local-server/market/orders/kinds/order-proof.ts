@@ -17,7 +17,7 @@ import { handOver } from '../../delivery/under-way';
 import { errandHad } from '../../errands/errands';
 import { errandWith } from '../../errands/kept-errands';
 import { GOES_BACK } from '../../paying/sent-back';
-import { cashBack, ended } from '../ending';
+import { cashBack, ended, OFF } from '../ending';
 import { handedBy } from '../handing-over';
 import { guestOf, isUnsure, type KeptOrder, wasHad } from '../kept-order';
 import { byRule, canGoBack, cashFor, givePartBack } from '../money-back';
@@ -116,7 +116,7 @@ export const orderProof: Proof<KeptOrder> = {
   back(town, order, back) {
     const isAhead = isUnderWay(order) && (!wasHad(order) || isUnsettled(town, 'order', order.code));
     if (isAhead && back.amount === canGoBack(order)) {
-      ended(town, order, back.at, back.reason, undefined, BACK);
+      ended(town, order, back.at, back.reason, undefined, BACK, OFF);
       return true;
     }
     givePartBack(town, order, back);
