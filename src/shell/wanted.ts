@@ -1,4 +1,5 @@
 import './wanted.css';
+import { ki } from './icons/icons';
 import { type Html, html } from './markup';
 import { type Action, tap } from './operations-table';
 import { $, insert } from './page';
@@ -34,9 +35,10 @@ export function sayWanted(title: Html, more: Html, opens: Action): void {
   const strip = insert(
     document.body,
     'append',
-    html`<button id="wanted" ${tap(opens)}><b>${title}</b><small>${more}</small><u>Open</u></button>`,
+    html`<div id="wanted"><button ${tap(opens)}><b>${title}</b><small>${more}</small><u>Open</u></button><button class="x-ib" aria-label="Close">${ki('close')}</button></div>`,
   );
-  sayPart(strip);
+  sayPart(strip.firstElementChild as HTMLElement);
+  // What lies under it can be wanted just now.
   strip.addEventListener('click', () => setTimeout(hushWanted));
   leaves = setTimeout(hushWanted, STANDS);
 }

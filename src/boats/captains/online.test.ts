@@ -197,7 +197,7 @@ test('a captain who looks at something else hears that somebody waits, and a tap
   await btCapPoll();
   const said = document.querySelector<HTMLElement>('#wanted')!;
   expect(said.innerText).toContain('Shela jetty → Zandrel main jetty');
-  said.click();
+  said.querySelector('button')!.click();
   const first = () => document.querySelector('#btBody .gold, #btBody .cp-b')?.textContent;
   await vi.waitFor(() => expect([isOpen('sheet'), first()]).toEqual([true, 'Accept']));
   // Whoever has it before them is not told of it once more.

@@ -218,7 +218,7 @@ test('whoever is asked hears it once on any screen, and a tap opens the answer',
   await v38Load(true);
   const said = () => document.querySelector<HTMLElement>('#wanted');
   await vi.waitFor(() => expect(said()?.innerText).toContain('Somebody asks for you'));
-  said()!.click();
+  said()!.querySelector('button')!.click();
   await vi.waitFor(() => expect([said(), V38.total]).toEqual([null, 0]));
   await v38Load(true);
   expect(said()).toBeNull();
