@@ -9,7 +9,9 @@ type How =
   /** They are called when something is wrong, and wanted now. */
   | 'urgent'
   /** Guests ask for it on their days here; nobody on holiday wants a plank replaced. */
-  | 'for guests';
+  | 'for guests'
+  /** Once for all who are there: they say how many that are, and nobody wants two of it at a time. */
+  | 'for a party';
 
 type Manner = readonly [Group, ...How[]];
 
@@ -17,7 +19,7 @@ type Manner = readonly [Group, ...How[]];
 export const SERVICES = {
   babysitter: ['home', 'in person', 'for guests'],
   househelp: ['home', 'in person'],
-  cook: ['home', 'in person', 'for guests'],
+  cook: ['home', 'in person', 'for guests', 'for a party'],
   gardener: ['home', 'in person'],
   security: ['home', 'in person'],
   cleaning: ['home', 'in person'],
@@ -51,7 +53,7 @@ export const SERVICES = {
   printing: ['biz'],
   it: ['biz', 'in person'],
   accounts: ['biz'],
-  photographer: ['biz', 'in person'],
+  photographer: ['biz', 'in person', 'for a party'],
   drone: ['biz', 'in person'],
   event_planner: ['biz'],
   music: ['biz', 'in person'],

@@ -1,6 +1,7 @@
 import { DB } from '../../places/catalogue/db';
 import { readTaken, whyTaken } from '../../places/catalogue/start-times';
 import { MOST_PEOPLE } from '../../places/limits';
+import { isDoneSo } from '../../places/manner';
 import { costFor, costOf } from '../../places/prices/day-prices';
 import { countedBy, type Guests, isBed, isForEach, isWholeBoat, quantityOf } from '../../places/prices/price';
 import { oneFor, takesAll } from '../../places/proposed';
@@ -137,11 +138,14 @@ function namedFor(item: CatalogueItem): boolean {
   return people > 1 && people <= MOST_PEOPLE && quantityOf(item, { people }) === 1;
 }
 
-/** One party has it for itself, and says how many come: on a boat, or where there is room for so many. */
+/** One party has it for itself, and says how many come: on a boat, to dinner, or where there is room for so many. */
 export const asksPeople = (item: CatalogueItem): boolean =>
   !isForEach(item) &&
   !['shop', 'stay'].includes(item.cat) &&
-  (item.maxPeople !== undefined || (item.cat === 'transport' && item.k6 !== 'boats.cargo') || namedFor(item));
+  (item.maxPeople !== undefined ||
+    (item.cat === 'transport' && item.k6 !== 'boats.cargo') ||
+    isDoneSo(item, 'for a party') ||
+    namedFor(item));
 
 /** There is no more of it to ask for: it is one boat, or its days are counted in the calendar. */
 export const isSingle = (item: CatalogueItem): boolean =>

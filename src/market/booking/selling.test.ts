@@ -306,6 +306,14 @@ test('whoever asks for an hour that others have booked reads so in the booking, 
   await soon(() => expect(document.querySelector('#k42f .btn')).toBeEnabled());
 });
 
+test('a family says for how many the photographer comes, and pays for one visit', async () => {
+  V42.n = 4;
+  await run(call('v42Book', 'srv-22', townDay(4), '10:00'));
+  expect(text('#k42c1').replace(/\s+/g, ' ')).toMatch(/People − 4 \+$/);
+  expect(text('#k42f')).toContain('KES 900');
+  V42.n = 1;
+});
+
 test('rules are asked about one after the other, and only what was agreed to lies in the cart', async () => {
   V30.cart = [];
   const { v30Add } = await import('../cart/cart');
