@@ -132,7 +132,7 @@ export const seatReceipt = operations(() => import('./sails/receipt'), ['seatRec
 export const moneyBack = operations(() => import('./sails/cancelling'), ['k26Others'], {
   k26GiveUp: 'asks',
   k26Move: 'taken back',
-  k26Back: { asks: 'Tap again to give it up' },
+  k26Back: { asks: 'Tap again to get your money back' },
 });
 
 export const sailTeam = operations(() => import('./sails/team'), ['k26Refunds'], {

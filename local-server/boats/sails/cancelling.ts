@@ -63,8 +63,17 @@ const TURNS = {
   guests: 'off by guest',
 } as const satisfies Record<WhyOff, Turn>;
 
+/** As its guests read it. */
+export const WHY: Record<WhyOff, string | undefined> = {
+  weather: 'Weather',
+  team: undefined,
+  few: 'Too few seats were paid',
+  captain: 'No captain took it',
+  guests: 'All seats were given up',
+};
+
 /** The sail does not go: who has paid chooses another one or the money. Gives how many have to choose. */
-export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = ''): number {
+export function takeOff(town: Town, sail: KeptSail, why: WhyOff, more = WHY[why]): number {
   if (sail.off) refuse(409, 'This sail is off already');
   const on = seatsOn(town, sail);
   const chooses = on.some(({ paid }) => paid) ? ': choose another one or your money' : '';

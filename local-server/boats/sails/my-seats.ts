@@ -6,19 +6,12 @@ import { joined } from '../../../src/shell/text/text';
 import { boatsOf } from '../../concerned/kind';
 import type { Town } from '../../store/town';
 import { foreseen } from '../foreseen';
-import { mayGiveUp } from './cancelling';
-import { isBack, type KeptSail, type KeptSailSeat, sailWith, seatsIn, type WhyOff } from './kept-sails';
+import { mayGiveUp, WHY } from './cancelling';
+import { isBack, type KeptSail, type KeptSailSeat, sailWith, seatsIn } from './kept-sails';
 import { businessWith, isFilled, nameOf } from './sails';
 
 /** The seats of a person, paid ones and those held on a private sail, those of one sail together, and how it stands. */
 
-const WHY: Record<WhyOff, string | undefined> = {
-  weather: 'Weather',
-  team: undefined,
-  few: 'Too few seats were paid',
-  captain: 'No captain took it',
-  guests: 'All seats were given up',
-};
 const UNUSED = { twice: 'It was paid twice', gone: 'The seat was gone' };
 
 function stateOf(

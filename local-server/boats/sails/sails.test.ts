@@ -156,6 +156,8 @@ test.each([
   expect((await staff(`POST api/admin/sails/${token}/on`, {})).status).toBe(200);
   expect([await onHold(), await status()]).toEqual([undefined, 'paid']);
   await staff(`POST api/admin/sails/${token}/off`, { why: 'weather' });
+  const { notes } = (await guest<{ notes: ServerNote[] }>('GET api/me/notes')).body;
+  expect(notes.find(({ title }) => title.startsWith('Your sail is cancelled'))!.body).toContain('Weather');
   expect(await status()).toBe('paid');
   if (waits) await wait(cooks - Date.now());
   else await guest(`POST api/sails/${token}/refund`);

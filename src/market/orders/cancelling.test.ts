@@ -63,6 +63,27 @@ test('an order in a state that only its town knows can be opened, and shows it a
   expect(document.querySelector('#sheet')).toHaveTextContent('On hold');
 });
 
+test.each([
+  [1, true],
+  [-1, false],
+])('shopping that is to come in %i days is still being got ready: %s', (days, isAhead) => {
+  const handover = { at: `${townDay(days)} 10:00`, code: '1234' };
+  const order = {
+    code: 'QZ1',
+    status: 'paid',
+    delivers: true,
+    qty: 1,
+    item: { id: 1, title: 'Bowl' },
+    handover,
+  };
+  orderSheet(order as unknown as Order);
+  const says = document.querySelector('#sheet')!.textContent;
+  expect([/get it ready/, /should have been with you/].map(one => one.test(says))).toEqual([
+    isAhead,
+    !isAhead,
+  ]);
+});
+
 test.each<[paid: string, order: Partial<Order>, asked: string[]]>([
   [
     'with points and a gift',

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { townDay } from '../../shell/calendar/dates';
+import { html } from '../../shell/markup';
 import type { Order } from '../types';
-import { isAhead, payText, restText } from './order-row';
+import { isAhead, orderRow, payText, restText } from './order-row';
 
 const order = (more: object): Order =>
   ({ code: 'QZA', item: { title: 'Sail' }, status: 'awaiting_payment', amount: 3000, ...more }) as Order;
@@ -21,6 +22,11 @@ test.each([
     expect([pay, left].map(text => text!.replaceAll('\u00A0', ' '))).toEqual([says, rest]);
   },
 );
+
+test('whose deposit is paid reads in the list what is left, too', () => {
+  const row = orderRow(order({ status: 'paid', left: 7000 }), { open: html``, lines: [], tools: '' });
+  expect(row.toString().replaceAll('\u00A0', ' ')).toContain('KES 7,000 is left to pay');
+});
 
 test('what the guest has had today is not ahead any more', () => {
   const today = (time: string): Order =>

@@ -132,7 +132,7 @@ export const orderRow = (order: Order, { open, status, lines, more, tools }: Sho
     saidAgainst({ took: order.took, about: aboutOf(order.cat), side: 'guest' }),
     ...lines,
     forecastLine(order.forecast),
-    unpaid(order) && restText(order),
+    restText(order),
     asksForMoney(order) && paidTogether(order),
     paidWithDelivery(order),
     unpaid(order) && backOf(order),

@@ -92,6 +92,8 @@ const STATUS = (): Record<OrderStatus, [sign: Html, title: Word, line?: Word]> =
   failed: [sign('warn', 'bad'), 'Payment failed', 'Payment did not go through. You can try again.'],
 });
 
+const isLate = (handover: Order['handover']): boolean => handover !== undefined && handover.at < townTime();
+
 /** What is brought to the guest is told by how far it has come. */
 const BROUGHT = ({
   handover,
@@ -101,9 +103,11 @@ const BROUGHT = ({
   paid: [
     sign('check', 'good'),
     'Paid',
-    handover?.fetched
-      ? 'A runner collects it and brings it to you.'
-      : 'The sellers confirm it now and get it ready.',
+    isLate(handover)
+      ? undefined
+      : handover?.fetched
+        ? 'A runner collects it and brings it to you.'
+        : 'The sellers confirm it now and get it ready.',
   ],
   confirmed: [sign('box', 'good'), mealStands({ status, stage }) ?? 'Being prepared'],
   on_the_way: [sign('box', 'good'), 'On the way'],
@@ -193,7 +197,7 @@ function shareText(order: Order): string {
 /** What is said at the door, and when. */
 const handOver = ({ handover }: Order): Html | false =>
   handover !== undefined &&
-  html`<p>${handover.at < townTime() ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b><small>Say it only when it is in your hands.</small></p>`;
+  html`<p>${isLate(handover) ? html`This should have been with you by now.` : html`By ${moment(handover.at)}`}</p><p class="dn-code"><small>Your hand-over code</small><b>${handover.code}</b><small>Say it only when it is in your hands.</small></p>`;
 
 /** Nobody walks to what comes home, is not made yet, or may not take place. */
 const goesThere = (order: Order): boolean =>
