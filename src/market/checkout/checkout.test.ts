@@ -4,6 +4,7 @@ import { press } from '../../../test/frame';
 import { allOpenOn, guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { v34Done } from '../../me/sign-in/signed-in';
 import { DB } from '../../places/catalogue/db';
+import { v30Item } from '../../places/catalogue/find';
 import { forgetRecords } from '../../places/catalogue/item-record';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { setPackageCart } from '../../places/package-cart';
@@ -12,6 +13,7 @@ import { V30 } from '../../places/state';
 import type { PackageLine } from '../../plan/packages/types';
 import { api, request } from '../../server/requests/api';
 import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
 import { nice, townDay } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
 import { type Action, call, run } from '../../shell/operations-table';
@@ -151,6 +153,18 @@ test('a delivery is priced for what is paid now, not for what its shop confirms 
   await v337Quote();
   const quote = (await town.received()).findLast(({ path }) => path === 'shop/quote');
   expect(JSON.parse(quote!.body!).items).toEqual([now!.srvId]);
+});
+
+test('who goes from the checkout to the cart, and back, pays for what lies there now', async () => {
+  await toPay();
+  await run(call('v30Cart'));
+  V30.cart.pop();
+  qzBack();
+  const left = V30.cart.map(({ id }) => v30Item(id)!.name);
+  await vi.waitFor(() =>
+    expect(document.querySelector<HTMLElement>('#ckForm')!.innerText).not.toContain('House'),
+  );
+  await seen(left[0]!);
 });
 
 /** The card pages that the app opens: waits for so many of them and decides on the last. */

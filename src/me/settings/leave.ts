@@ -17,6 +17,7 @@ import { sheetHead } from '../../shell/parts/parts';
 import { closeSheet, closeSheetOf, openSheet } from '../../shell/sheets/sheets';
 import { serverText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
+import { forgetPages } from '../../shell/views/view-stack';
 import { rerender } from '../../shell/views/views';
 import { storyPlace } from '../stay/state';
 
@@ -35,6 +36,7 @@ export async function signOut(): Promise<void> {
     if (noNetwork(error)) save({ m: 'POST', p: 'auth/logout', d: {}, key, h, at: nextMoment(), who: NOBODY });
   });
   forgetPerson();
+  forgetPages();
   toast(html`Signed out`);
   rerender();
 }
@@ -77,6 +79,7 @@ export const careDeleteGo = (form: HTMLFormElement): Promise<void> =>
     accountGone(whose());
     await v310Put(storyPlace(whose()), undefined);
     forgetPerson();
+    forgetPages();
     closeSheetOf(form);
     toast(html`Your account is deleted. Kwaheri — you are always welcome back.`, 5000);
     rerender();

@@ -9,10 +9,12 @@ import { svInit } from '../../server/link/start';
 import { api } from '../../server/requests/api';
 import { outbox } from '../../server/requests/outbox';
 import { SV } from '../../server/state';
+import { qzBack } from '../../shell/back/back';
 import { call, run } from '../../shell/operations-table';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { storedText } from '../../shell/storage/stored';
+import { v30View } from '../../shell/views/view-head';
 import { go } from '../../shell/views/views';
 import { installMe } from '../install';
 import { xSetMode } from '../page/mode';
@@ -306,4 +308,14 @@ test('whoever is signed in claims their shop from Me with its code alone, and ke
   await press('Claim my shop');
   await vi.waitFor(() => expect(SV.shop).not.toBeNull());
   expect(SV.user!.id).toBe(id);
+});
+
+test('back leads to no page of somebody who has signed out', async () => {
+  await signInAs('guest@zandrel.example');
+  go('mimi');
+  v30View('own', 'My trips');
+  go('mimi');
+  await run(call('signOut'));
+  qzBack();
+  expect(S.tab).toBe('ramani');
 });

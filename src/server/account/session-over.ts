@@ -10,6 +10,7 @@ import { closeSheet, isOpen, openSheet, panelOf } from '../../shell/sheets/sheet
 import { leaveSheet } from '../../shell/sheets/unsent';
 import { toast } from '../../shell/toast';
 import { drawNav } from '../../shell/views/nav';
+import { forgetPages } from '../../shell/views/view-stack';
 import { rerender } from '../../shell/views/views';
 import { SV } from '../state';
 import { whose } from './person';
@@ -27,11 +28,12 @@ export const leaveLayers = hookPoint('leaveLayers', (): void => {
   for (const id of openOverlays()) closeOverlay(id);
 });
 
-/** Closes all that lies over the main screens. */
+/** Closes all that lies over the main screens, and what back would lead to. */
 export function leaveAll(): void {
   leaveLayers();
   for (const layer of ['sheet2', 'sheet'] as const) closeSheet(layer);
   Object.assign(V338, { st: [], pend: null });
+  forgetPages();
 }
 
 /** The server has ended somebody's sign-in. */

@@ -157,6 +157,15 @@ test('a page that was left for another tab comes back before the tab under it', 
   expect(shownView()!.id).toBe(page);
 });
 
+test('back leads through no page twice', async () => {
+  await press('Me');
+  await press('Harbour');
+  const page = S.tab;
+  go('trips');
+  go(page);
+  expect([qzBack(), S.tab, qzBack(), S.tab]).toEqual([1, 'trips', 1, 'mimi']);
+});
+
 test('a sheet that opens while another slides out stays', async () => {
   openSheet(html`<h2>Going today</h2>`);
   slideCloseSheet();

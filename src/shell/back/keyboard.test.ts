@@ -1,9 +1,10 @@
 import { beforeAll, expect, test } from 'vitest';
-import { openWith } from '../../../test/frame';
+import { openWith, press } from '../../../test/frame';
 import { footHint } from '../first-use/hints';
 import { type Html, html } from '../markup';
 import { tap } from '../operations-table';
 import { $, draw, insert } from '../page';
+import { isSure } from '../parts/ask';
 import { closeSheet, openSheet } from '../sheets/sheets';
 import { coverLower, hideOverlay, showOverlay } from './overlays';
 
@@ -84,4 +85,15 @@ test('a sheet is called by what it shows now', async () => {
   openSheet(html`<div id="ride"><h2>Finding your boat…</h2></div>`);
   draw($('ride'), html`<h2>Your boat is coming</h2>`);
   await expect.poll(() => $('sheetInner')!.ariaLabel).toBe('Your boat is coming');
+});
+
+test('a question gives the keyboard back once it is answered, and gives way to a later one', async () => {
+  openSheet(html`<h2>Trips</h2><button aria-label="Cancel">Cancel</button>`);
+  document.querySelector<HTMLElement>('[aria-label="Cancel"]')!.focus();
+  const first = isSure(html`Cancel the sail?`, { yes: html`Cancel it` });
+  const second = isSure(html`Cancel the house?`, { yes: html`Cancel it` });
+  expect(await first).toBeUndefined();
+  await press('Keep it');
+  expect(await second).toBe(false);
+  expect(here()).toBe('Cancel');
 });

@@ -54,11 +54,13 @@ export const v338Base = (): boolean =>
   (S.tab !== 'ramani' || XS.mode === 'home');
 
 function back(next: () => Closed): Closed {
-  // What was left last comes before the tab under it: results and the checkout, the page of a business from which the map was
-  // opened, and a list that lay over the view.
+  // What was left last comes before the tab under it: results, the checkout, the page of a business, and a list that lay over
+  // the view.
   const left = V34.stack.at(-1);
-  const isPage = left && ![...trail.MAIN, ...PASSING].includes(left.tab);
-  const fromPage = isPage || left?.again !== undefined || (S.tab === 'ramani' && left?.id === 'v-biz');
+  const isPage = left && ![...trail.MAIN, 'reels'].includes(left.tab);
+  // A page that back has just led from does not come a second time: it would show the same.
+  const isSeen = V34.fwd.some(({ id, biz }) => id === left?.id && biz === left.biz);
+  const fromPage = (isPage && !isSeen) || left?.again !== undefined;
   if (fromPage || !v338Base()) return next();
   let tab = trail.tabs.pop();
   while (tab === S.tab) tab = trail.tabs.pop();

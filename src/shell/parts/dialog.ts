@@ -1,5 +1,12 @@
 import './dialog.css';
-import { hideOverlay, type OverlayId, overlayCloser, showOverlay } from '../back/overlays';
+import {
+  closeOverlay,
+  hideOverlay,
+  type OverlayId,
+  overlayCloser,
+  overlayOpen,
+  showOverlay,
+} from '../back/overlays';
 import { type Html, html } from '../markup';
 import { insert } from '../page';
 
@@ -10,6 +17,8 @@ export function answered<T>(
   body: Html,
   drawn: (dialog: HTMLDialogElement, done: (answer?: T) => void) => void,
 ): Promise<T | undefined> {
+  // Of two that are asked one right after the other, the last is meant.
+  if (overlayOpen(id)) closeOverlay(id);
   const dialog = insert(
     document.body,
     'append',
@@ -17,6 +26,8 @@ export function answered<T>(
   ) as HTMLDialogElement;
   return new Promise(resolve => {
     const done = (answer?: T): void => {
+      // Only now can the keyboard go back to where it was.
+      dialog.close();
       hideOverlay(id);
       dialog.remove();
       resolve(answer);
@@ -25,7 +36,7 @@ export function answered<T>(
     dialog.oncancel = back;
     overlayCloser(id, back);
     drawn(dialog, done);
-    dialog.showModal();
     showOverlay(id);
+    dialog.showModal();
   });
 }

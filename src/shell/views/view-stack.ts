@@ -40,6 +40,9 @@ export const V34 = {
   phone: false,
 };
 
+/** Back leads to none of the pages that were left: they were another person's. */
+export const forgetPages = (): void => void Object.assign(V34, { stack: [], fwd: [] });
+
 const KEEP = 40;
 
 /** Views that never show a back button in their header. */
@@ -120,8 +123,8 @@ export function v34Restore(snap: ViewSnapshot): void {
     scrollBack(view, snap);
     snap.again?.();
   });
-  // It was left in another language.
-  if ($(snap.id)?.lang !== S.lang) redraw();
+  // It was left in another language, or with another cart.
+  if ($(snap.id)?.lang !== S.lang || snap.tab === 'k42c') redraw();
   v34Head();
 }
 
