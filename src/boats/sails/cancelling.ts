@@ -11,6 +11,7 @@ import { joined } from '../../shell/text/text';
 import { k29T, serverText, wholeText } from '../../shell/text/words';
 import { toast } from '../../shell/toast';
 import { staying } from '../../shell/views/staying';
+import { k27Up } from './coming-up';
 import { k23M, k23Nice } from './days';
 import { reloadSails } from './list';
 import { k26Mine } from './my-seats';
@@ -28,6 +29,7 @@ async function change(path: string, body: object, done: Html): Promise<void> {
     const answer = await oneTap<{ message?: string }>(path, body);
     if (!answer) return;
     tripsMoved();
+    void k27Up();
     toast(answer.message ? html`${serverText(answer.message)}` : done, 4000);
     if (!still()) return;
     closeSheet('sheet2');

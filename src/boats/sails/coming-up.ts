@@ -11,14 +11,19 @@ import { wholeText } from '../../shell/text/words';
 import { seatsText } from '../taxi/ride-words';
 import { k23Nice } from './days';
 import { comingUp } from './in-trips';
+import { seatOrMoney } from './my-seats';
 
 /** Paid seats stand among the bookings that are ahead. */
 
-const row = ({ token, title, day, at, jetty, seats, care, forecast }: MySailSeat): Html =>
+const row = ({ token, title, day, at, jetty, seats, care, forecast, refund }: MySailSeat): Html =>
   html`<li class="x-box so"><div><b>${wholeText(title)}</b><small>${k23Nice(day)} · ${at} · ${wholeText(jetty)} · ${seatsText(
     seats,
     care,
-  )}</small><small class="good">Paid: your seat is secure</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}</div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span></li>`;
+  )}</small>${
+    refund
+      ? html`<small class="bad">This sail is cancelled</small></div>${seatOrMoney(token)}`
+      : html`<small class="good">Paid: your seat is secure</small>${forecast && html`<small>${forecastLine(forecast)}</small>`}</div><span class="so-b"><button class="btn" ${tap('k27Cal', 's', token)}>Add to calendar</button><button class="btn" ${tap('k26Mine')}>See it</button></span>`
+  }</li>`;
 
 /** Puts paid seats on the next sails above the person's trips. */
 export async function k27Up(): Promise<void> {
@@ -28,8 +33,9 @@ export async function k27Up(): Promise<void> {
   if (answer) K27.seats = answer.seats;
   const seats = comingUp(K27.seats);
   const place = $('tripsBody')?.querySelector('.k27r') ?? $('tripsBody')?.querySelector('.xtabs');
-  if (!seats.length || !place || !ahead()) return;
+  if (!ahead()) return;
   $('k27up')?.remove();
+  if (!seats.length || !place) return;
   insert(
     place,
     'after',

@@ -15,10 +15,10 @@ const MOST = 4;
 /** What the phone has kept of a sail may be older than its day. */
 const isOver = ({ sailed, day }: MySailSeat): boolean => sailed === true || day < townDay();
 
-/** The next seats, which stand over the list of bookings. */
+/** The next seats, and those of a sail that does not go until their guest has chosen: they stand over the list of bookings. */
 export const comingUp = (seats: readonly MySailSeat[]): MySailSeat[] =>
   seats
-    .filter(seat => seat.paid && !seat.off && !seat.refund && !isOver(seat))
+    .filter(seat => seat.refund === 'offer' || (seat.paid && !seat.off && !seat.refund && !isOver(seat)))
     .sort((a, b) => `${a.day} ${a.at}`.localeCompare(`${b.day} ${b.at}`))
     .slice(0, MOST);
 
@@ -35,7 +35,7 @@ const asTrip = (seat: MySailSeat, above: boolean): OtherTrip => {
     sail: token,
     people: count + Number(care ?? false),
     tab: refund || off ? 2 : isOver(seat) ? 1 : 0,
-    refunded: refund !== undefined,
+    refunded: refund !== undefined && refund !== 'offer',
     above,
     day,
     at,

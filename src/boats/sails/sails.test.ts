@@ -13,13 +13,17 @@ import { lastPhone } from '../../server/requests/layers/retry';
 import { SV } from '../../server/state';
 import { nice, townDay, townMoment } from '../../shell/calendar/dates';
 import { clock } from '../../shell/clock';
+import { html } from '../../shell/markup';
 import { call, run } from '../../shell/operations-table';
+import { draw } from '../../shell/page';
 import { closeSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { installBoats } from '../install';
 import { k23Note } from './advice';
 import { k26GiveUp } from './cancelling';
+import { k27Up } from './coming-up';
 import { k23D } from './days';
+import { comingUp } from './in-trips';
 import { k23Sail } from './list';
 import { lastNumber, payFrom } from './number';
 import { keepPayment } from './open-payment';
@@ -242,6 +246,12 @@ test('the cart says when the price of a seat has changed, and asks no money for 
   now.mockRestore();
 });
 
+test('a sail that does not go stands over the bookings until its guest has chosen', () => {
+  const seat = { paid: true, off: true, day: k23D(1), at: '16:30' } as MySailSeat;
+  const [asked, chosen] = (['offer', 'due'] as const).map(refund => ({ ...seat, refund }));
+  expect(comingUp([asked!, chosen!])).toEqual([asked]);
+});
+
 test('who gives up seats has them among their trips no longer, and friends hear of it', async () => {
   const { sails } = (await guest.ask('GET', `sails?kind=sunset&day=${k23D(1)}`)) as SailList;
   const { token } = sails.find(({ at }) => at === '16:15')!;
@@ -250,8 +260,13 @@ test('who gives up seats has them among their trips no longer, and friends hear 
   const isAhead = (): boolean =>
     besidesOrders().some(({ code, tab }) => tab === 0 && code === `sail-${token}`);
   await vi.waitFor(() => expect(isAhead()).toBe(true), 10_000);
+  const page = document.querySelector('#tripsBody')!;
+  draw(page, html`<i class="xtabs"></i><i id="srvOrders" data-when="ahead"></i>`);
+  const above = () => page.querySelector('#k27up');
+  await k27Up();
+  expect(above()).toHaveTextContent('your seat is secure');
   await k26GiveUp(token);
-  await vi.waitFor(() => expect(isAhead()).toBe(false), 10_000);
+  await vi.waitFor(() => expect([isAhead(), above()]).toEqual([false, null]), 10_000);
   await screen('on its way back');
 });
 
