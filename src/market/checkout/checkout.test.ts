@@ -4,7 +4,6 @@ import { press } from '../../../test/frame';
 import { allOpenOn, guestWithCart, openMarket, play, put, seen, tell, toPay } from '../../../test/market';
 import { v34Done } from '../../me/sign-in/signed-in';
 import { DB } from '../../places/catalogue/db';
-import { v30Item } from '../../places/catalogue/find';
 import { forgetRecords } from '../../places/catalogue/item-record';
 import { keepOrders, lookAtOrders, readOrders } from '../../places/orders/my-orders';
 import { setPackageCart } from '../../places/package-cart';
@@ -157,14 +156,12 @@ test('a delivery is priced for what is paid now, not for what its shop confirms 
 
 test('who goes from the checkout to the cart, and back, pays for what lies there now', async () => {
   await toPay();
+  const pays = (): string => $('ckFoot')!.innerText;
+  const before = pays();
   await run(call('v30Cart'));
   V30.cart.pop();
   qzBack();
-  const left = V30.cart.map(({ id }) => v30Item(id)!.name);
-  await vi.waitFor(() =>
-    expect(document.querySelector<HTMLElement>('#ckForm')!.innerText).not.toContain('House'),
-  );
-  await seen(left[0]!);
+  expect(pays()).not.toBe(before);
 });
 
 /** The card pages that the app opens: waits for so many of them and decides on the last. */

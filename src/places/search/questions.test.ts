@@ -439,3 +439,9 @@ test.each([
 test.each(['my days', 'My trips', 'cancel my sail'])('"%s" finds no goods', text =>
   expect(search(text).sections).toEqual([]),
 );
+
+test.each([
+  'house with flexible cancellation',
+  'Haus mit kostenfreier Stornierung',
+  'maison annulation sans frais',
+])('"%s" finds houses', text => expect(first(text)).toMatch(/house/i));

@@ -247,9 +247,10 @@ function mayServe(hits: SearchHits): boolean {
 
 /** What is done with a booking that somebody has. */
 const WITH_BOOKING = ['cancel', 'refund', 'postpone'];
-const FREE = /\b(?:free|gratis|gratuit\w*|kostenlos\w*|bure)\b/;
+const FREE =
+  /\b(?:free|gratis|gratuit\w*|kosten(?:los|frei)\w*|sans frais|bure|flexib\w*|flessibil\w*|souple)\b/;
 
-/** Whoever cancels a sail wants no other one; "free cancellation" is a rule that a trip has. */
+/** Whoever cancels a sail wants no other one; "free" or "flexible cancellation" is a rule that a trip has. */
 const aboutOwn = ({ words, text }: SearchQuery): string[] =>
   FREE.test(text) ? [] : words.filter(word => WITH_BOOKING.includes(thingMeant(word)?.name ?? ''));
 
