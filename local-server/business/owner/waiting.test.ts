@@ -759,3 +759,27 @@ test('what a business agrees to shortly before it begins is to be paid by then, 
   const { pay_until, time } = (await as('guest')<Order>(`GET api/orders/${code}`)).body;
   expect(pay_until).toBe(momentOf(`${day(1)} ${time}`));
 });
+
+test('a room is missed late in the evening, but not by who has only just paid', async () => {
+  const { order, read, wait } = await silentTown();
+  const tonight = () =>
+    order('Garden house for four', { date_for: day(0), nights: 1, people: 2, pay_now: true });
+  const early = await tonight();
+  await wait(5);
+  const atTwo = await read(early.code);
+  await wait(8);
+  const late = await order('Room over the quiet lane', {
+    date_for: day(0),
+    nights: 1,
+    people: 1,
+    pay_now: true,
+  });
+  const atTen = [await read(early.code), await read(late.code)];
+  await wait(3.5);
+  expect([atTwo, ...atTen, await read(late.code)].map(stands => stands.endsWith('missing'))).toEqual([
+    false,
+    true,
+    false,
+    true,
+  ]);
+});
