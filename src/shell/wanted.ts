@@ -1,4 +1,5 @@
 import './wanted.css';
+import { closeOverlay, overlayOpen } from './back/overlays';
 import { ki } from './icons/icons';
 import { type Html, html } from './markup';
 import { type Action, tap } from './operations-table';
@@ -25,6 +26,11 @@ export function ring(): boolean {
   return true;
 }
 
+/** Under the panel of a business's tools nobody sees what opens. What was typed there stays on the phone. */
+export function leavePanel(): void {
+  if (overlayOpen('qzw')) closeOverlay('qzw');
+}
+
 const STANDS = 10_000;
 let leaves: ReturnType<typeof setTimeout> | undefined;
 
@@ -37,7 +43,9 @@ export function sayWanted(title: Html, more: Html, opens: Action): void {
     'append',
     html`<div id="wanted"><button ${tap(opens)}><b>${title}</b><small>${more}</small><u>Open</u></button><button class="x-ib" aria-label="Close">${ki('close')}</button></div>`,
   );
-  sayPart(strip.firstElementChild as HTMLElement);
+  const open = strip.firstElementChild!;
+  sayPart(open);
+  open.addEventListener('click', leavePanel);
   // What lies under it can be wanted just now.
   strip.addEventListener('click', () => setTimeout(hushWanted));
   leaves = setTimeout(hushWanted, STANDS);

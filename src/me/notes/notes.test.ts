@@ -13,6 +13,7 @@ import { clock } from '../../shell/clock';
 import { around } from '../../shell/hooks';
 import { html } from '../../shell/markup';
 import { addOperations, call, ready, run } from '../../shell/operations-table';
+import { qzwPanel, removePanel } from '../../shell/panel/panel';
 import { closeSheet, isOpen, openSheet } from '../../shell/sheets/sheets';
 import { S } from '../../shell/state';
 import { setWords } from '../../shell/text/words';
@@ -218,7 +219,10 @@ test('whoever is asked hears it once on any screen, and a tap opens the answer',
   await v38Load(true);
   const said = () => document.querySelector<HTMLElement>('#wanted');
   await vi.waitFor(() => expect(said()?.innerText).toContain('Somebody asks for you'));
+  // What it opens does not lie under the panel in which they work just now.
+  qzwPanel(html`Fleet`, html``, removePanel);
   said()!.querySelector('button')!.click();
+  expect(document.querySelector('#qzw')).toBeNull();
   await vi.waitFor(() => expect([said(), V38.total]).toEqual([null, 0]));
   await v38Load(true);
   expect(said()).toBeNull();

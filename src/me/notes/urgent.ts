@@ -8,7 +8,7 @@ import { type Html, html } from '../../shell/markup';
 import { call, self, tap } from '../../shell/operations-table';
 import { $, insert, redraw } from '../../shell/page';
 import { mixedText } from '../../shell/text/words';
-import { ring, sayWanted } from '../../shell/wanted';
+import { leavePanel, ring, sayWanted } from '../../shell/wanted';
 import type { ServerNote } from '../types';
 import { v38Load, v38Mark } from './notes';
 import { type AlertNote, V38 } from './state';
@@ -70,7 +70,9 @@ export async function urgentAnswer(id: string, button: HTMLButtonElement): Promi
   const link = noteWith(id)?.link ?? '';
   const mine = await sendOnce(button, () => (api as Api)('POST', `me/notes/${id}/answer`));
   void v38Load(true);
-  if (mine) await v38Go(link);
+  if (!mine) return;
+  leavePanel();
+  await v38Go(link);
 }
 
 /** The others are called again, and whoever called hears it. */
