@@ -96,13 +96,6 @@ async function twoSeats(): Promise<Sail> {
   return K23.one!;
 }
 
-test('what comes after a seat is for its day, too', async () => {
-  await twoSeats();
-  await run(call('go', 'ramani'));
-  document.body.click();
-  expect(dayOut()).toBe(townDay(1));
-});
-
 test.each<[what: string, fault: object]>([
   ['the signal is lost on the way', { drop: 'before' }],
   ['the server is out of order', { status: 503 }],
@@ -318,4 +311,11 @@ test('friends keep the seats that they hold until their host means it', async ()
   expect(await held()).toBe(1);
   await press('Tap again: guests will be told');
   await vi.waitFor(async () => expect(await held()).toBe(0));
+});
+
+test('what comes after a seat is for its day, too', async () => {
+  await twoSeats();
+  await run(call('go', 'ramani'));
+  document.body.click();
+  expect(dayOut()).toBe(townDay(1));
 });
