@@ -214,7 +214,7 @@ test.concurrent('so does a guest who sails, and the team that takes the sail off
   await open('k26Mine');
   await tap('Choose another sail');
   await tap('Money back');
-  await tap('Tap again to give it up');
+  await tap('Tap again to get your money back');
   await open('k26Refunds');
 
   expect(await untranslated()).toEqual([]);

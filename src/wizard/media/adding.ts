@@ -32,7 +32,7 @@ export async function qzwAddPh(field: HTMLInputElement): Promise<void> {
     lineOf(draft).warnings.push(html`${MOST_PHOTOS} photos at most — remove one first`);
   let asTheyAre = false;
   for (const [at, photo] of photos.entries()) {
-    const title = photos.length > 1 ? html`${at + 1} of ${photos.length}` : undefined;
+    const title = photos.length > 1 ? html`Photo ${at + 1} of ${photos.length}` : undefined;
     const all = at + 1 < photos.length ? () => (asTheyAre = true) : undefined;
     const media = asTheyAre ? { file: photo, name: photo.name } : await edited(photo, title, all);
     if (!media) continue;
