@@ -28,7 +28,8 @@ async function townThatSays(answers: Record<string, unknown>, email = 'admin@zan
   const sent: Record<string, unknown> = {};
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (address, init) => {
-    const path = String(address).split('/api/')[1] ?? '';
+    // A time in the address only keeps the browser from waiting for what is being sent there.
+    const path = (String(address).split('/api/')[1] ?? '').replace(/\?t=\d+$/, '');
     const asked = `${init?.method ?? 'GET'} ${path}`;
     if (!(asked in answers)) return fetch(address, init);
     sent[asked] = init?.body && JSON.parse(String(init.body));
