@@ -51,7 +51,7 @@ export function sayWanted(title: Html, more: Html, opens: Action): void {
   leaves = setTimeout(hushWanted, STANDS);
 }
 
-export function hushWanted(): void {
+function hushWanted(): void {
   clearTimeout(leaves);
   $('wanted')?.remove();
 }

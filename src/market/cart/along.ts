@@ -43,7 +43,7 @@ export function goesWith(line: CartLine): CartLine | undefined {
 }
 
 /** The same, where it is of no use without that: whoever was to come to a house comes to the next one. */
-export function leansOn(line: CartLine): CartLine | undefined {
+function leansOn(line: CartLine): CartLine | undefined {
   const other = goesWith(line);
   return other && !isHouse(other) ? other : undefined;
 }
